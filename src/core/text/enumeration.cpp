@@ -12,4 +12,7 @@ std::string Enumerate(const List<std::string>& names) {
 std::string Labelled(const std::string& label, const std::string& text) {
   return Localise("ID_List_Labelled", label, text);
 }
+std::string Counted(const std::string& name, const std::string& count) {
+  return Localise("ID_List_Counted", name, count);
+}
 std::string Numbered(int number, const std::string& text) { return Localise("ID_List_Numbered", number, text); }

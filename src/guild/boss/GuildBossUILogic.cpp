@@ -17,6 +17,7 @@
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "engine/view/controls.h"
 #include "guild/GuildMainUILogic.h"
 #include "guild/boss/GuildBossAwardReceiveUILogic.h"
 #include "guild/boss/GuildBossAwardUILogic.h"
@@ -207,7 +208,7 @@ void GuildBossUILogic::GuildBossRankItem::UpdateInfo(const TPERSONAINFO& member,
   constexpr const char* kSigns[] = {"胜率榜_21", "胜率榜_22", "胜率榜_23"};
   mSort->text = Format("{0}.", place + 1);
   mName->text = member.rolename;
-  mHurt->text = ToText(member.fleetbossdamage);
+  mHurt->text = view::GroupedNumber(std::int64_t(member.fleetbossdamage));
   mBG.SetActive(place < 3);
   if (place < 3) mBG->spriteName = kSigns[place];
 }

@@ -3,6 +3,7 @@
 
 #include "core/lookups/items.h"
 #include "core/lookups/player_names.h"
+#include "core/text/enumeration.h"
 #include "data/global/player/money.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
@@ -122,10 +123,9 @@ std::string GoodsText(const std::string& id, const std::string& count, bool isFl
   const int number = ParseOrZero<int>(id);
   const std::string prefix = isFleetMoney ? Localise("ID_PactShadow") : "";
   if (const auto item = GetMetaData<StdItem_Stuff>(number, false))
-    return Format("{0}{1}x{2}[-]", GameUtil::GetGoodsTextQuality(item->item_quality), prefix + ToText(item->item_name),
-                  count);
+    return GameUtil::GetGoodsTextQuality(item->item_quality) + Counted(prefix + ToText(item->item_name), count) + "[-]";
   constexpr int kDiamonds = 1, kGold = 2, kFleetPoints = 6;
   if (number != kDiamonds && number != kGold && number != kFleetPoints) return "";
-  return Format("{0}{1}x{2}[-]", GameUtil::GetGoodsTextQuality(number == kFleetPoints ? 1 : 5),
-                prefix + GameUtil::GetCurrencyText(number), count);
+  return GameUtil::GetGoodsTextQuality(number == kFleetPoints ? 1 : 5) +
+         Counted(prefix + GameUtil::GetCurrencyText(number), count) + "[-]";
 }

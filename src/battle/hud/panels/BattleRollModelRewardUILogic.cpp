@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/doors/battle.h"
+#include "core/text/enumeration.h"
 #include "data/global/battle/battle_state.h"
 #include "data/global/matches/arena.h"
 #include "data/global/player/player.h"
@@ -53,7 +54,7 @@ void BattleRollModelRewardUILogic::ReloadDatas() {
   mRounds[1]->Show(rolls.GetRollRewardInfoByRound(first % 2 ? second : first));
   std::string all;
   for (const auto& reward : rolls.RollRewardList)
-    all += Format("{0}x{1} ", ItemName(reward), reward->Reward->Item_count);
+    all += Counted(ItemName(reward), ToText(reward->Reward->Item_count)) + " ";
   mDes->text = all;
   ShowReports();
 }

@@ -4,6 +4,7 @@
 #include "core/device/path_manager.h"
 #include "core/lookups/items.h"
 #include "core/sound/ui_sound_player.h"
+#include "core/text/enumeration.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/layout.h"
 #include "engine/widgets/tween.h"
@@ -123,13 +124,13 @@ void ItemToastOneUILogic::Deal() {
 
 void ItemToastOneUILogic::ShowAdded(const std::string& text) {
   constexpr std::size_t kMost = 5;
-  std::string names;
+  List<std::string> names;
   mAddedRewardGrid.Fill(std::min(mRewards.added.size(), kMost), [&](Common2023Item& cell, int i) {
     const ItemToastData& reward = mRewards.added[i];
     cell.UpdateData(reward.itemId, ToText(reward.mNumber));
-    names += Format("{0}{1}x{2}", names.empty() ? "" : ",", cell.Item()->item_name, reward.mNumber);
+    names.push_back(Counted(ToText(cell.Item()->item_name), ToText(reward.mNumber)));
   });
-  mTextLeabel->text = text.empty() ? "" : Localise(text, names);
+  mTextLeabel->text = text.empty() ? "" : Localise(text, Enumerate(names));
 }
 
 void ItemToastOneUILogic::OnLanded() {
