@@ -101,7 +101,7 @@ void CommanderOpenBoxUILogic::RefreshLotteryInfo() {
       info && limit ? FindBy(info->ItemLimit, &TItemLimit::ItemStdID, std::uint32_t(limit->LimitItem)) : nullptr;
   const int got = won ? int(won->ItemCnt) : 0, most = limit ? limit->ItemCnt : 0;
   const bool isOver = most > 0 && got >= most;
-  mLimit->text = most > 0 ? Format("{0}/{1}", got, most) : Localise("ID_MaxGainTimes");
+  mLimit->text = most > 0 ? Localise("ID_MaxGainCount", got, most) : Localise("ID_MaxGainTimes");
   int loop = 0;
   for (int n = 1; n <= 4 && !loop; ++n)
     if (NumberedColumn(mLottery, "StyleTableType", n) == kGuarantee)
