@@ -156,6 +156,14 @@ TEST_F(Times, Periods) {
   EXPECT_EQ(start, 1711324800u) << "no such period";
 }
 
+TEST_F(Times, WhatTheServerEndsIsTimedByItsClock) {
+  gClock.startUnixMilliseconds = 0;   // the device's clock is wrong by years
+  SetServerTime(1711886400);
+  EXPECT_EQ(GameUtil::DelayTimer(1711886400 + 7 * 86400), 7 * 86400);
+  EXPECT_EQ(GameUtil::DelayTimer(GameUtil::InitTimer(60)), 60);
+  EXPECT_EQ(GameUtil::OffineTime(1711886400 - 60), 60);
+}
+
 TEST_F(Times, SpansOfTheDay) {
   SetTimeZone("UTC");
   const std::int64_t noon = 1711886400;   // a Sunday

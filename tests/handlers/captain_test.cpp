@@ -5,10 +5,13 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/warships.h"
+#include "data/global/ships/weapon_steps.h"
+#include "data/global/ships/weapon_suits.h"
 #include "data/global/ships/weapons.h"
 #include "data/global/shops/shops.h"
 #include "data/global/social/friends.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "handlers/items/items.h"
 #include "handlers/player/role.h"
 #include "handlers/ships/weapons.h"
@@ -21,6 +24,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdWeapon.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 using namespace PROTO_ITEM;
@@ -80,6 +84,26 @@ TEST_F(Captain, WhatChangedIsStillSoAtTheNextLogin) {
     EXPECT_EQ(weapon->Weapon->EquipedWarshipStdID, 11u);
     Login();
   }
+}
+
+TEST_F(Captain, ARaisedWeaponIsWorthMoreAtOnce) {
+  const auto worth = [] { return Datas<WeaponSuits>().GetTWeaponFightCapacity(5); };
+  OnSendToServerEquipSlotChangeWeapon(3, 5, 11);
+  for (int level = 1; level < 3; ++level) {
+    const std::uint32_t before = worth();
+    OnSendToServerLevelUpWeapon(5, {});
+    EXPECT_GT(worth(), before);
+  }
+}
+
+TEST_F(Captain, AWeaponsPageHasRoomForAllThatAStepCosts) {
+  for (const auto& row : EveryRow<StdWeapon>())
+    for (std::uint32_t step = 1; step < AWeapon::kMaxRank * 2; ++step) {
+      const AWeapon weapon(TWeaponData{.StdWeaponID = std::uint32_t(row->weapon_id),
+                                       .Rank = (step + 1) / 2,
+                                       .Level = step % 2 ? 1u : AWeapon::kMaxLevel});
+      EXPECT_LE(CostOfWeaponStep(weapon, 1).items.size(), 1u) << row->weapon_id << ", rank " << weapon.Rank();
+    }
 }
 
 TEST_F(Captain, ShopsSellForMoneyAndCountPurchases) {

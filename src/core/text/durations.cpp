@@ -104,9 +104,9 @@ bool GameUtil::ComputingTime(std::int64_t time, int& hour, int& minute, int& sec
 }
 
 std::int64_t GameUtil::GetTimestamp() { return gClock.UnixMilliseconds() / 1000; }
-std::int64_t GameUtil::InitTimer(std::int64_t delay) { return GetTimestamp() + delay; }
-std::int64_t GameUtil::DelayTimer(std::int64_t end) { return std::max<std::int64_t>(0, end - GetTimestamp()); }
-std::int64_t GameUtil::OffineTime(std::int64_t since) { return GetTimestamp() - since; }
+std::int64_t GameUtil::InitTimer(std::int64_t delay) { return CurServerTime() + delay; }
+std::int64_t GameUtil::DelayTimer(std::int64_t end) { return std::max<std::int64_t>(0, end - CurServerTime()); }
+std::int64_t GameUtil::OffineTime(std::int64_t since) { return CurServerTime() - since; }
 float GameUtil::RealtimeDelayTimer(float end) { return std::max(0.f, end - GameTime()); }
 float GameUtil::RealtimeDelayTimer(float span, float start) {
   return span < 0 ? 0 : span - (float(gClock.seconds) - start);

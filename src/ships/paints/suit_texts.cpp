@@ -31,7 +31,7 @@ static std::string Bonus(int pieces, int properties, bool counts) {
   std::string text;
   if (const auto set = ShipPaintingHelp::GetPaintProperty(properties))
     for (const auto& [place, property] : set->MProperDic)
-      text += "\n" + Green(Localise("ID_PaintCounts", pieces) + ShipPaintingHelp::GetPaintSuitDesc(*property), counts);
+      text += "\n" + Green(Localise("ID_PaintCounts", pieces) + " " + ShipPaintingHelp::GetPaintSuitDesc(*property), counts);
   return text;
 }
 
@@ -68,7 +68,7 @@ static std::string TextOf(const PROTO_WARSHIP::TNewSkinSuit& worn, const StdPain
   if (worn.ExtraPropIdStatus == FourPieces) text += Bonus(4, suit.combat_attributes4, true);
   if (worn.ExtraPropIdStatus == DrawnProperty)
     text +=
-        "\n" + Green(Localise("ID_PaintCounts", 4) + GetDrawnProperty(worn.StdExtraPropId, worn.ExtraPropLevel), true);
+        "\n" + Green(Localise("ID_PaintCounts", 4) + " " + GetDrawnProperty(worn.StdExtraPropId, worn.ExtraPropLevel), true);
   return text;
 }
 

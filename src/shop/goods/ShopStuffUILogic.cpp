@@ -2,6 +2,7 @@
 #include "shop/goods/ShopStuffUILogic.h"
 
 #include "core/text/durations.h"
+#include "core/text/server_time.h"
 #include "data/global/shops/cards.h"
 #include "data/global/shops/gift_tabs.h"
 #include "data/global/shops/quote.h"
@@ -60,7 +61,7 @@ void ShopStuffUILogic::OnUpdate() {
 }
 void ShopStuffUILogic::AskWhenDue() {
   const Ref<sShopDatas> shop = Datas<Shops>().GetShopData(mShopId);
-  const bool isDue = shop && shop->EndTime != -1 && shop->EndTime < GameUtil::GetTimestamp();
+  const bool isDue = shop && shop->EndTime != -1 && shop->EndTime < CurServerTime();
   if (!isDue || gClock.seconds < mAskAgainAt) return;
   mAskAgainAt = gClock.seconds + kAskingAgain;
   SendToServerShopGetItemList(mShopId);
