@@ -168,12 +168,16 @@ PveReport::Result BattleSocialPveRepotUILogic::ResultOf(const Report& report, co
                         .items = prizes,
                         .none = isOfFestival ? (hasWon ? Localise(noPrize) : "") : none(noPrize),
                         .isHot = !own->PVE_HotItems.empty()},
-      guarded{.title = Title("ID_SocialPveAwardTitle2"),
+      guarded{.title = Title(hasWon || mission->AwardType != kGuardedOnly ? "ID_SocialPveAwardTitle2"
+                                                                          : "ID_SocialPveAwardTitle11"),
               .items = guards,
               .none = mission->AwardType == kGuardedOnly && hasWon ? Localise(noPrize) : "",
               .isHot = !own->PVE_GuardHotItems.empty()};
   const int held = ValueIn(report.arena_env, WARSHIP::DefenTime),
             storeys = std::max(BattleReports::GetReportPlayerField(own, EReportField_Climbing_CompleteLayer), 0);
+  const auto ending = hasWon ? ReportBanner::Over : ReportBanner::Failed;
+  const std::string outcome =
+      Format("{0} · {1}", ToText(mission->Name), Localise(hasWon ? "ID_BattleReport_Win" : "ID_BattleReport_Lose"));
   switch (mission->AwardType) {
     case kRounds: return {.text = RoundsText(RoundsOf(report)), .prizes = {personal}};
     case kGuarded:
@@ -185,10 +189,13 @@ PveReport::Result BattleSocialPveRepotUILogic::ResultOf(const Report& report, co
               .text = storeys ? Localise("ID_Pve_PassTowerCampLayer", storeys) : Localise("ID_Pve_RoundAwardfail"),
               .prizes = {personal}};
     case kWeek:
-      return {.outcome = hasWon ? ReportBanner::Over : ReportBanner::Failed,
-              .text = hasWon ? passed : Localise("ID_Pve_RoundAwardfail"),
-              .prizes = {personal}};
-    case kGuardedOnly: return {.prizes = {guarded}};
+      return {.outcome = ending, .text = hasWon ? passed : Localise("ID_Pve_RoundAwardfail"), .prizes = {personal}};
+    case kGuardedOnly: return {.outcome = ending, .text = outcome, .prizes = {guarded}};
+    case kFestival:
+      if (held)
+        return {.text = Localise("ID_WuJian_ReportResultTips", GameUtil::FormatVavUzTimerString(held)),
+                .prizes = {personal}};
+      return {.outcome = ending, .text = outcome, .prizes = {personal}};
     default: return {.prizes = {personal}};
   }
 }

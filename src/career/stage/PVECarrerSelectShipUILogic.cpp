@@ -36,10 +36,6 @@ void PVECarrerSelectShipUILogic::OnUpdate() {
   GuideFinger::Hide();
   GuidTask::Pass(kGuideLineUp);
 }
-void PVECarrerSelectShipUILogic::HideUI() {
-  if (GuidTask::Current() == kGuideLineUp) GuideFinger::Hide();
-  SelectFleetBase::HideUI();
-}
 
 SelectFleetBase::Stars PVECarrerSelectShipUILogic::LimitShipStarOrType() {
   constexpr int kMostStars = 7;

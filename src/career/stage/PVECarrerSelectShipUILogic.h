@@ -7,7 +7,6 @@ class PVECarrerSelectShipUILogic : public SelectFleetBase {
  public:
   void ShowUI(const Any& param) override;
   void OnUpdate() override;
-  void HideUI() override;
 
  private:
   Stars LimitShipStarOrType() override;

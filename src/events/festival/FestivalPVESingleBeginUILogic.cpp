@@ -15,6 +15,7 @@
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "events/festival/TowerChoice.h"
+#include "match/preparation/CompanionCards.h"
 #include "messages/PROTO_FESTIVAL_PVE.h"
 #include "messages/PROTO_POKEMON.h"
 #include "tables/StdFestivalPVE.h"
@@ -73,6 +74,8 @@ void FestivalPVESingleBeginUILogic::ShowCrew() {
   const auto pet = ValueAt(Datas<Pets>().PokemonDataDic, mPet);
   mCommanderName->text = commander ? ToText(commander->member_name) : Localise("ID_FestivalPveSingle_NoCommonder");
   mPetName->text = pet ? PetNameOf(*pet) : Localise("ID_FestivalPveSingle_NoPokemen");
+  mCommanderFace->path = commander ? CommanderCard(mCommander, int(mCommander), 0, 0).picture : "avatar/commander";
+  mPetFace->path = pet ? CompanionFrom(*pet).picture : "pet_1_head";
 }
 void FestivalPVESingleBeginUILogic::ShipItem::Show(std::uint32_t id) {
   const auto ship = id ? Datas<Warships>().GetWarship(int(id)) : nullptr;   // none: she isn't his any more

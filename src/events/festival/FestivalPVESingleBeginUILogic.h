@@ -51,6 +51,7 @@ class FestivalPVESingleBeginUILogic : public Screen {
       mDescTitle{this, "lblPveDescTitle", "ID_FestivalPveSingle_DescTitle"};
   Child<Label> mDesc{this, "lblPveDesc"}, mEntries{this, "lblAddButton"}, mMaxLevel{this, "lblMaxLevel"},
       mLevel{this, "lblLevelSelect"}, mCommanderName{this, "lblCommander"}, mPetName{this, "lblPet"};
+  Child<Texture> mCommanderFace{this, "texCommander"}, mPetFace{this, "texPet"};
   GUIGrid<ShipItem> mShipItems{this, "grdPveShips", "PrefabShipItem"};
   GUIGrid<NewSimpleItemBase> mAwards{this, "grdAward", "PrefabAwardItem"};
   Click mClose{this, "btnUIClose", &FestivalPVESingleBeginUILogic::Close};

@@ -13,6 +13,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
 #include "ui/cells/ShipContrastDragDropItem.h"
+#include "ui/framework/touch.h"
 
 // A ship
 
@@ -39,6 +40,11 @@ void SelectFleetBase::LoadResource() {
   mDragLayer->Add<DragDropRoot>();
 }
 
+void SelectFleetBase::HideUI() {
+  GuideFinger::Hide();
+  Screen::HideUI();
+}
+
 void SelectFleetBase::ShipItem::Init() {
   auto& drag = mRoot->Add<ShipContrastDragDropItem>();
   drag.cloneOnDrag = true;
@@ -47,6 +53,14 @@ void SelectFleetBase::ShipItem::Init() {
   drag.OnDragDropEndDelegate = [&screen](Weak<SceneObject> dragged) {
     screen.SetDragDropEndDelegate(*dragged, dragged->Get<ShipContrastDragDropItem>()->ShipId);
   };
+  AddClickCallback(mRoot, {this, &ShipItem::OnClickShip});
+}
+void SelectFleetBase::ShipItem::OnClickShip() {
+  auto& screen = Owner<SelectFleetBase>();
+  const auto& places = screen.Places();
+  const auto free = std::ranges::find(places, nullptr);
+  if (free != places.end() && screen.GetShipSelectState(GetWarShipId()) == Free)
+    GuideFinger::Drag(mRoot, screen.BerthAt(int(free - places.begin())).GetGameObject());
 }
 void SelectFleetBase::ShipItem::UpdateDataState() {
   const SelectState state = Owner<SelectFleetBase>().GetShipSelectState(GetWarShipId());
@@ -124,6 +138,7 @@ void SelectFleetBase::SetTempAWarShipData(int place, const Ref<GuildBossShipAIDa
   if (ship && GetShipSelectState(int(ship->ShipId)) != Free)
     return ShowToast(Localise("ID_GuildBoss_TheShipAlreadyFighting"));
   mTempAWarShips[place] = ship;
+  GuideFinger::Hide();
   ShowPlaces();
 }
 

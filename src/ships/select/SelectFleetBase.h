@@ -27,6 +27,7 @@ class SelectFleetBase : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
   void LoadResource() override;
+  void HideUI() override;
   void ReloadDatas() override;
   void OnUpdate() override;
   void SetTempAWarShipData(int place, const Ref<GuildBossShipAIData>& ship);   // none: it becomes free
@@ -53,6 +54,7 @@ class SelectFleetBase : public Screen {
   struct ShipItem : GuildBossShipItem {   // in the list
     void Init() override;
     void UpdateDataState();
+    void OnClickShip();   // she has to be dragged: a hand shows where to
     Node mBattleSign{this, "BattleSign"};
     Child<Label> mBattleSignLabel{this, "BattleSignLabel"};
     Child<Sprite> mHighlight{this, "HighligtSprite"};

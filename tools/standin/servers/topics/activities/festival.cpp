@@ -88,7 +88,8 @@ static void Climb(Room& room, const TCSM_FESTIVAL_PVE_BATTER& ask) {
   Mission mission{.ship = int(ask.MainShipStdID),
                   .mode = WARSHIP::emBattleType_ClimbingTowerSingle,
                   .kind = 27,   // EMatch_Type_Festival_PVE
-                  .stage = std::uint32_t(battle->LogicMapID)};
+                  .stage = std::uint32_t(battle->LogicMapID),
+                  .hasUsualPay = false};
   for (const std::uint32_t ship : ask.HelpShipStdIDs) mission.fleets.friends.push_back(OwnEscort(room, ship));
   for (int i = 0; i < kEnemies; ++i)
     mission.fleets.enemies.push_back(
@@ -99,10 +100,8 @@ static void Climb(Room& room, const TCSM_FESTIVAL_PVE_BATTER& ask) {
       record.UseWarshipStdID = {ask.MainShipStdID};
       for (const std::uint32_t ship : ask.HelpShipStdIDs) record.UseWarshipStdID.push_back(ship);
       record.UseCommanderID = ask.CommanderStdID, record.UsePokemonUID = ask.PokemonUID;
-      if (!record.IsPass) {   // what the floor promised is read first
-        const PrizeItems prize = PrizeOf(home, GetMetaData<StdFestivalPVEReward>(battle->AwardID, false));
-        entry.PVEAwardItems.insert(entry.PVEAwardItems.begin(), prize.begin(), prize.end());
-      }
+      if (!record.IsPass)
+        entry.PVEAwardItems = PrizeOf(home, GetMetaData<StdFestivalPVEReward>(battle->AwardID, false));
       record.IsPass = record.IsGetReward = true;
       TowerOf(home).HistoryTopLayer = std::max(TowerOf(home).HistoryTopLayer, ask.Layer);
     }
