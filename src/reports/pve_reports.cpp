@@ -164,10 +164,10 @@ PveReport::Result BattleSocialPveRepotUILogic::ResultOf(const Report& report, co
 
   const bool isOfFestival = mission->AwardType == kFestival || mission->AwardType == kGuardedOnly;
   const char* noPrize = mission->AwardType == kFestival ? "ID_ReportHaveNotReward_Festival" : "ID_ReportHaveNotReward2";
-  const Prizes personal{.title = Title("ID_Pve_PersonalAward"),
-                        .items = prizes,
-                        .none = isOfFestival ? (hasWon ? Localise(noPrize) : "") : none(noPrize),
-                        .isHot = !own->PVE_HotItems.empty()},
+  Prizes personal{.title = Title("ID_Pve_PersonalAward"),
+                  .items = prizes,
+                  .none = isOfFestival ? (hasWon ? Localise(noPrize) : "") : none(noPrize),
+                  .isHot = !own->PVE_HotItems.empty()},
       guarded{.title = Title(hasWon || mission->AwardType != kGuardedOnly ? "ID_SocialPveAwardTitle2"
                                                                           : "ID_SocialPveAwardTitle11"),
               .items = guards,
@@ -189,7 +189,8 @@ PveReport::Result BattleSocialPveRepotUILogic::ResultOf(const Report& report, co
               .text = storeys ? Localise("ID_Pve_PassTowerCampLayer", storeys) : Localise("ID_Pve_RoundAwardfail"),
               .prizes = {personal}};
     case kWeek:
-      return {.outcome = ending, .text = hasWon ? passed : Localise("ID_Pve_RoundAwardfail"), .prizes = {personal}};
+      if (hasWon) personal.title = passed;
+      return {.outcome = ending, .text = outcome, .prizes = {personal}};
     case kGuardedOnly: return {.outcome = ending, .text = outcome, .prizes = {guarded}};
     case kFestival:
       if (held)
