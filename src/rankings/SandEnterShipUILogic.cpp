@@ -7,6 +7,7 @@
 #include "data/global/ships/fight_capacity.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
+#include "engine/view/controls.h"
 #include "messages/PROTO_WARSHIP.h"
 
 const TemplateOf<SandEnterShipUILogic> kTemplate{"RankFrameSub/SandEnterShipPanel"};
@@ -29,7 +30,7 @@ void SandEnterShipUILogic::ReloadDatas() {
   mShips.Fill(mEntry.ships.size(), [&](Member& row, int i) {
     const std::uint32_t id = mEntry.ships[i];
     if (const auto ship = Datas<Warships>().GetWarship(int(id))) row.mFace->Show(*ship);
-    row.mScore->text = Localise("ID_WarshipRank009", ScoreOf(id));
+    row.mScore->text = Localise("ID_WarshipRank009", view::GroupedNumber(ScoreOf(id)));
     row.mSelect.SetActive(id == mSelected), row.mChosen.SetActive(id == mSelected);
   });
 }

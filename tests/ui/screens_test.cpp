@@ -190,12 +190,14 @@ TEST_F(Screens, AnEmptyListIsSilentWhereItsPageSpeaks) {
   AddTemplates(
       "@ ListIsEmpty new size=200,60\n  Picture size=40,40\n  Text label text=Nothing fill\n"
       "@ Ranking new size=400,300\n  Own label text=Soon at=0,0 size=200,30\n"
-      "  View scroll size=300,200 at=0,0\n    Ranks grid cell=90,50\n      Template row\n        Text label\n",
+      "  View scroll size=300,200 at=0,0\n    WhenEmpty label hidden text=Nobody\n    Ranks grid cell=90,50\n"
+      "      Template row\n        Text label\n",
       "test.ui");
   auto& ranking = Open<Ranking>();
   Frame();
   ranking.mRanks.Fill(0);
   Pass(0.3f);
+  EXPECT_EQ(TextOf(ranking, "ListIsEmpty/Text"), "Nobody") << "in the list's own words";
   const auto sign = [&] { return GetUIGameObject(*ranking.GetGameObject(), "ListIsEmpty")->Get<Panel>()->alpha; };
   EXPECT_EQ(sign(), 0);
   GetUIGameObject(*ranking.GetGameObject(), "Own")->SetActive(false);

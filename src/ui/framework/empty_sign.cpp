@@ -53,6 +53,8 @@ static Weak<SceneObject> NewSign(SceneObject& window, const Panel& panel) {
   sign.Add<Panel>().depth = panel.depth;   // over the grounds of what stands around it
   sign.Add<ShownInSilence>();
   sign.Add<Presence>();
+  if (const Weak<Label> own = GetUIComponet<Label>(window, "WhenEmpty"))
+    GetUIComponet<Label>(sign, "Text")->text = own->text;
   if (room.y > 110) return &sign;
   GetUIGameObject(sign, "Picture")->SetActive(false);   // there is room for the words only
   GetUIGameObject(sign, "Text")->position.y = 0;
