@@ -75,7 +75,6 @@ void SecondPasswordUILogic::OpenSubUI(Step step) {
                                             "ID_SecondPwd_2", "ID_SecondPwd_27"};   // by way
   static constexpr const char* kResults[] = {"ID_SecondPwd_CreatePwdSuc", "ID_SecondPwd_ChangePhoneSuc",
                                              "ID_SecondPwd_6", "ID_SecondPwd_6", ""};
-  ForgetInputs();
   mStep = step;
   mTitle->text = step == Step::None ? "" : Localise(kTitles[int(mWay)]);
   mDone->mTitle1->text = Localise(kResults[int(mWay)]);
@@ -92,6 +91,7 @@ void SecondPasswordUILogic::OpenSubUI(Step step) {
     page->SetRootActive(step == shown);
     if (step == shown) page->Show(step);
   }
+  ForgetInputs();   // empty ones say what belongs there
 }
 
 // Passwords
