@@ -162,7 +162,7 @@ static const HallGame kGames[]{
     {"", JunKu, "ID_Main_MinLottery", "DepotLotteryUILogic", "draw_101", ArmouryDraws, "ID_SmallGameJunKu_HelpInfo"},
     {"WorldBoss", FuncitonType::WorldBoss, "ID_WorldBossTitle", "WorldBossUILogic", "mode_coop", BossHours,
      "ID_WorldBossHelpDesc"},
-    {"Digger", FuncitonType::Digger, "ID_DiggerGame_Name", "SmallGameActivityDiggerUILogic", "game_island", Nothing,
+    {"Digger", FuncitonType::Digger, "ID_DiggerGame_Name", "SmallGameActivityDiggerUILogic", "game_island", IslandHindrance,
      "ID_DiggerGame_Txt_HepleTips", [] { return true; }, GetRecordRedPointState, IslandHindrance},
     {"Daba", XingYunDaBa, "ID_LuckDaba", "SmallGameOilLotteryUILogic", "range_ace", Shots, "ID_DabaIntroduce",
      [] { return true; }, [] { return false; }, RangeHindrance},
