@@ -128,7 +128,8 @@ void LandClassicLogic::ShowRoom() {
   mRoom->Show(*room);
   mLblBottomScore->text = Localise("ID_DDZ_jiesuan05", room->BaseScore);
   LandPlayerInfo& me = *mSeats[Mine]->mInfo;
-  me.SetHead(int(Datas<HeadIcons>().GetHEAD_SKIN().wearID));
+  const HEAD_SKIN& skin = Datas<HeadIcons>().GetHEAD_SKIN();
+  me.SetHead(int(skin.SkinShowId ? skin.SkinShowId : skin.wearID));
   me.SetMoney(std::min(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_DDZ_Bean), room->ArenaBeanMax));
   me.SetCardName(ToText(Datas<Player>().PlayerInfo->Name));
   const auto* task = Datas<Tasks>().TaskStdIdDic.TryGet(std::uint32_t(room->TaskManageId));
