@@ -96,6 +96,9 @@ void RankMainUILogic::Choose(const RankList& list) {
   mListTags.SetCurTagIndex(int(std::find(mLists.begin(), mLists.end(), &list) - mLists.begin()));
   mListTags.Fill(mLists.size(), [&](FamilyTag& tag, int i) { tag.mLabel->text = Localise(mLists[i]->caption); });
   mListBar.SetActive(mLists.size() > 1);
+  constexpr float kTab = 112, kEdge = 4, kLeft = -245;   // as the template has them
+  mListBack->width = kTab * float(mLists.size()) + 2 * kEdge;
+  mListBack.Object().position.x = kLeft + mListBack->width / 2;
   ShowList(list);
 }
 void RankMainUILogic::OnChooseFamily(int index) { Choose(*RankListsOf(mFamilies[index]->family).front()); }

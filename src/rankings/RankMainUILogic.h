@@ -71,6 +71,7 @@ class RankMainUILogic : public Screen {
   Slot<PlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   TagUI<FamilyTag> mFamilyTags{this, "TagGrid", &RankMainUILogic::OnChooseFamily, "TagButton"};
   Node mListBar{this, "ListBar"};
+  Child<Sprite> mListBack{this, "ListBack"};
   TagUI<FamilyTag> mListTags{this, "ListGrid", &RankMainUILogic::OnChooseList, "ListButton"};
   Child<Label> mMyRankLabel{this, "MyRankLabel"}, mMyRankValue{this, "MyRankValue"},
       mRefreshTimes{this, "RefreshTimes"};
