@@ -133,6 +133,18 @@ TEST_F(Rewards, AnAnnouncedBatchComesTogetherEvenIfItsEndIsLost) {
   EXPECT_TRUE(AreToastsShown());
 }
 
+TEST_F(Rewards, ABatchIsShownIfTheServerNamesAKnownKind) {
+  const std::pair<int, bool> kinds[]{{::EShowType_All, true}, {::EShowType_NULL, false}, {7, false}, {-1, false}};
+  for (const auto& [kind, isShown] : kinds) {
+    Receive(SM_ITEM_SHOW, {.is_start = true});
+    ShowToast(Gain(2, 7));
+    Receive(SM_ITEM_SHOW, {.is_start = false, .type = PROTO_ITEM::EItemShowType(kind)});
+    Pass(0.5f);
+    EXPECT_EQ(bool(GameManager::UIManager().GetTopUI()), isShown) << kind;
+    while (GameManager::UIManager().GetTopUI()) GameManager::UIManager().PopUIPlugin(), Pass(0.5f);
+  }
+}
+
 TEST_F(Rewards, NewsWaitsUntilThePrizeWasSeen) {
   const auto& lines = GetUI<ToastUILogic>();
   ShowItemToast({Gain(1, 2)});
