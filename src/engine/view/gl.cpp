@@ -43,12 +43,11 @@ static GLuint CompileStage(GLenum kind, const std::string& name, const std::stri
 }
 
 Program::Program(const std::string& name, const std::string& variant) : mId(glCreateProgram()) {
-  for (const GLenum kind : {GL_VERTEX_SHADER, GL_FRAGMENT_SHADER}) {
-    const GLuint shader = CompileStage(kind, name, variant);
-    glAttachShader(mId, shader);
-    glDeleteShader(shader);
-  }
+  const GLuint stages[] = {CompileStage(GL_VERTEX_SHADER, name, variant),
+                           CompileStage(GL_FRAGMENT_SHADER, name, variant)};
+  for (const GLuint stage : stages) glAttachShader(mId, stage);
   glLinkProgram(mId);
+  for (const GLuint stage : stages) glDetachShader(mId, stage), glDeleteShader(stage);
   GLint fine = 0;
   glGetProgramiv(mId, GL_LINK_STATUS, &fine);
   if (!fine) throw GameError("shader " + name + " does not link");

@@ -56,6 +56,7 @@ void SkyMap::Bake(Programs& programs) {
   std::vector<vec4> texels(std::size_t(mMap.size.x) * mMap.size.y);
   glGetTexImage(GL_TEXTURE_2D, 0, GL_RGBA, GL_FLOAT, texels.data());
   FillSizes(std::move(texels), {mMap.size, 1});
+  mMap.frame = {};   // it would hold the texels of before
   MeasureLight();
 }
 

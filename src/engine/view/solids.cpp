@@ -168,9 +168,13 @@ void Solids::DrawParts(const WorldActor& actor, bool coarse, const std::string& 
   glBindVertexArray(mesh.array);
   const bool isSketch = actor.sketch != vec3(0), isTuned = actor.finish.x >= 0;
   const std::string kind = variant + (actor.shown < 1 && !actor.isGlass ? " DISSOLVED" : "") + (isSketch ? " SKETCHED" : "") + (isTuned ? " TUNED" : "");
+  const bool isMirrored = variant.find("MIRRORED") != variant.npos;
   for (const Mesh::Part& part : mesh.parts) {
     if (part.first >= end) break;
-    const Program& program = mPrograms.Use("solid", kind + " SURFACE=" + std::to_string(int(part.surface)));
+    const bool isShared = isMirrored && part.surface != Surface::Ground;
+    const Program& program =
+        mPrograms.Use("solid", kind + (isShared ? " SHARED" : " SURFACE=" + std::to_string(int(part.surface))));
+    if (isShared) program.Set("surface", int(part.surface));
     program.Set("pose", actor.pose).Set("mounts", actor.mounts).Set("wear", actor.wear);
     program.Set("lamp", vec4(actor.light.place, actor.light.reach)).Set("lampTone", actor.light.tone);
     program.Set("scorchCount", int(actor.scorches.size()));

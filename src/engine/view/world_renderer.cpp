@@ -170,6 +170,9 @@ const Target& WorldRenderer::Draw(const World& world, ivec2 size, float backdrop
   const std::vector<bool> still = WhatIsStill(place, world);
   const bool allStill = !still.empty() && still == std::vector<bool>(still.size(), true);
   Views& views = ViewsFor(place, size, allStill);
+  views.drawnAt = world.seconds;
+  constexpr float kLong = 10;   // seconds: a harbour rests for as long as its captain reads, and a battle never does
+  if (Views& other = allStill ? place.moving : place.resting; world.seconds - other.drawnAt > kLong) other = {};
   const float aspect = float(size.x) / size.y;
   BindTexture(1, mNoise, GL_TEXTURE_3D);
   ChooseSky(world, aspect);

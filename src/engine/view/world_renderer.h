@@ -35,6 +35,7 @@ class WorldRenderer {
     Target quarter, soft, developed, smooth;
     float backdrop = -1;   // of the latest drawing; negative: something other than the sea changed since
     Lens lens;             // of the latest drawing
+    float drawnAt = 0;     // seconds of the latest drawing
   };
   struct Place {   // on the screen, or the size of a small picture
     struct Rest {

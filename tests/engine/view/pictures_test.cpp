@@ -122,6 +122,19 @@ TEST_F(ScreenTest, AnUnchangedInterfaceIsDrawnOnce) {
   EXPECT_TRUE(draw(20));
 }
 
+TEST_F(ScreenTest, SmallChangesWaitForTheSceneButNotAfterATouch) {
+  const World sea;
+  Canvas canvas = screen.MakeCanvas();
+  const auto draw = [&](float x, bool isAwaited) {
+    canvas.Clear();
+    canvas.Draw({.rect = {x, 10, 40, 40}, .fill = 0xff0000ff});
+    return screen.Show({.world = &sea, .canvas = &canvas, .isAwaited = isAwaited});
+  };
+  EXPECT_TRUE(draw(10, false));
+  EXPECT_FALSE(draw(20, false));
+  EXPECT_TRUE(draw(30, true));
+}
+
 // What stands still is copied from frame to frame; none of it may outlive a move of the camera or of a thing.
 TEST_F(ScreenTest, KeptPartsOfASceneNeverGoStale) {
   const ivec2 size(320, 180);
