@@ -11,6 +11,7 @@
 #include "data/global/ships/weapon_steps.h"
 #include "data/global/ships/weapon_suits.h"
 #include "data/global/ships/weapons.h"
+#include "engine/view/controls.h"
 #include "messages/PROTO_PLAYERSHARE.h"
 #include "messages/PROTO_WEAPON.h"
 #include "tables/StdWarship.h"
@@ -67,7 +68,8 @@ void ShipWeaponRankUpLogic::ShowWeapon(const AWeapon& weapon) {
   mName->color = GameUtil::GetShipNameColor(stars);
   mRank->text = Localise("ID_CurRank", rank, weapon.Level());
   mLevel->text = LevelText(int(weapon.Level()), stars);
-  mPower->text = Localise("ID_WeaponSuit_AllPower", Datas<WeaponSuits>().GetTWeaponFightCapacity(weapon.WeaponID()));
+  mPower->text = Localise("ID_WeaponSuit_AllPower",
+                          view::GroupedNumber(Datas<WeaponSuits>().GetTWeaponFightCapacity(weapon.WeaponID())));
   mIcon->path = PathManager::GetItemIconPath(row->icon_id);
   mStage->spriteName = PlayerShipHelper::SetInfoTyStage(rank, stars);
   mRankSign->spriteName = GameUtil::GetWeaponRankSprite(rank, stars);

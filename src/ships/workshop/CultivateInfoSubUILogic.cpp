@@ -2,6 +2,7 @@
 #include "ships/workshop/CultivateInfoSubUILogic.h"
 
 #include "core/scenes/CameraEffectManager.h"
+#include "data/global/player/money.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/fight_capacity.h"
 #include "data/global/ships/warships.h"
@@ -42,7 +43,7 @@ void CultivateInfoSubUILogic::ReloadDatas() {
   const Ref<AWarship> ship = Ship();
   if (!ship || !ship->GetStdWarship()) return;
   ship->Rank() ? CameraEffectManager::DisableCameraGray() : void(CameraEffectManager::EnableCameraGray());
-  mPower->text = ToText(Datas<FightCapacity>().GetShipTotalFightCapacity(ship->StdWarshipID()));
+  mPower->text = GameUtil::SpiltMoney(Datas<FightCapacity>().GetShipTotalFightCapacity(ship->StdWarshipID()));
   mQualify->Refresh(ship->GetStdWarship());
   mFigures->UpdateShipInfo(ship);
   mMarks->Show(*ship, false);

@@ -11,6 +11,7 @@
 #include "data/global/battle/diamond_battle.h"
 #include "data/global/guild/bosses.h"
 #include "data/global/player/feature_unlocks.h"
+#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/player/prompted_task.h"
 #include "data/global/player/tasks.h"
@@ -121,7 +122,7 @@ std::string Secretary::GetTaskProgress(TaskType type, const Answers& answers) {
     case TaskType::EveryDayTask: return GetEveryDayTaskProgress();
     case TaskType::DayTask: return GetDayTaskProgress();
     case TaskType::ShipAdviser:
-      return ToText(Datas<FightCapacity>().GetShipTotalFightCapacity(std::uint32_t(ChosenShip())));
+      return GameUtil::SpiltMoney(Datas<FightCapacity>().GetShipTotalFightCapacity(std::uint32_t(ChosenShip())));
     case TaskType::Exclusive: return GetExclusiveProgress(answers.keepsake);
     case TaskType::CollectShip: return GetConllectShipProgress();
     case TaskType::PeakGlory: return PlaceOfHonour(answers.rank);

@@ -78,7 +78,7 @@ void Common2025UIShip::RefreshData(const Ref<AWarship>& warship) {
 void Common2025UIShip::UpdateScore() {
   const auto warship = GetAwarShip(mShipId);
   const std::uint32_t score = warship ? warship->GetServerShipCapacity() : 0;
-  mScore->text = ToText(score);
+  mScore->text = GameUtil::SpiltMoney(score);
   mScoreNode.SetActive(score != 0);
 }
 

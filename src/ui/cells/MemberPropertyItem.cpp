@@ -32,9 +32,9 @@ void MemberPropertyItem::ReloadBuff(const MemberProperty& buff, const Standing& 
   mLevelLabel.SetActive(!isMarked && buff.UnlockStage + buff.UnlockBreach > 0), mBreachSprite.SetActive(isMarked);
 
   const char* format = !isUnlocked                                ? "[646464]{0} {1}{2}[-]"
-                       : buff.MarkType != MemberProperty::Percent ? "[ffff00]{0}[-] [3CC841]{1}[-] [c8c8c8]{2}[-]"
-                       : style == Style2                          ? "{0} [3CC841]{1} {2}[-]"
-                                                                  : "[c8c8c8]{0}[-] [3CC841]{1}[-] [c8c8c8]{2}[-]";
+                       : buff.MarkType != MemberProperty::Percent ? "[ffff00]{0}[-] [3CC841]{1}[-][c8c8c8]{2}[-]"
+                       : style == Style2                          ? "{0} [3CC841]{1}{2}[-]"
+                                                                  : "[c8c8c8]{0}[-] [3CC841]{1}[-][c8c8c8]{2}[-]";
   mPropertyLabel->text = Format(format, buff.Description, buff.UIValue(), buff.Display);
 }
 
@@ -46,7 +46,7 @@ static std::string WithoutColons(std::string text) {
 void MemberPropertyItem::ReloadProperty(const MemberProperty& property, const Standing& who, E_Style style) {
   const bool isUnlocked = who.level >= property.UnlockRank && who.stage >= property.UnlockStage;
   const char* value = !isUnlocked ? kLocked : style == Style2 ? "[3CC841]" : "[D2B987]";
-  std::string text = Format("{0}{1}[-] {2}{3} {4}[-]", isUnlocked ? "[D2B987]" : kLocked, property.Description, value,
+  std::string text = Format("{0}{1}[-] {2}{3}{4}[-]", isUnlocked ? "[D2B987]" : kLocked, property.Description, value,
                             property.UIValue(), property.Display);
   mLevelLabel.SetActive(!isUnlocked), mBreachSprite.SetActive(false);
   if (!isUnlocked) {

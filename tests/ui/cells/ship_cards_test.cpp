@@ -66,7 +66,7 @@ TEST_F(ShipCards, AListShowsHowFarAShipHasCome) {
   screen.mCard->SetShip(13001);
   EXPECT_EQ(TextOf(*screen.mCard, "lblName"), "Aegis");
   EXPECT_EQ(TextOf(*screen.mCard, "lblShipRevamp"), "+7");
-  EXPECT_EQ(TextOf(*screen.mCard, "lblScore"), "12845");
+  EXPECT_EQ(TextOf(*screen.mCard, "lblScore"), "1,2845");
   EXPECT_EQ(SpriteOf(*screen.mCard, "sprQuality").spriteName, "chuan_bg3");
   EXPECT_EQ(SpriteOf(*screen.mCard, "sprStar").spriteName, "Star2");
   EXPECT_EQ(SpriteOf(*screen.mCard, "sprStar").width, 85);

@@ -102,8 +102,8 @@ void ArenaLayoutController::InitPlaceholders() {
     auto& button = mUiFireDic[one.key] = std::make_unique<ArenaLayoutBattleSkillButton>();
     button->Bind(*this, node);
     button->mSkillName->text = Localise(one.text) + one.number;
-    button->mSkillName->width = 64, button->mSkillName->fontSize = 11;
-    button->mSkillName.Object().position.y += 11;   // within its button: below it stand others
+    button->mSkillName->width = 64, button->mSkillName->fontSize = 11, button->mSkillName->pivot = Pivot::Centre;
+    button->mSkillName.Object().position = {0, -16, 0};   // within its button: others stand round it
     for (const char* unused : {"BreakSprite", "Tag", "CanUpSkillEx"})
       if (const auto part = GetUIGameObject(*node, unused)) part->SetActive(false);
     for (const auto& cover : node->GetBelow<Sprite>(true))

@@ -101,9 +101,9 @@ WinningRateMember::WinningRateMember(WinningRateRow data, int index)
   line.Level = Lv;
   for (const MemberProperty& property : MemberHelp::GetMemberProperty(member, Lv)) {
     line.Value = property.Value, line.Symbol = property.Display, line.PropShowId = property.PropShowId;
-    line.Name = property.Description, line.Desc = Format("{0} {1}", property.UIValue(), property.Display);
+    line.Name = property.Description, line.Desc = property.UIValue() + property.Display;
     ShipPropertyDatas.push_back(line);
-    SkillDesc += (SkillDesc.empty() ? "" : "\n") + line.Name + line.Desc;
+    SkillDesc += (SkillDesc.empty() ? "" : "\n") + line.Name + " " + line.Desc;
   }
   ShipPropertyDatas.insert(ShipPropertyDatas.end(), PropertyDatas.begin(), PropertyDatas.end());
 }
