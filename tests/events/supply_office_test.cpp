@@ -78,6 +78,7 @@ TEST_F(SupplyOffice, AMonthCardLeavesItsExactShareOfThePrice) {
 TEST_F(SupplyOffice, WhatIsShownIsWhatIsTaken) {
   std::mt19937 dice(7);
   const auto one = [&](std::uint32_t below) { return std::uint32_t(dice() % below); };
+  room.Kept(PROTO_DIAMOND::SM_CARD_LIST).Cards.push_back(PROTO_DIAMOND::TCard{});   // it makes no draw cheaper
   for (int i = 0; i < 100; ++i) {
     const int lotteries[] = {kFirstVoyage, 102, kMirage, kHighSkies, kArmoury};
     const int lottery = lotteries[one(5)];

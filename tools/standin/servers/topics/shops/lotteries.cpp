@@ -49,7 +49,7 @@ static std::uint32_t& CountOf(TAccumulativeCnt& counts, ELotteryWay way) {
 constexpr std::uint32_t kWhole = 10000;                                          // of a month card's discount
 static std::uint32_t CardShare(Room& room, const StdLotteryCoreConsume& row) {   // what his month card leaves to pay
   for (const auto& card : room.Kept(PROTO_DIAMOND::SM_CARD_LIST).Cards)
-    if (row.CardDiscount > 0 && int(card->Id) == row.CardID && card->RemainDays > 0)
+    if (row.CardID > 0 && row.CardDiscount > 0 && int(card->Id) == row.CardID && card->RemainDays > 0)
       return std::uint32_t(row.CardDiscount);
   return kWhole;
 }
