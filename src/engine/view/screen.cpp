@@ -287,7 +287,7 @@ Image Screen::Shot(const Frame& frame, Quality quality) {
   if (quality != p.quality) own.emplace(LevelOf(quality));
   WorldRenderer& renderer = own ? *own : p.Renderer();
   const Target* ground = frame.world ? &renderer.Draw(*frame.world, p.pixels, frame.backdrop, frame.lens) : &p.plain;
-  if (quality == p.quality) p.drawn = {};   // the next frame draws its own ground again
+  if (quality == p.quality) p.ground = nullptr;   // the next frame draws its own again
   const Target front = MakeTarget(p.pixels, GL_RGBA8), result = MakeTarget(p.pixels, GL_RGBA8);
   Parts::Clear(front, vec4(0));
   if (frame.canvas) p.atlas->LoadAll(frame.canvas->Shapes()), p.painter->Draw(frame.canvas->Shapes(), front, p.Whole());
