@@ -153,6 +153,18 @@ TEST(PlayerShip, SheSailsAndTurnsAsFastAtAnyFrameRate) {
   EXPECT_LT(glm::distance(places[0], places[1]), glm::length(places[0]) * 0.05f);
 }
 
+TEST(PlayerShip, SheArrivesWhereSheIsSentHoweverNearAbeamItLies) {
+  for (const float off : {25.f, 40.f, 60.f}) {
+    SCOPED_TRACE(off);
+    SeaBattle battle;
+    battle.Own().SetAutoMoveDirectionFullSpeed(), battle.Pass(20);
+    const glm::vec3 target = battle.Own().GetPosition() + glm::vec3(off, 0, 0);
+    battle.Own().SetAutoMoveToTargetPosition(target), battle.Pass(90);
+    EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_None);
+    EXPECT_LT(glm::distance(battle.Own().GetPosition(), target), 30);
+  }
+}
+
 TEST(PlayerShip, HitsShakeTheCameraAndDeathComesOnce) {
   Duel battle;
   battle.Pass(5);

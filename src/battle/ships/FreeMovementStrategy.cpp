@@ -188,8 +188,19 @@ void FreeMovementStrategy::Cruise(int direction) {
   mShip.MovePosition(AheadOf(body) * Seconds() * mLastMoveSpeed * mMoveDir * mMoveAccSpeed * mCurMoveSpeedFactor);
 }
 
+// At full speed she would go round it for ever.
+bool FreeMovementStrategy::IsTargetInTurningCircle() const {
+  const glm::vec3 way = Flat(mAutoTargetPosition - mShip.GetPosition());
+  const float rudder = mShip.Player().mShipRotateSpeed, turn = rudder * std::min(rudder * kTurnPart, 1.f);
+  const float radius = TopSpeed() / glm::radians(std::max(turn, 0.1f)),
+              off = glm::radians(AngleBetween(way, AheadOf(*mShip.GetActorBody())));
+  return mAutoMovePoses.size() < 2 && glm::length(way) < 2 * radius * std::sin(off);
+}
+
 void FreeMovementStrategy::SteerToTarget() {
+  constexpr float kSlow = 0.3f;
   const bool isBlocked = mShip.HasObstacleAhead();
+  mAutoMoveSpeedFactor = IsTargetInTurningCircle() ? kSlow : 1;
   Cruise(isBlocked ? -1 : 1);
   const glm::vec3 way = Normalized(Flat(mAutoTargetPosition - mShip.GetPosition()));
   const glm::vec3 bow = AheadOf(*mShip.GetActorBody());

@@ -56,6 +56,7 @@ class FreeMovementStrategy {
   void Turn(float error, float sign, bool rotateAcc);
   void Slow();
   void Cruise(int direction);   // one step of an order
+  bool IsTargetInTurningCircle() const;
   void SteerToTarget();
   bool IsAtCorner() const;
   void TakeNextCorner();
