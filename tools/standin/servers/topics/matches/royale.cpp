@@ -82,7 +82,8 @@ static void Sail(Room& room, const PROTO_MATCH::TCM_DIAMOND_BATTLE_MATCH_ENTER& 
   Mission mission{.ship = int(battle.WarshipStdid),
                   .mode = WARSHIP::emBattleType_DiamondBattle,
                   .kind = kRoyale,
-                  .stage = battle.DB_Stdid};
+                  .stage = battle.DB_Stdid,
+                  .hasUsualPay = false};   // his report has no place for it
   mission.fleets.areRivals = true;
   const List<Pair> others = Muster(gChance, List<int>((kOthers + 1) / 2), kStars);
   for (int i = 0; i < kOthers; ++i)
