@@ -253,6 +253,7 @@ const std::map<std::string_view, const char*> kPosters = {
     {"range_ace", "crimson aim podium embers fire"},
     {"salvage_dock", "azure salvage_ship podium bubbles ice"},
     {"treasure_cave", "royal chest_open podium coins glitter"},
+    {"card_table", "golden cardfan podium coins glitter"},
     {"ware_1", "golden coin podium glitter"},   // what merchants trade
     {"ware_2", "deep pearl podium bubbles"},
     {"ware_3", "dusk whale podium stars"},
