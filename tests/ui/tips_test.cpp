@@ -63,6 +63,11 @@ TEST_F(Tips, WhereTheRulesNameSourcesItStaysForTheChoice) {
   Hold(0.4f);
   LetGo({200, -100});
   EXPECT_FALSE(tip.IsVisible());
+  Hold(0.4f);
+  LetGo();
+  EXPECT_TRUE(tip.IsVisible());
+  item.SetActive(false), Frame();   // its page was left by the back key
+  EXPECT_FALSE(tip.IsVisible());
 }
 
 TEST_F(Tips, LabelsWithAKeyOfTheirOwnFollowTheLanguage) {

@@ -38,20 +38,22 @@ AnyTip::AnyTip(const char* ground) : mBg(this, ground) {}
 AnyTip::~AnyTip() = default;
 
 void AnyTip::ShowAfter(float seconds, Weak<SceneObject> owner, TipsType side) {
-  mBeside = owner, mSide = side;
+  mBeside = owner, mSide = side, mHasOwner = bool(owner);
   mIsHeld = !FingersDown().empty();   // tests and scripts may ask without one
   UnregisteTimer(mPress);
   mPress = RegisteAndStartTimer(seconds, {this, &AnyTip::Appear}, false, true);
 }
 
 void AnyTip::HideUI() {
+  mHasOwner = false;
   UnregisteTimer(mPress);
   Screen::HideUI();
 }
 
-// Whoever was pressed may be gone before it could tell that the finger is up.
+// Whoever was pressed may be gone before it could tell that the finger is up. A tip that stays goes with its page.
 void AnyTip::OnUpdate() {
   Screen::OnUpdate();
+  if (mHasOwner && !(mBeside && mBeside->IsActiveInHierarchy())) return HideUI();
   if (mIsHeld && FingersDown().empty()) mIsHeld = false, OnRelease();
 }
 

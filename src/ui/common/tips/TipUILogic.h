@@ -30,6 +30,7 @@ class AnyTip : public PopUp {
 
  private:
   bool mIsHeld = false;
+  bool mHasOwner = false;   // and goes with it
   Weak<SceneObject> mBeside;
   TipsType mSide = Tip_Auto;
   Ref<GUITimer> mPress;
