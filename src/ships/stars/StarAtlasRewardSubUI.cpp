@@ -13,7 +13,9 @@ void StarAtlasRewardSubUI::ShowUI(const Any& param) {
   Owner<StarAtlasPrayUILogic>().SetPnlMainShow(false);
   const Cards* cards = param.TryGet<Cards>();
   const std::size_t count = cards ? cards->size() : 0;
+  constexpr float kFirstRow = 121;   // above the middle, where a single card stands
   mCards->scale = glm::vec3(count == 1 ? 1.5f : 1);
+  mCards->position.y = count == 1 ? 0 : kFirstRow;
   mCards.Fill(count, [&](CardRewardItem& cell, int i) {
     cell.Show(*(*cards)[i]);
     cell.Stop();
