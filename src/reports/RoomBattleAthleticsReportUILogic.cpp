@@ -102,8 +102,8 @@ void ZCTongJi::ShowKills(const TSM_ROOM_BATTLE_REPORT& report, int ownCamp) {
   mTeamName->text = Localise("ID_OurTeam"), mEnemyTeamName->text = Localise("ID_EnemyTeam");
   const int mode = int(report.BattleType);
   mModeTitle->text = mode <= WARSHIP::emBattleType_Head ? GameUtil::GetBattleModeName(mode) : "";
-  mVictoryDesc->text =
-      Format("{0}: {1}", Localise("ID_WinCondition"), Replace(GameUtil::GetBattleModeDesc(mode), "\n", " · "));
+  mVictoryDesc->text = Format("{0}: {1}", Localise("ID_WinCondition"),
+                              Replace(GameUtil::GetBattleModeDesc(mode, std::max(ownCamp, 0)), "\n", " · "));
 }
 
 void ZCTongJi::HighlightSelectRole(const std::string& roleId) {

@@ -83,6 +83,7 @@ TEST_F(RoomsOfCaptains, AStakeComesBackToWhoDoesntFightForIt) {
 
 TEST_F(RoomsOfCaptains, TheWinnersShareTheStakes) {
   gWishes.seconds = 5;
+  const std::uint32_t had = Gold(ann) + Gold(ben);
   Ask(ann, CM_CHANGE_VIEW_STATE, {.ViewState = true});
   Ask(ann, CM_CHANGE_NUM_PLAYER, {.NumPlayer = 2});
   Ask(cid, CM_ENTER_ROOM, {.RoomID = hers->RoomId, .Passwd = "1"});
@@ -102,6 +103,7 @@ TEST_F(RoomsOfCaptains, TheWinnersShareTheStakes) {
   for (const auto& player : reports[ann.role].Players) paid += player->stake_price, won += player->stake_get_price;
   EXPECT_EQ(paid, 2 * kStake);
   EXPECT_EQ(won, 2 * kStake);
+  EXPECT_EQ(Gold(ann) + Gold(ben), had) << "their reports tell of no other pay";
   Ask(cid, CM_ASK_FIGHT_RESULT);
   EXPECT_EQ(latest.ItemCount, 2 * kStake);
 }
@@ -147,11 +149,12 @@ TEST_F(RoomsOfCaptains, TalkToAllAndToTheirSide) {
     Ask(*room, CM_ENTER, {.Room = talk, .Tags = {"0", side}});
   }
   for (const char* tag : {"0", "1"})
-    Ask(ann, CM_SEND, {.Message = ChatMessage{.Talk = ETalk_Room,
-                                              .TalkId = talk,
-                                              .Attach = Format("to {0} ", tag),
-                                              .NotifyTag = std::string("{\"tag\":\"") + tag + "\"}",
-                                              .IsKept = true}});
+    Ask(ann, CM_SEND,
+        {.Message = ChatMessage{.Talk = ETalk_Room,
+                                .TalkId = talk,
+                                .Attach = Format("to {0} ", tag),
+                                .NotifyTag = std::string("{\"tag\":\"") + tag + "\"}",
+                                .IsKept = true}});
   told.clear();
   Ask(ben, CM_HISTORY, {.Talk = ETalk_Room, .TalkId = talk, .Before = ~0ull, .Most = 20});
   EXPECT_EQ(heard[ben.role], "to 0 ");

@@ -108,6 +108,17 @@ TEST_F(KindsOfBattle, TowersAreHeldAgainstWavesByTheClock) {
   EXPECT_EQ(battle.Told(SM_SEND_VICTORY_CAMP)[0].camp_id, 1u) << "they held out";
 }
 
+TEST_F(KindsOfBattle, BeaconsAreHeldUntilTimeIsUpHoweverManyAreSunk) {
+  gWishes.mode = emBattleType_FlagDefine;
+  Battle battle;
+  for (double time = 12; time < 240; battle.sea.Pass(++time))
+    for (std::uint32_t attacker = 2; attacker <= 6; ++attacker)
+      if (Ship* afloat = battle.sea.AfloatShip(attacker), *by = battle.sea.AfloatShip(7); afloat && by)
+        battle.sea.Harm({.victim = *afloat, .by = by, .damage = 1e9f});
+  EXPECT_GE(battle.sea.Points()[2], kPointsToWin);
+  EXPECT_FALSE(battle.sea.IsOver());
+}
+
 TEST_F(KindsOfBattle, LosingTheFlagshipLosesTheBattle) {
   gWishes.mode = emBattleType_Head;
   Battle battle;

@@ -71,8 +71,8 @@ void BattleClock::ShowCountdown(ShipController& ship) {
 void BattleClock::ShowVictoryCondition() {
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
   if (!battle || battle->map_type == 0) return;
-  const int camp = battle->map_type == WARSHIP::emBattleType_FlagDefine ? int(Datas<Arena>().GetMyLoadingCamp()) : 0;
-  mVictoryConditionText->text = GameUtil::GetBattleModeDesc(int(battle->map_type), camp);
+  mVictoryConditionText->text =
+      GameUtil::GetBattleModeDesc(int(battle->map_type), int(Datas<Arena>().GetMyLoadingCamp()));
   const std::int64_t battles = Datas<BattleTotals>().GetTotal(WARSHIP::E_TOTAL_TYPE_Global, 0);
   mVictoryConditionKeepTime = battles > kFirstBattles ? 5 : 10;
 }

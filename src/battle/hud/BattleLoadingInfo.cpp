@@ -55,9 +55,8 @@ void BattleLoadingInfo::LoadingInfoItem::UpdatePlayerInfo(const TSM_LOADING_SYN&
 
 void BattleLoadingInfo::UpdatePlayerInfos(const TSM_LOADING_INFO& battle) {
   const LoadingSides sides = SidesOf(battle);
-  const bool attacks = battle.map_type == WARSHIP::emBattleType_FlagDefine;
   mMapName->text = Localise(battle.map_name.Get());
-  mConditionDesc->text = GameUtil::GetBattleModeDesc(int(battle.map_type), attacks ? int(sides.camp) : 0);
+  mConditionDesc->text = GameUtil::GetBattleModeDesc(int(battle.map_type), int(sides.camp));
   mLeftGrid.Fill(sides.team.size(), [&](LoadingInfoItem& row, int i) { row.Show(sides.team[i], i); });
   Datas<BattleState>().TianTiMyTeamScore = AverageScore(sides.team);
   const bool hasBoss = IsAgainstComputer(battle) && BossOf(battle);
@@ -65,7 +64,7 @@ void BattleLoadingInfo::UpdatePlayerInfos(const TSM_LOADING_INFO& battle) {
   if (hasBoss) return ShowBoss(battle);
   mRightGrid.Fill(sides.others.size(), [&](LoadingInfoItem& row, int i) { row.Show(sides.others[i], i + 1); });
   Datas<BattleState>().TianTiEnemyTeamScore = AverageScore(sides.others);
-  if (attacks) ShowAttackers(sides.camp);
+  if (battle.map_type == WARSHIP::emBattleType_FlagDefine) ShowAttackers(sides.camp);
 }
 void BattleLoadingInfo::ShowAttackers(std::uint32_t camp) {
   constexpr Colour4 kAttack{1, 0.45f, 0.36f, 1}, kDefence{0.39f, 0.85f, 0.55f, 1};

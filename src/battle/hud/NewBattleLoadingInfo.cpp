@@ -164,14 +164,14 @@ void NewBattleLoadingInfo::UpdatePlayerInfos(const TSM_LOADING_INFO& battle) {
   FitInto(mLeftPlayerGrid, kListHeight, kRowHeight);
   Datas<BattleState>().TianTiMyTeamScore = AverageScore(team);
   mLoadingMapName->text = Localise(battle.map_name.Get());
-  const int rules = battle.map_type == WARSHIP::emBattleType_FlagDefine ? int(camp) : 0;
-  mLoadingMapWinDesc->text = GameUtil::GetBattleModeDesc(int(battle.map_type), rules);
+  mLoadingMapWinDesc->text = GameUtil::GetBattleModeDesc(int(battle.map_type), int(camp));
   if (const auto map = GetMetaData<StdMapIcon>(int(battle.map_id), false))
     mLoadingMapIcon->path = PathManager::GetBattleLoadingMiniMapPath(map->Mapicon);
   const bool hasBoss = IsAgainstComputer(battle) && BossOf(battle);   // else its ships are listed
   mPveRight.SetActive(hasBoss), mRightPlayerGrid->SetActive(!hasBoss);
   if (hasBoss) return ShowBoss(battle);
-  mRightPlayerGrid.Fill(others.size(), [&others = others](NewLoadingInfoItem& row, int i) { row.Show(others[i], false, i + 1); });
+  mRightPlayerGrid.Fill(others.size(),
+                        [&others = others](NewLoadingInfoItem& row, int i) { row.Show(others[i], false, i + 1); });
   FitInto(mRightPlayerGrid, kListHeight, kRowHeight);
   Datas<BattleState>().TianTiEnemyTeamScore = AverageScore(others);
 }

@@ -1,4 +1,5 @@
 // Between two reports the clock of the place that is fought over goes on.
+#include "battle/control/controller_manager.h"
 #include "battle/hud/flag_bars.h"
 #include "battle/hud/modes.h"
 #include "core/scenes/scene_objects.h"
@@ -26,7 +27,6 @@ void StageBar::CreateFlagMultistage(const Any& body) {
   mTimes = flag.TimeCount;
   mCurrentStage = int(flag.stage), mSeconds = flag.progress / 1000.f;
   mIsTaken = flag.CampID != 0 && !flag.suspended, mIsContested = flag.CampID != 0 && flag.suspended;
-  mBar.SetActive(true);
   Show();
 }
 
@@ -42,6 +42,7 @@ void StageBar::UpdateFlagMultistage(const Any& body) {
 }
 
 void StageBar::Update() {
+  mBar.SetActive(!mTimes.empty() && Battle().IsGameStart());   // until then its place says what is waited for
   if (!mBar.IsActive()) return;
   if (mIsTaken) mSeconds += gClock.delta;
   const float wanted = mCurrentStage < int(mTimes.size()) ? std::max(mTimes[mCurrentStage] / 1000.f, 1.f) : 1;

@@ -9,7 +9,6 @@
 #include "tables/StdGlobalTypeAll.h"
 #include "tables/StdSports.h"
 
-
 namespace {
 struct ReportLine {
   int field;
@@ -81,7 +80,9 @@ std::string GameUtil::GetBattleModeName(int type) {
 }
 std::string GameUtil::GetBattleModeDesc(int type, int camp) {
   const auto mode = GetMetaData<StdBattleMode>(type, false);
-  return mode ? Replace(Localise(camp == 0 || camp == 1 ? mode->condition : mode->condition2), "|", "\n") : "";
+  if (!mode) return "";
+  const std::string defenders = Localise(mode->condition2);
+  return Replace(camp == 0 || camp == 1 || defenders.empty() ? Localise(mode->condition) : defenders, "|", "\n");
 }
 
 std::string GameUtil::GetPveDifficultyName(int difficulty) {

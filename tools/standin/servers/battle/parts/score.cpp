@@ -52,13 +52,22 @@ void Score::CountStreak(Ship& by) {
 static Ref<TReportField> Line(Ship& ship, int field) {
   return TReportField{.ID = std::uint32_t(field), .Value = ship.deeds[field]};
 }
+// Other kinds of battle are won by other deeds: their clients count the sunk ships.
+static bool IsWonByPoints(std::uint32_t mode) {
+  return !std::ranges::count(std::array{emBattleType_Head, emBattleType_FlagDefine, emBattleType_Moba,
+                                        emBattleType_MobaPVE, emBattleType_Bounty, emBattleType_Zombie},
+                             mode);
+}
 void Score::TellCamps() {
-  for (const int camp : {1, 2})
-    Tell(
-        SM_CAMP_REPORT_UPDATE,
-        {.CampID = std::uint32_t(camp),
-         .Report = {TReportField{.ID = EReportField_DeathModeValue, .Value = std::min(mSea.points[camp], kPointsToWin)},
-                    TReportField{.ID = EReportField_Bounty, .Value = mSea.bounties[camp]}}});
+  const bool hasPoints = IsWonByPoints(mBattle.wishes.mode);
+  for (const int camp : {1, 2}) {
+    TSM_CAMP_REPORT_UPDATE report{.CampID = std::uint32_t(camp),
+                                  .Report = {TReportField{.ID = EReportField_Bounty, .Value = mSea.bounties[camp]}}};
+    if (hasPoints)
+      report.Report.push_back(
+          TReportField{.ID = EReportField_DeathModeValue, .Value = std::min(mSea.points[camp], kPointsToWin)});
+    Tell(SM_CAMP_REPORT_UPDATE, report);
+  }
 }
 void Score::EachSecond() {
   for (const FlagZone& flag : mSea.flags)
@@ -80,12 +89,6 @@ void Score::CountSighting(Ship& ship) {
   if (const auto enemies = mSea.EnemiesOf(ship); !enemies.empty()) ++enemies[0]->deeds[EReportField_Lighting];
 }
 
-// Other kinds of battle are won by other deeds.
-static bool IsWonByPoints(std::uint32_t mode) {
-  return !std::ranges::count(
-      std::array{emBattleType_Head, emBattleType_Moba, emBattleType_MobaPVE, emBattleType_Bounty, emBattleType_Zombie},
-      mode);
-}
 static float StrengthLeft(const Sea& sea, int camp) {
   float strength = 0;
   for (const Ship& ship : sea.ships)

@@ -27,7 +27,7 @@ using PROTO_WARSHIP::TCltTotalData;
 
 namespace standin {
 enum Award : std::uint32_t { kExperience, kGold, kPoints, kHonour };   // Type of a TValueAward
-constexpr std::uint32_t kOwnRoom = 7;                                  // EMATCH_TYPE
+constexpr std::uint32_t kSparring = 6, kOwnRoom = 7, kRace = 9;        // EMATCH_TYPE
 constexpr float kForWinning = 1.5f, kFirstOfTheDay = 2;                // times the pay
 
 static int CountOf(const Ship& ship, int line) {
@@ -130,6 +130,9 @@ static void AddStakes(TSM_ROOM_BATTLE_REPORT& report, const SeaBattle& battle) {
 
 // The captain's pay
 
+static bool IsPaid(std::uint32_t kind) {   // the others cost no fuel, and their reports name no pay
+  return kind != kSparring && kind != kOwnRoom && kind != kRace;
+}
 const NumberName kLastVictory{"last victory"};
 static float FactorOf(Room& lobby, bool hasWon) {
   if (!hasWon) return 1;
@@ -380,7 +383,7 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   if (battle.wishes.mode == WARSHIP::emBattleType_DiamondBattle) AddPlaces(report.Players, ships);
   if (battle.wishes.kind == kOwnRoom) AddStakes(report, battle);
   AddWaves(report, entry, battle, hasWon);
-  if (hasUsualPay) AddUsualPay(lobby, report, entry, own, ships, captain.task);
+  if (hasUsualPay && IsPaid(battle.wishes.kind)) AddUsualPay(lobby, report, entry, own, ships, captain.task);
   if (prize) prize(lobby, entry, hasWon);
   if (battle.wishes.map) report.FleetAward = std::exchange(entry.Ex_DropItems, {});
   const auto isBeast = [](const auto& player) { return std::string(player->RoleName).starts_with("ID_"); };
