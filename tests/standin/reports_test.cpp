@@ -43,7 +43,9 @@ struct Homecoming : testing::Test {
 
 TEST_F(Homecoming, PaysWhatTheReportSays) {
   room.Kept(PROTO_TASK::SM_LIST);
+  constexpr std::uint32_t kHonour = 2108;
   const std::uint32_t gold = room.Kept(SM_ROLE_INFO).RoleInfo->Gold;
+  std::uint32_t honour = AmountOf(room, WARSHIP::ECurrencyType_Honor);
   battle.Pass(700);
   ASSERT_TRUE(battle.IsOver());
   const auto sent =
@@ -61,7 +63,12 @@ TEST_F(Homecoming, PaysWhatTheReportSays) {
   if (!own.Mul_Awards.empty()) earned += own.Awards[0]->Count;   // the day's first victory pays double
   EXPECT_EQ(room.Kept(SM_ROLE_INFO).RoleInfo->Gold, gold + earned);
   EXPECT_GT(earned, 0u);
-  for (const auto& item : own.DropItems) EXPECT_TRUE(ItemOfKind(room, item->stdId)) << item->stdId;
+  for (const auto& item : own.DropItems)
+    if (item->stdId == kHonour)
+      honour += item->num;
+    else
+      EXPECT_TRUE(ItemOfKind(room, item->stdId)) << item->stdId;
+  EXPECT_EQ(AmountOf(room, WARSHIP::ECurrencyType_Honor), honour);
   const auto tasks = room.Kept(PROTO_TASK::SM_LIST).tasks;
   EXPECT_TRUE(std::ranges::any_of(tasks, [](auto& task) { return task->progress > 0; }));
 }
@@ -146,6 +153,7 @@ TEST_F(Homecoming, ADivisionOfTheLadderPaysOnce) {
 TEST_F(Homecoming, BoostsAddToTheBasePay) {
   constexpr std::uint32_t kFlagOfPlenty = 1200721, kRibbon = 1200751;
   StartBoost(room, kFlagOfPlenty, 1), StartBoost(room, kRibbon, 1);
+  battle.wishes.kind = kLadderMatch;   // whose report tells each award
   const std::uint32_t honour = AmountOf(room, WARSHIP::ECurrencyType_Honor);
   battle.Pass(700);
   const auto sent =

@@ -119,6 +119,20 @@ TEST_F(KindsOfBattle, BeaconsAreHeldUntilTimeIsUpHoweverManyAreSunk) {
   EXPECT_FALSE(battle.sea.IsOver());
 }
 
+TEST_F(KindsOfBattle, TheSounderTowersWinWhenTimeIsUp) {
+  gWishes = {.mode = emBattleType_Moba, .seconds = 15};
+  Battle battle;
+  battle.sea.Pass(12);
+  const auto hisTower = std::ranges::find_if(battle.sea.State().ships, [](const Ship& ship) {
+    return ship.camp == 2 && ship.IsTower() && !ship.IsMainTower();
+  });
+  battle.sea.Harm({.victim = *battle.sea.AfloatShip(hisTower->index), .damage = 1e9f});
+  battle.sea.Harm({.victim = *battle.sea.AfloatShip(2), .by = battle.sea.AfloatShip(7), .damage = 1e9f});
+  battle.sea.Pass(40);
+  ASSERT_TRUE(battle.sea.IsOver());
+  EXPECT_EQ(battle.Told(SM_SEND_VICTORY_CAMP)[0].camp_id, 1u) << "though the others sank more ships";
+}
+
 TEST_F(KindsOfBattle, LosingTheFlagshipLosesTheBattle) {
   gWishes.mode = emBattleType_Head;
   Battle battle;

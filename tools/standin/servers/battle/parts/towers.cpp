@@ -29,9 +29,12 @@ void Towers::Prepare() {
     }
 }
 
-int Towers::Winner(bool) {
-  for (const Ship& ship : mSea.ships)
+int Towers::Winner(bool isTimeUp) {   // at last those whose towers have more strength left
+  float left[3]{};
+  for (const Ship& ship : mSea.ships) {
     if (ship.IsMainTower() && !ship.IsAfloat()) return 3 - ship.camp;
-  return 0;
+    if (ship.IsTower()) left[ship.camp] += ship.hitPoints;
+  }
+  return !isTimeUp || left[1] == left[2] ? 0 : left[1] > left[2] ? 1 : 2;
 }
 }

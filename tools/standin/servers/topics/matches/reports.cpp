@@ -181,6 +181,18 @@ static List<Ref<PROTO_MATCH::TItem>> Loot(bool hasWon) {
   return loot;
 }
 
+// Most reports have no line for honour: it lies among the loot.
+static bool TellsHonour(const TSM_ROOM_BATTLE_REPORT& report) {
+  return report.BattleManagerBattleType == kLadderMatch || report.BattleType == emBattleType_Zombie;
+}
+static void LayHonourIntoLoot(TReportPlayer& entry) {
+  constexpr std::uint32_t kHonourItem = 2108;
+  if (const std::uint32_t honour = Sum(entry, kHonour))
+    entry.DropItems.push_back(PROTO_MATCH::TItem{kHonourItem, honour});
+  for (auto* awards : {&entry.Awards, &entry.Ex_Awards})
+    std::erase_if(*awards, [](const auto& award) { return award->Type == kHonour; });
+}
+
 // The battle's own task, if he has done it.
 static void AddTask(TReportPlayer& entry, int task) {
   constexpr std::uint32_t kDone = 1;
@@ -350,6 +362,7 @@ static void AddUsualPay(Room& lobby, TSM_ROOM_BATTLE_REPORT& report, TReportPlay
   AddAwards(entry, own, ships, FactorOf(lobby, hasWon));
   AddBoosts(lobby, entry);
   entry.DropItems = Loot(hasWon);
+  if (!TellsHonour(report)) LayHonourIntoLoot(entry);
   AddTask(entry, task);
   if (report.MapId) SortPrizes(report, entry, hasWon);
 }
