@@ -218,6 +218,10 @@ TEST(Battle, TheClockCountsDownFromTheStart) {
   battle.Receive(TSM_START{.DurationTime = 66});
   battle.Pass(1);
   EXPECT_EQ(Battle().GetGameTime(), "01:05");
+  gClock.startUnixMilliseconds += 20000;   // the client stood still so long
+  battle.Pass(0.01f);
+  EXPECT_EQ(Battle().GetGameTime(), "00:45");
+  gClock.startUnixMilliseconds -= 20000;
   battle.Receive(TSM_ADD_BATTLETIME{.add_time = 6000});
   battle.Pass(1);
   EXPECT_EQ(Battle().GetGameTime(), "101:04");

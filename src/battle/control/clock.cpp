@@ -72,7 +72,8 @@ static void Greet() {
 
 void ControllerManagerSubSystem::PlayerGameStart(std::uint32_t seconds, std::int64_t start, std::int64_t end) {
   FrameRate::ResetFpsUpdate();
-  mMaxTime = mCurTime = float(seconds), mGameStartTime = gClock.seconds, bGameTimeUnlimited = seconds == kUnlimited;
+  mMaxTime = mCurTime = float(seconds), mGameStartTime = gClock.UnixMilliseconds(),
+  bGameTimeUnlimited = seconds == kUnlimited;
   mStartTime = start, mEndTime = end, mGameEndWaitTime = kUsualEndWait;
   GuideGameStart();
   ForEachShip([](ShipController& ship) { ship.SetReady(true), ship.UpdateTeamInfo(); });

@@ -49,7 +49,7 @@ void ControllerManagerSubSystem::Update() {
     Guard("a spectator", [&] { spectator->OnUpdate(); });
   Guard("flags", [&] { mFlag.UpdateFlags(); });
   if (!bGameStart) return void(mGameWaitTime -= gClock.delta);
-  mCurTime = std::max(0.f, mMaxTime - float(gClock.seconds - mGameStartTime));
+  mCurTime = std::max(0.f, mMaxTime - float(gClock.UnixMilliseconds() - mGameStartTime) / 1000);
   Relive.HeroReliveCD -= gClock.delta;
   Relive.HeroControlReliveCD -= gClock.delta;
   UpdateHints();

@@ -156,7 +156,7 @@ class ControllerManagerSubSystem : public ISubsystem {
   Dict<int, List<std::function<void(ShipController&)>>> mUntilShip;   // by role
   bool bGameStart = false, bGameEnd = true, mIsLeaving = false, bGameTimeUnlimited = false;
   float mMaxTime = 0, mCurTime = 0, mGameWaitTime = 10, mGameEndWaitTime = 0;
-  double mGameStartTime = 0;
+  std::int64_t mGameStartTime = 0;   // in milliseconds, by the wall clock: servers don't wait for a client that stops
   std::int64_t mStartTime = 0, mEndTime = 0;   // by the server's clock
   int mHintsLeft = 0;                          // for beginners: the chart points at a flag
   float mNextHint = 0;                         // seconds

@@ -35,6 +35,7 @@ void BattleClock::Update(ShipController& ship) {
   if (isWaiting) ShowCountdown(ship);
   const bool isEmpty = onDeleteGuideStep && onDeleteGuideStep();
   if (isEmpty) mTimer->text = "";
+  mFace.SetActive(!mTimer->text.empty());
   mTimerBG.SetActive(isWaiting && !isEmpty);
   mVictoryConditionKeepTime = std::max(mVictoryConditionKeepTime - kTick, 0.f);
   mVictoryBG.SetActive(mVictoryConditionKeepTime > 0 && !ship.IsDie());

@@ -20,7 +20,7 @@ class BattleClock : public GUIGridCell {
   void OnGameTimeAdd();
   Child<Label> mTimer{this, "Score/Time"}, mWaitBeginLabel{this, "WaitBeginLabel"};
   Child<Label> mVictoryCondition{this, "VictoryCondition"}, mVictoryConditionText{this, "VictoryConditionText"};
-  Node mTimerBG{this, "TimerBG"}, mVictoryBG{this, "VictoryBG"};
+  Node mFace{this, "Score/ClockFace"}, mTimerBG{this, "TimerBG"}, mVictoryBG{this, "VictoryBG"};
   Hears mMoreTime{this, MsgCmd_GameTimeAdd, &BattleClock::OnGameTimeAdd};
   bool mIsBesideFleet = false;
   int mGameWaitTime = -1;                // the second that was announced last

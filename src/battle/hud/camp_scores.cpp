@@ -25,6 +25,7 @@ void CampScores::Init() {
   mPlayerKillerCount->text = mHelpKillerCount->text = "0";
   mTeamScoreFore->fillAmount = mEnemyScoreFore->fillAmount = 0;
   mLineUps.SetActive(HasLineUps());
+  mSides.SetActive(BattleMode() != emBattleType_Zombie);   // ships change sides, and nobody counts what they sink
   const Arena& arena = Datas<Arena>();
   mModeName->text = BattleMode() == emBattleType_Head ? Localise("ID_HeadMode_Desc", arena.ArenaBattleKillCounter())
                     : HasBounty()                     ? Localise("ID_RewardMode_Desc", arena.ArenaBattlebountyCount())

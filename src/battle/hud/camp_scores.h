@@ -37,7 +37,7 @@ class CampScores : public GUIGridCell {
   Child<Label> mPlayerKillerCount{this, "PlayerKillerCount"}, mHelpKillerCount{this, "HelpKillerCount"};
   Child<Label> mBountyNum{this, "BountyNum"}, mBountyTitle{this, "BountyTitle"};
   Child<Sprite> mTeamScoreFore{this, "ForeBG_L"}, mEnemyScoreFore{this, "ForeBG_R"};
-  Node mBounty{this, "Bounty"}, mLineUps{this, "LineUp"};
+  Node mSides{this, "Score/Sides"}, mBounty{this, "Bounty"}, mLineUps{this, "LineUp"};
   GUIGrid<Member> mTeamPips{this, "TeamLineUPGrid", "TeamMember"}, mEnemyPips{this, "EnemyLineUPGrid", "EnemyMember"};
   GUIGrid<CampLineUpItem> mTeamLineUp{this, "TeamShips", "TeamShip"}, mEnemyLineUp{this, "EnemyShips", "EnemyShip"};
   Hears mKills{this, MsgCmd_UpdateTeamKillCount, &CampScores::UpdateTeamKillCount};

@@ -158,7 +158,7 @@ std::string MatchModeUILogic::ModeItem::News() const {
   const std::string hours = OpenHours(*mData);
   if (!hours.empty()) return hours;
   if (mData->EntranceFeatures == kLadder) return LadderNews();
-  return mData->EntranceFeatures == kTogether ? HotHours() : "";
+  return mData->EntranceFeatures == kTogether ? Localise("ID_SocialPveHotTimeDesc") + "\n" + HotHours() : "";
 }
 void MatchModeUILogic::ModeItem::OnUpdate() { mNews->text = News(); }
 
