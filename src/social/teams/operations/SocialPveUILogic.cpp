@@ -172,7 +172,6 @@ void SocialPveUILogic::ShowSeekers() {
 void SocialPveUILogic::InitPveTeamInviteChat() {
   constexpr std::size_t kMost = 30;
   const auto calls = Datas<SocialTeam>().GetSocialPveInviteInfoList(mCurSelectItemId);
-  mNoCalls.SetActive(calls.empty());
   mInvitations.Fill(std::min(calls.size(), kMost), [&](SocialPveTeamInviteChat& row, int i) {
     row.mData = calls[i];
     const auto& team = *calls[i]->Chat_TeamInfo;

@@ -93,7 +93,6 @@ class SocialPveUILogic : public Screen {
       mCurTeamNum{this, "CurTeamNumValue"};
   Slot<NewSimpleItemBase> mChart{this, "TiggerItem"};   // that opens the battle
   GUIGrid<SocialPveTeamInviteChat> mInvitations{this, "TeamGrid", "TeamItemRecord"};
-  Child<Label> mNoCalls{this, "NoCalls", "ID_SocialPVENoCalls"};
   Slot<Attempts> mAttempts{this, "Attempts"};
   Child<Label> mSearchState{this, "SearchState"}, mLockLabel{this, "LockLabel", "ID_SocialTeamPVENotUnLock"};
   Click mCreateTeam{this, "CreateTeam", &SocialPveUILogic::OnClickCreateTeam, "ID_SocialTeamPVECreateTeam"};
