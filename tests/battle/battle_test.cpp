@@ -218,13 +218,13 @@ TEST(Battle, TheClockCountsDownFromTheStart) {
   battle.Receive(TSM_START{.DurationTime = 66});
   battle.Pass(1);
   EXPECT_EQ(Battle().GetGameTime(), "01:05");
-  gClock.startUnixMilliseconds += 20000;   // the client stood still so long
-  battle.Pass(0.01f);
-  EXPECT_EQ(Battle().GetGameTime(), "00:45");
-  gClock.startUnixMilliseconds -= 20000;
   battle.Receive(TSM_ADD_BATTLETIME{.add_time = 6000});
   battle.Pass(1);
   EXPECT_EQ(Battle().GetGameTime(), "101:04");
+  gClock.startUnixMilliseconds += 20000;   // the client stood still so long
+  battle.Pass(0.1f);
+  EXPECT_EQ(Battle().GetGameTime(), "100:43");
+  gClock.startUnixMilliseconds -= 20000;
   battle.Receive(TSM_START{.DurationTime = 0xffffffff});
   EXPECT_EQ(Battle().GetGameTime(), "99:99");
 }
