@@ -282,22 +282,34 @@ bool HasControlAt(glm::vec2 point) {
 
 Hit HitAt(glm::vec2 point) { return HitIn(Arrange(), point); }
 
-// What lies directly behind a list, and would be touched if the list weren't there.
-static SceneObject* Behind(const SceneObject& scroll, const List<PlacedPanel>& panels, glm::vec2 point) {
-  SceneObject* found = nullptr;
+static bool Surrounds(const PlacedThing& outer, const PlacedThing& inner) {
+  if (!inner.collider) return false;
+  const glm::vec4 box = inner.collider->LocalBounds();
+  return Holds(outer, inner.place({box.x, box.y})) && Holds(outer, inner.place({box.z, box.w}));
+}
+
+// What a list lies on, next to which it stands in its window.
+static SceneObject* GroundOf(const SceneObject& scroll, const List<PlacedPanel>& panels) {
+  SceneObject* ground = nullptr;
+  List<const PlacedThing*> behind;
   for (const PlacedPanel& panel : panels)
-    for (const PlacedThing& thing : panel.things)
-      if (thing.object == &scroll) return found;
-      else if (thing.canBeTouched && Holds(thing, point) && thing.object->Parent() == scroll.Parent())
-        found = thing.object;
+    for (const PlacedThing& thing : panel.things) {
+      if (thing.object != &scroll) {
+        if (thing.canBeTouched && thing.object->Parent() == scroll.Parent()) behind.push_back(&thing);
+        continue;
+      }
+      for (const PlacedThing* other : behind)
+        if (Surrounds(*other, thing)) ground = other->object;
+      return ground;
+    }
   return nullptr;
 }
 
 // A list moves under a finger, but has no use for a tap beside its rows: "tap anywhere" is meant there, too.
-static void PassThroughScroll(Hit& hit, const List<PlacedPanel>& panels, glm::vec2 point) {
+static void PassThroughScroll(Hit& hit, const List<PlacedPanel>& panels) {
   if (!hit.object || !hit.object->Get<ScrollView>() || hit.object->Get<Touchable>()) return;
-  SceneObject* behind = Behind(*hit.object, panels, point);
-  if (behind && behind->Get<Touchable>()) hit.object = behind;
+  SceneObject* ground = GroundOf(*hit.object, panels);
+  if (ground && ground->Get<Touchable>()) hit.object = ground;
 }
 
 Hit HitIn(const List<PlacedPanel>& panels, glm::vec2 point) {
@@ -310,7 +322,7 @@ Hit HitIn(const List<PlacedPanel>& panels, glm::vec2 point) {
   for (Weak<SceneObject> object = hit.object; object; object = object->Parent())
     if (auto scroll = object->Get<ScrollView>()) above.push_back(scroll);
   if (!above.empty()) hit.scrolls = above;
-  PassThroughScroll(hit, panels, point);
+  PassThroughScroll(hit, panels);
   return hit;
 }
 
