@@ -194,7 +194,7 @@ TEST_F(StorageRoom, ShowsTheStarCardsThatCameOutAndNoneThatAreOnlyToldAnew) {
   const auto tell = [&](const List<Text>& cards) {
     TSM_STARMAP_STARCARD_INFO news;
     for (const Text& card : cards)
-      news.StarCardData.push_back(TStarCardData{.StarCardSId = card, .StarCardStdId = 171});
+      news.StarCardData.push_back(TStarCardData{.StarCardStdId = 171, .StarCardSId = card});
     room.Send(SM_STARMAP_STARCARD_INFO, news);
     Frame(), Frame();
     return IsOpenByName("ItemToasByStarCardtUILogic");
