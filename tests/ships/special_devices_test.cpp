@@ -146,3 +146,18 @@ TEST_F(DevicesOfShips, TheStorageBreaksOneUpForWhatItPromised) {
   Pass(0.7f);
   EXPECT_FALSE(GetUI<StorageDeviceBreakDialog>().IsVisible());
 }
+
+TEST_F(DevicesOfShips, OneThatAShipCarriesIsNotBrokenUp) {
+  Open<StorageUILogic>(SpecialDevicesSub);
+  Frame(), Frame();
+  Open<StorageDeviceBreakDialog>().ShowDevice(kAboard);
+  Frame(), Frame();
+  Touch(GetUI<StorageDeviceBreakDialog>(), "BreakButton");
+  ASSERT_FALSE(Toasts().empty());
+  EXPECT_EQ(Toasts().back(), "ID_SpecialDevices_Tips_BreakFitted");
+  SendToServerSpecialDeviceBreak({kFree, kAboard});
+  Frame();
+  Login();
+  EXPECT_TRUE(Datas<SpecialDevices>().GetSpecialDevice(kFree)) << "nor does the server break up what comes with it";
+  EXPECT_EQ(Fitted(kShip), kAboard);
+}

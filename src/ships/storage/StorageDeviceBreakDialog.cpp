@@ -2,10 +2,12 @@
 #include "ships/storage/StorageDeviceBreakDialog.h"
 
 #include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/ships/device_growth.h"
 #include "data/global/ships/special_devices.h"
 #include "engine/lang/localise.h"
+#include "messages/PROTO_SPECIAL_DEVICE.h"
 
 const TemplateOf<StorageDeviceBreakDialog> kTemplate{"StorageFrameSub/DeviceBreakDialog"};
 
@@ -29,7 +31,9 @@ void StorageDeviceBreakDialog::ReloadDatas() {
 }
 
 void StorageDeviceBreakDialog::OnClickBreakButton() {
-  if (mIsBroken) return;
+  const auto device = Datas<SpecialDevices>().GetSpecialDevice(mDevice);
+  if (mIsBroken || !device) return;
+  if (device->DeviceInfo->warshipId) return ShowToast(Localise("ID_SpecialDevices_Tips_BreakFitted"));
   ShowDialog(DialogData(Localise("ID_SpecialDevices_Tips_BreakDevice"), Localise("ID_OK"),
                         {this, &StorageDeviceBreakDialog::Break}, Localise("ID_Cancel")));
 }

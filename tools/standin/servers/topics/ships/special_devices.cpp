@@ -147,12 +147,15 @@ static void GiveFor(Room& room, const TDevice_info& device) {
   if (luck) Give(room, std::uint32_t(luck->itemId), std::uint32_t(luck->itemNum));
 }
 static void Break(Room& room, const TCM_SPECIAL_DEVICE_BREAK& ask) {
+  List<Ref<TDevice_info>> devices;
   for (const std::uint32_t id : ask.device_uid) {
     const auto device = DeviceOf(room, id);
     if (!device) return;
-    std::erase(room.Kept(SM_SPECIAL_DEVICE_INFO).deviceinfo, device);
-    GiveFor(room, *device);
+    if (device->warshipId) return RefuseDevice(room, eError_Weapon_EquipedNotBreak);
+    devices.push_back(device);
   }
+  for (const auto& device : devices)
+    if (std::erase(room.Kept(SM_SPECIAL_DEVICE_INFO).deviceinfo, device)) GiveFor(room, *device);
   room.Send(SM_SPECIAL_DEVICE_BREAK, {.result = 1});
   room.Send(SM_SPECIAL_DEVICE_DEL, {.deviceuid = ask.device_uid});
 }
