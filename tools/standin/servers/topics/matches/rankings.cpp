@@ -335,8 +335,7 @@ static TSheetRow SheetRowOf(Room& room, std::uint32_t type, std::uint32_t place)
   if (type == eRankingType_ClimbingTower)   // place, name, server, floor, seconds
     return {.value = {Format("{0}", place), row.role_name, row.values[1], Format("{0}", 12 - std::min(place / 9, 11u)),
                       Format("{0}", 95 + 17 * place)}};
-  if (type == eRankingType_TeamSurvival)   // place, which several share, name, server, points, two more, its captain
-{
+  if (type == eRankingType_TeamSurvival) {   // place, which several share, name, server, points, two more, its captain
     const std::uint32_t ofTeam = place > 3 ? place / 3 * 3 : place;
     return {.value = {Format("{0}", ofTeam), row.role_name, row.values[1], Format("{0}", 98200 / (ofTeam + 1)), "", "",
                       row.role_id}};
