@@ -62,6 +62,21 @@ TEST_F(PortLife, ALikeLiftsTheSpiritsForADay) {
   EXPECT_FALSE(survey.canlike);
 }
 
+TEST_F(PortLife, AFriendsWorksGoOnWhileOneLooksAndLikes) {
+  using namespace PROTO_NAVALPORTROLE;
+  const Text host = ann.Kept(PROTO_FRIEND::SM_FRIEND_LIST).friends[0]->role_id;
+  const auto works = [&] {
+    Ask(ben, CM_NP_NAVALPORT_SEE, {.roleid = host});
+    return Decode<TSM_NP_NAVALPORT_INFO>(told[SM_NP_NAVALPORT_INFO]).works;
+  };
+  world.MoveClock("tomorrow");
+  const auto before = works();
+  ASSERT_FALSE(before.empty());
+  Ask(ben, CM_NP_WORK_LIKES, {.roleid = host, .workid = before[0]->workid});
+  ben.time = [now = ben.time() + 60] { return now; };
+  EXPECT_EQ(works()[0]->duetime, before[0]->duetime);
+}
+
 TEST_F(PortLife, FriendsWhomNobodyPlaysComeByThemselves) {
   const auto& likes = ann.Kept(SM_NP_MESSAGE_LIST).mes_like;
   const std::size_t before = likes.size();

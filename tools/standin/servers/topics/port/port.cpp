@@ -425,12 +425,23 @@ static void CollectPowder(Room& room) { Collect(room, kChemistry, Powder::SM_INF
 
 // Visits: captains whom clients play have their own ports, all others an older one.
 
-static List<std::string> WorksAt(Room& room, const std::string& role) {
-  if (!IsPlayed(room, role)) return {role + "-1", role + "-2"};
+// Whom nobody plays begins a work anew as soon as it ends.
+static Ref<Work> SteadyWork(Room& room, const std::string& role, std::uint32_t building, NPWorkType type,
+                            std::int64_t seconds) {
+  const std::int64_t start = room.time() - room.time() % seconds;
+  return Work{.workid = Format("{0}-{1}-{2}", role, building, start),
+              .buildingid = building,
+              .worktype = std::uint32_t(type),
+              .status = WorkStatus_running,
+              .starttime = std::uint32_t(start),
+              .duetime = std::uint32_t(start + seconds)};
+}
+static List<Ref<Work>> WorksAt(Room& room, const std::string& role) {
+  if (!IsPlayed(room, role))
+    return {SteadyWork(room, role, kShipyard, WorkType_01, 4 * 3600),
+            SteadyWork(room, role, kArsenal, WorkType_06, 2700)};
   Room host = room.To(role);
-  List<std::string> ids;
-  for (const auto& work : PortWorks(host)) ids.push_back(ToText(work->workid));
-  return ids;
+  return Where(PortWorks(host), [](const Ref<Work>& work) { return work->status == WorkStatus_running; });
 }
 static void See(Room& room, const TCM_NP_NAVALPORT_SEE& ask) {
   const std::string role = ToText(ask.roleid);
@@ -446,18 +457,13 @@ static void See(Room& room, const TCM_NP_NAVALPORT_SEE& ask) {
                              : 6 + (one->buildingid * 5 + std::uint32_t(role.size())) % 7,
         .sciencelevel = one->sciencelevel,
         .skinid = isPlayed ? one->skin : 0});
-  const auto add = [&](const std::string& id, std::uint32_t building, NPWorkType type, std::int64_t left) {
-    told.works.push_back(PROTO_NAVALPORTROLE::NPWorkData{.workid = id,
-                                                         .buildingid = building,
-                                                         .worktype = std::uint32_t(type),
-                                                         .status = WorkStatus_running,
-                                                         .starttime = std::uint32_t(room.time() - 900),
-                                                         .duetime = std::uint32_t(room.time() + left)});
-  };
-  const List<std::string> ids = WorksAt(room, role);
-  if (!isPlayed) add(ids[0], kShipyard, WorkType_01, 5400), add(ids[1], kArsenal, WorkType_06, 1700);
-  for (const auto& work : isPlayed ? PortWorks(host) : List<Ref<Work>>())
-    add(ToText(work->workid), work->buildingid, NPWorkType(work->worktype), work->duetime - room.time());
+  for (const auto& work : WorksAt(room, role))
+    told.works.push_back(PROTO_NAVALPORTROLE::NPWorkData{.workid = work->workid,
+                                                         .buildingid = work->buildingid,
+                                                         .worktype = work->worktype,
+                                                         .status = work->status,
+                                                         .starttime = work->starttime,
+                                                         .duetime = work->duetime});
   for (const auto& buff : SpiritsAt(room, role))
     told.buffs.push_back(PROTO_NAVALPORTROLE::NPRewardBuffData{buff->buffid, buff->duetime});
   room.Send(SM_NP_NAVALPORT_INFO, told);
@@ -468,7 +474,7 @@ static void Survey(Room& room, const TCM_NP_REQUEST_FRIENDSURVEY& ask) {
   const std::string role = ToText(ask.friendid);
   const auto& liked = room.Kept(SM_NP_WORKLIKE_INFO).records;
   TSM_NP_REQUEST_FRIENDSURVEY told{.friendid = ask.friendid};
-  for (const std::string& id : WorksAt(room, role)) told.canlike |= !FindBy(liked, &WorkLikeRecord::workid, id);
+  for (const auto& work : WorksAt(room, role)) told.canlike |= !FindBy(liked, &WorkLikeRecord::workid, work->workid);
   for (const auto& buff : SpiritsAt(room, role)) told.buffs.push_back(buff->buffid);
   room.Send(SM_NP_REQUEST_FRIENDSURVEY, told);
 }

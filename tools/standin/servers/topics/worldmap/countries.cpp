@@ -49,7 +49,7 @@ static TRoleInfo& RoleOf(Room& captain) {
   return *role;
 }
 static void TellHimself(Room& captain) {   // his place first: the second message opens the screen
-  RoleOf(captain);
+  RoleOf(captain).FleetID = captain.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).fleetid;
   captain.Send(SCM_COUNTRY_ROLE_INFO, captain.Kept(SCM_COUNTRY_ROLE_INFO));
   auto& self = captain.Kept(SCM_COUNTRY_ROLE_MYSELF);
   if (!self.Role_Myself)

@@ -5,6 +5,7 @@
 #include "messages/PROTO_FLEET_COMMON.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "tables/StdSLGCountryJob.h"
+#include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/worldmap/war.h"
 #include "tools/standin/servers/world/strangers.h"
 
@@ -81,28 +82,52 @@ static void Leave(Room& captain, const TCSM_COUNTRY_LEAVE& ask) {
   EnterCountryTalk(captain);
 }
 
+static PROTO_FLEET_COMMON::TFleetInfo OwnFleet(Room& captain) {
+  Room fleet = FleetOf(captain);
+  const auto& info = InfoOf(fleet);
+  const auto head = FindBy(info.member, &PROTO_CLIENT_FLEET::TMember::job, PROTO_CLIENT_FLEET::EFleetJob_Captain);
+  return {.fleetid = info.fleetid,
+          .fleetname = info.name,
+          .lv = info.level,
+          .captainid = head ? head->role_id : Text(),
+          .captainname = head ? head->name : Text(),
+          .membernum = std::uint32_t(info.member.size()),
+          .membernummax = info.max_member,
+          .manifesto = info.manifesto};
+}
+static PROTO_FLEET_COMMON::TFleetInfo FleetOfStrangers(const Text& id) {
+  const std::uint32_t number = CaptainOf(ToText(id));
+  const auto he = Stranger(number);
+  return {.fleetid = id,
+          .fleetname = NameOfFleet(number),
+          .lv = 1 + number % 9,
+          .captainid = he.role_id,
+          .captainname = he.name,
+          .membernum = 12 + number % 30,
+          .membernummax = 50,
+          .manifesto = ""};
+}
+static bool IsOwn(Room& captain, const Text& fleet) {
+  return IsInFleet(captain) && FleetOf(captain).role == fleet.Get();
+}
 static void TellFleets(Room& captain, const PROTO_FLEET_COMMON::TCM_QUERY_FLEET_INFO& ask) {
   PROTO_FLEET_COMMON::TSM_QUERY_FLEET_INFO told;
-  for (const Text& id : ask.fleetid) {
-    const std::uint32_t number = CaptainOf(ToText(id));
-    const auto he = Stranger(number);
-    told.fleet.push_back(PROTO_FLEET_COMMON::TFleetInfo{.fleetid = id,
-                                                        .fleetname = NameOfFleet(number),
-                                                        .lv = 1 + number % 9,
-                                                        .captainid = he.role_id,
-                                                        .captainname = he.name,
-                                                        .membernum = 12 + number % 30,
-                                                        .membernummax = 50,
-                                                        .manifesto = ""});
-  }
+  for (const Text& id : ask.fleetid)
+    told.fleet.push_back(IsOwn(captain, id) ? OwnFleet(captain) : FleetOfStrangers(id));
   captain.Send(PROTO_FLEET_COMMON::SM_QUERY_FLEET_INFO, told);
 }
 static void TellMembers(Room& captain, const PROTO_FLEET_COMMON::TCM_QUERY_FLEET_MEMBER_INFO& ask) {
+  using PROTO_FLEET_COMMON::TFleetMemberInfo;
   PROTO_FLEET_COMMON::TSM_QUERY_FLEET_MEMBER_INFO told{.fleetid = ask.fleetid};
-  const std::uint32_t first = CaptainOf(ToText(ask.fleetid));
-  for (std::uint32_t i = 0; i < 12; ++i)
-    told.member.push_back(
-        PROTO_FLEET_COMMON::TFleetMemberInfo{.roleid = Stranger((first + i) % 40).role_id, .job = i < 2 ? i : 2});
+  if (IsOwn(captain, ask.fleetid)) {
+    Room fleet = FleetOf(captain);
+    for (const auto& one : InfoOf(fleet).member)
+      told.member.push_back(TFleetMemberInfo{.roleid = one->role_id, .job = std::uint32_t(one->job)});
+  } else {
+    const std::uint32_t first = CaptainOf(ToText(ask.fleetid));
+    for (std::uint32_t i = 0; i < 12; ++i)
+      told.member.push_back(TFleetMemberInfo{.roleid = Stranger((first + i) % 40).role_id, .job = i < 2 ? i : 2});
+  }
   captain.Send(PROTO_FLEET_COMMON::SM_QUERY_FLEET_MEMBER_INFO, told);
 }
 
