@@ -108,3 +108,16 @@ TEST_F(Festival, RankingsShowSharedPlacesOnce) {
   const std::string places = TextsOf(screen, "lblIndex");
   EXPECT_TRUE(places.find("3, , , 6, ") != places.npos) << places;
 }
+
+TEST_F(Festival, HisPlaceFollowsFromWhatHeHasWon) {
+  room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Name = "me";
+  for (const std::uint32_t score : {0, 999}) {
+    room.Kept(SCM_FESTIVAL_PVE_INFO).ScoreGet = score;
+    auto& screen = Open<FestivalPVEMainUILogic>();
+    Pass(0.5f);
+    const auto own = GetUIGameObject(*GetUIGameObject(*screen.GetGameObject(), "PrefabTeamRank"), "OwnRankItem");
+    EXPECT_EQ(own->IsActive(), score > 0);
+    if (score) EXPECT_EQ(TextOf(screen, "PrefabTeamRank/OwnRankItem/lblTime"), "999");
+    screen.Close();
+  }
+}

@@ -73,8 +73,14 @@ static PrizeItems PrizeOf(Room& room, const Row<StdFestivalPVEReward>& prize) { 
   return items;
 }
 
+std::uint32_t FestivalScore(Room& room) { return Festival(room).ScoreGet; }
+
 // The tower
 
+const NumberName kTowerSeconds{"seconds on the tower's highest floor"};
+TowerRecord HighestClimb(Room& room) {
+  return {TowerOf(room).HistoryTopLayer, std::uint32_t(room.Number(kTowerSeconds))};
+}
 static void Climb(Room& room, const TCSM_FESTIVAL_PVE_BATTER& ask) {
   const auto battle = BattleOf(Tower, ask.Layer);
   if (!battle || ask.FestivalPveID != Tower || !WarshipOf(room, ask.MainShipStdID))
@@ -94,7 +100,7 @@ static void Climb(Room& room, const TCSM_FESTIVAL_PVE_BATTER& ask) {
   for (int i = 0; i < kEnemies; ++i)
     mission.fleets.enemies.push_back(
         {.name = "守灯人", .ship = 11001 + 1000 * i + std::min(int(ask.Layer), 9), .rank = 1 + int(ask.Layer) / 3});
-  mission.prize = [ask, battle](Room& home, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
+  mission.prize = [ask, battle, begin = room.time()](Room& home, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
     auto& record = FloorOf(home, ask.Layer);
     if (hasWon) {
       record.UseWarshipStdID = {ask.MainShipStdID};
@@ -103,7 +109,10 @@ static void Climb(Room& room, const TCSM_FESTIVAL_PVE_BATTER& ask) {
       if (!record.IsPass)
         entry.PVEAwardItems = PrizeOf(home, GetMetaData<StdFestivalPVEReward>(battle->AwardID, false));
       record.IsPass = record.IsGetReward = true;
-      TowerOf(home).HistoryTopLayer = std::max(TowerOf(home).HistoryTopLayer, ask.Layer);
+      if (ask.Layer > TowerOf(home).HistoryTopLayer) {
+        TowerOf(home).HistoryTopLayer = ask.Layer;
+        home.Number(kTowerSeconds) = home.time() - begin;
+      }
     }
     TellTowerAndWatch(home);
   };

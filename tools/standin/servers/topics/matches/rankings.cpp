@@ -3,6 +3,7 @@
 #include "engine/lang/parse.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_CAMP_FIGHT.h"
+#include "messages/PROTO_DIAMOND_BATTLE.h"
 #include "messages/PROTO_RANKING.h"
 #include "messages/PROTO_RED_PACKET.h"
 #include "messages/PROTO_ROLE.h"
@@ -10,6 +11,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdDiamondBattle.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/topics/activities/festival.h"
 #include "tools/standin/servers/topics/activities/world_boss.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/guild/hunters.h"
@@ -37,6 +39,7 @@ static bool IsOfEvents(std::uint32_t type) { return type / 100 == 150; }   // pa
 static std::uint64_t HuntDamage(std::uint32_t place) {
   return 9600000 / (11 + place);
 }   // of the others, to their beasts
+static std::uint32_t TeamPlace(std::uint32_t place) { return place > 3 ? place / 3 * 3 : place; }   // several share it
 static std::uint32_t LengthOf(std::uint32_t type) {   // long ones, one that has a single page, and one of a few rows
   if (type == eRankingType_Redpackage) return 7;
   if (IsOfExpeditions(type) || type == eRankingType_FleetCWCup_BattleScore_Total) return 24;
@@ -223,11 +226,46 @@ static TRankingResultRow RowOf(const Profile& he, std::uint32_t type) {
   return row;
 }
 
-static std::uint32_t OwnPlace(Room& room, std::uint32_t type) {
-  if (type == eRankingType_WorldBoss) {
-    const double damage = double(DamageToWorldBoss(room));   // places go by 12 / (11 + place) of the most
-    const double place = damage ? std::max(12 * kMostDamage / damage - 10, 1.) : 0;
-    return place <= LengthOf(type) ? std::uint32_t(place) : 0;
+// Lists that go by what he has done in an event. `event` tells one royale from another; 0: all of them.
+
+static std::optional<std::uint64_t> OwnDeed(Room& room, std::uint32_t type,
+                                            std::uint32_t event) {   // none: another list
+  switch (type) {
+    case eRankingType_WorldBoss: return DamageToWorldBoss(room);
+    case eRankingType_FleetBoss_Damage: {
+      if (!IsInFleet(room)) return 0;
+      Room fleet = FleetOf(room);
+      return HuntersDamage(fleet);
+    }
+    case eRankingType_ClimbingTower: return HighestClimb(room).floor;
+    case eRankingType_TeamSurvival: return FestivalScore(room);
+    case eRankingType_DiamondBattleActivity:
+    case eRankingType_DiamondBattleSum: {
+      std::uint64_t earned = 0;
+      for (const auto& battle : room.Kept(PROTO_DIAMOND_BATTLE::SM_DIAMOND_BATTLE_LIST).DB_list)
+        if (!event || battle->DB_Stdid == event) earned += battle->IncomeValue;
+      return earned;
+    }
+    default: return std::nullopt;
+  }
+}
+static std::uint64_t DeedAt(std::uint32_t type, std::uint32_t place) {   // of the others
+  const double part = 12. / (11 + place);
+  switch (type) {
+    case eRankingType_WorldBoss: return std::uint64_t(kMostDamage * part);
+    case eRankingType_FleetBoss_Damage: return HuntDamage(place);
+    case eRankingType_ClimbingTower: return 12 - std::min(place / 9, 11u);
+    case eRankingType_TeamSurvival: return 98200 / (TeamPlace(place) + 1);
+    case eRankingType_DiamondBattleActivity: return std::uint64_t(2300 * part);
+    default: return std::uint64_t(9200 * part);
+  }
+}
+
+static std::uint32_t OwnPlace(Room& room, std::uint32_t type, std::uint32_t event = 0) {   // 0: he has none
+  if (const auto deed = OwnDeed(room, type, event)) {
+    std::uint32_t place = 1;
+    while (place <= LengthOf(type) && DeedAt(type, place) > *deed) ++place;
+    return *deed && place <= LengthOf(type) ? place : 0;
   }
   if (type == eRankingType_Ladder_TheStrongestKing_Team) return 1;   // his team won: none who is better was in it
   if (!OthersBy(type).empty()) {
@@ -235,13 +273,6 @@ static std::uint32_t OwnPlace(Room& room, std::uint32_t type) {
     return FigureOf(ProfileOf(room), type) && place <= LengthOf(type) ? place : 0;
   }
   if (IsOfShips(type)) return room.Number(kRankedShip, type) ? kOwnPlace : 0;
-  if (type == eRankingType_FleetBoss_Damage) {
-    if (!IsInFleet(room)) return 0;
-    Room fleet = FleetOf(room);
-    std::uint32_t place = 1;
-    while (place <= LengthOf(type) && HuntDamage(place) > HuntersDamage(fleet)) ++place;
-    return place <= LengthOf(type) ? place : 0;
-  }
   return LengthOf(type) >= kOwnPlace ? kOwnPlace : 0;
 }
 
@@ -263,7 +294,7 @@ static TRankingResultRow PlaceByProfile(Room& room, std::uint32_t type, std::uin
 static std::uint32_t VipAt(Room& room, std::uint32_t type, std::uint32_t place) {
   return place == OwnPlace(room, type) ? ProfileOf(room).VipLevel : Stranger(place + type).vip_level;
 }
-static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t place) {
+static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t place, std::uint32_t event = 0) {
   if (!OthersBy(type).empty()) return PlaceByProfile(room, type, place);
   const bool isGuild = IsOfFleets(type);
   const auto he = Stranger(place + type);
@@ -286,7 +317,7 @@ static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t p
       row.role_name = InfoOf(fleet).name, row.value1 = HuntersDamage(fleet);
     }
   }
-  if (isGuild || place != OwnPlace(room, type)) return row;
+  if (isGuild || place != OwnPlace(room, type, event)) return row;
   if (const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo) {
     row.role_id = room.role, row.role_name = role->Name;
     if (row.values_int.size() > 3) row.values_int[isOfCamps ? 1 : 3] = role->MilitaryRank;
@@ -315,7 +346,23 @@ static void TellPlaces(Room& room, const TCM_RANKING_ASK& ask) {
   room.Send(SM_RANKING_RESULT, answer);
 }
 
-static TSheetRow SheetRowOf(Room& room, std::uint32_t type, std::uint32_t place) {   // place, name, coins, VIP, rank
+static TSheetRow EventRow(Room& room, std::uint32_t type, std::uint32_t place, std::uint32_t event) {
+  const auto row = PlaceOf(room, type, place, event);
+  const bool isOwn = place == OwnPlace(room, type, event);
+  const std::string deed = ToText(isOwn ? *OwnDeed(room, type, event) : DeedAt(type, place)), server = row.values[1];
+  switch (type) {
+    case eRankingType_ClimbingTower:
+      return {.value = {ToText(place), row.role_name, server, deed,
+                        ToText(isOwn ? HighestClimb(room).seconds : 95 + 17 * place)}};
+    case eRankingType_TeamSurvival:   // and two more, its captain
+      return {.value = {ToText(isOwn ? place : TeamPlace(place)), row.role_name, server, deed, "", "", row.role_id}};
+    case eRankingType_DiamondBattleActivity: return {.value = {ToText(place), row.role_name, deed, server}};
+    default: return {.value = {ToText(place), row.role_name, server, deed}};
+  }
+}
+static TSheetRow SheetRowOf(Room& room, std::uint32_t type, std::uint32_t place,   // place, name, coins, VIP, rank
+                            std::uint32_t event = 0) {
+  if (OwnDeed(room, type, event)) return EventRow(room, type, place, event);
   const auto row = PlaceOf(room, type, place);
   if (type == eRankingType_MyCareerBossSpeed)   // place, name, head, seconds
     return {
@@ -332,28 +379,17 @@ static TSheetRow SheetRowOf(Room& room, std::uint32_t type, std::uint32_t place)
                       Format("{0}", row.head_icon)}};
   if (type == eRankingType_IndividualRace_RankRaward)   // place, name, points, server
     return {.value = {Format("{0}", place), row.role_name, Format("{0}", row.value1), row.values[1]}};
-  if (type == eRankingType_ClimbingTower)   // place, name, server, floor, seconds
-    return {.value = {Format("{0}", place), row.role_name, row.values[1], Format("{0}", 12 - std::min(place / 9, 11u)),
-                      Format("{0}", 95 + 17 * place)}};
-  if (type == eRankingType_TeamSurvival) {   // place, which several share, name, server, points, two more, its captain
-    const std::uint32_t ofTeam = place > 3 ? place / 3 * 3 : place;
-    return {.value = {Format("{0}", ofTeam), row.role_name, row.values[1], Format("{0}", 98200 / (ofTeam + 1)), "", "",
-                      row.role_id}};
-  }
-  if (type == eRankingType_DiamondBattleActivity)   // place, name, earned, server
-    return {.value = {Format("{0}", place), row.role_name, Format("{0}", row.value1 / 4), row.values[1]}};
-  if (type == eRankingType_DiamondBattleSum)
-    return {.value = {Format("{0}", place), row.role_name, row.values[1], Format("{0}", row.value1)}};
   return {.value = {Format("{0}", place), row.role_name, Format("{0}", row.value1 * 5000),
                     Format("{0}", VipAt(room, type, place)), Format("{0}", row.values_int.back())}};
 }
 static void TellSheet(Room& room, const TCM_RANKING_ASK_TEMPLATE_3& ask) {
   if (!Holds(room, ask.ranking_type, ask.begin_rank)) return;
   TSM_RANKING_RESULT_TEMPLATE_3 answer{.ranking_type = ask.ranking_type, .params = ask.params};
-  answer.own_row = SheetRowOf(room, ask.ranking_type, OwnPlace(room, ask.ranking_type));
+  const std::uint32_t event = ask.params.empty() ? 0 : ask.params[0], own = OwnPlace(room, ask.ranking_type, event);
+  if (own) answer.own_row = SheetRowOf(room, ask.ranking_type, own, event);
   for (std::uint32_t place = ask.begin_rank; place < ask.begin_rank + ask.count && place <= LengthOf(ask.ranking_type);
        ++place)
-    answer.row.push_back(SheetRowOf(room, ask.ranking_type, place));
+    answer.row.push_back(SheetRowOf(room, ask.ranking_type, place, event));
   room.Send(SM_RANKING_RESULT_TEMPLATE_3, answer);
 }
 
