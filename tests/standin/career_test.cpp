@@ -25,3 +25,21 @@ TEST_F(CaptainsAtSea, AStageOfTheCareerPaysOnce) {
   EXPECT_TRUE(std::ranges::any_of(reports.at(ann.role).Players, isEnemy));
   EXPECT_EQ(DoneSoFar(ann, Goal::CAREER_STAGE), kFirst);
 }
+
+TEST_F(CaptainsAtSea, AShipThatIsTakenAlongIsAsStrongAsAlone) {
+  Room ann = RoomOf("ann");
+  const auto& ships = ann.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
+  const std::uint32_t first = ships[0]->StdWarshipID, second = ships[1]->StdWarshipID;
+  const auto hullOfSecond = [&](std::uint32_t flagship, std::uint32_t other) {
+    ann.State<Seats>().byCode.clear();
+    Ask(ann, CSM_MYCAREER_BATTER,
+        {.customs_id = 1101, .shipid = flagship, .warshiplist = {TWarshipInfo{.warship_id = other}}});
+    const auto& fleet = Battle().State().ships;
+    return std::ranges::find_if(fleet, [=](const Ship& ship) { return ship.whole.id == int(second); })->whole.hitPoints;
+  };
+  ships[1]->Parts.clear();
+  const float bare = hullOfSecond(first, second);
+  ships[1]->Parts = {PROTO_WARSHIP::TWarshipPartData{.Index = 0, .Rank = int(ships[1]->Rank)}};
+  EXPECT_GT(hullOfSecond(first, second), bare);
+  EXPECT_EQ(hullOfSecond(first, second), hullOfSecond(second, first));
+}

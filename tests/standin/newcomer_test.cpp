@@ -12,6 +12,7 @@
 #include "messages/PROTO_SKILL.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_TASK.h"
+#include "messages/PROTO_THE7DAYACTIVITY.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdTask.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -111,6 +112,16 @@ TEST_F(Newcomer, EachDayOfTheFirstWeekHasItsTraining) {
   world.MoveClock("48 hours");
   EXPECT_EQ(statusOf(3), ETaskStatus_expire);
   EXPECT_EQ(statusOf(1), ETaskStatus_waitReward) << "an earned prize stays";
+}
+
+TEST_F(Newcomer, TheCarnivalsDaysBeginWithThoseOfTheTraining) {
+  using PROTO_THE7DAYACTIVITY::SM_CREATE_ROLE_DAYTIME;
+  world.OfAccount("ann").send = [](Command, const std::string&) {};
+  ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->CreateTime = std::uint32_t(ann.time() - 24 * 3600 + 60);   // yesterday
+  world.Pass();
+  EXPECT_EQ(ann.Kept(SM_CREATE_ROLE_DAYTIME).daytime, 1u);
+  world.MoveClock("1 minute");
+  EXPECT_EQ(ann.Kept(SM_CREATE_ROLE_DAYTIME).daytime, 2u);
 }
 
 TEST_F(Newcomer, FuelComesBackAndCanBeBought) {

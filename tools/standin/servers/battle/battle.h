@@ -160,6 +160,7 @@ class SeaBattle {
   void MeasureArms();
   Arms UsualArms() const;   // of the computer's ships
   void AddCaptain(int camp, const SeaCaptain& captain);
+  void Fit(Ship& ship, const SeaCaptain& captain);   // as he has made her
   void Surround(glm::vec2 centre);
   void HumbleEnemiesOf(int camp);
   void EvenOut(bool isHunt);

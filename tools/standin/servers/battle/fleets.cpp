@@ -61,8 +61,10 @@ SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains,
       captain.index = std::uint32_t(mSea.ships.size());
     }
     int camp = side + 1;
-    for (const Sailor& sailor : side ? fleets.enemies : fleets.friends)
-      AddShip(mIsOfRivals ? camp++ : camp, sailor, sailor.rank ? sailor.rank : captains[0].rank);
+    for (const Sailor& sailor : side ? fleets.enemies : fleets.friends) {
+      Ship& ship = AddShip(mIsOfRivals ? camp++ : camp, sailor, sailor.rank ? sailor.rank : captains[0].rank);
+      if (sailor.owner) Fit(ship, *sailor.owner);
+    }
   }
   if (mIsOfRivals) Surround({0, 0});
   if (!mIsOfRivals && !std::ranges::count(mCaptains, 1, &SeaCaptain::side)) EvenOut(fleets.isHunt);
@@ -139,7 +141,9 @@ Arms SeaBattle::UsualArms() const {
 }
 
 void SeaBattle::AddCaptain(int camp, const SeaCaptain& captain) {
-  Ship& ship = AddShip(camp, {captain.name, captain.ship, LevelFor(StarsOf(captain.ship))}, captain.rank);
+  Fit(AddShip(camp, {captain.name, captain.ship, LevelFor(StarsOf(captain.ship))}, captain.rank), captain);
+}
+void SeaBattle::Fit(Ship& ship, const SeaCaptain& captain) {
   ship.whole = FiguresOf(captain.ship, captain.rank, ArmsOf(captain));
   ship.whole.skins = captain.skins;
   ship.gifts[0] = Improve(ship.whole, captain.gains);

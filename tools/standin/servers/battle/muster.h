@@ -1,11 +1,13 @@
 // Who meets in a battle. Opposite places have ships of the same type and stars, and captains of the same temper:
 // neither side is the stronger one.
 #pragma once
+#include <memory>
 #include <random>
 
 #include "engine/lang.h"
 
 namespace standin {
+struct SeaCaptain;
 struct Temper {
   float boldness = 1, aim = 1;   // how near he goes to enemies, and how long he stays; how wide he aims
 };
@@ -28,7 +30,8 @@ struct Sailor {
   int rank = 0;         // of his ship; 0: like the captains'
   float strength = 1;   // of her hull, as a share of what such a ship has
   Order order = kFreeHand;
-  bool isSummoned = false;   // by a skill, for a while
+  bool isSummoned = false;                   // by a skill, for a while
+  std::shared_ptr<const SeaCaptain> owner;   // has made her what she is; none: she is as the yard builds them
 };
 struct Fleets {   // of a battle against the computer: who sails with its captain, and against him
   List<Sailor> friends, enemies;

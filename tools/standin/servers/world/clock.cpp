@@ -44,6 +44,8 @@ int NightsBetween(std::int64_t start, std::int64_t end) {
   return int((At(end, 0, 0, 0) - At(start, 0, 0, 0) + kDay / 2) / kDay);
 }
 
+int DaysBetween(std::int64_t start, std::int64_t end) { return int((end - start) / 86400); }
+
 static int IndexOf(const auto& words, const std::string& word) {   // -1: none of them
   for (int i = 0; i < int(std::size(words)); ++i)
     if (word == words[i] || word == std::string(words[i]) + "s") return i;

@@ -1,5 +1,6 @@
 // Events of seven days: the first two weeks of a captain, his homecoming, and the carnival that is on. Tasks of days to
-// come count already; each prize that he takes moves the common track.
+// come count already; each prize that he takes moves the common track. Their days last 24 hours from the moment in
+// which the event began for him.
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ACTIVITY.h"
@@ -47,7 +48,7 @@ static std::int64_t StartOfCarnival(Room& room) {   // one follows the other
   std::int64_t &since = room.Number(kCarnivalSince), &is = room.Number(kCarnivalIs);
   const std::int64_t before = std::exchange(is, (*now)->id);
   if (before && before != is) since = 0, BeginAnew(room, NewYear);
-  if (!since) since = room.time();
+  if (!since) since = MorningOf(room.time());
   return since;
 }
 
@@ -77,13 +78,13 @@ static std::int64_t StartOf(Room& room, std::uint32_t source) {   // 0: it isn't
   }
   if (source == Homecoming) {
     const auto& back = room.Kept(SM_OLDPLAYERSRETURN_INFO);
-    return back.isreturn && NightsBetween(back.returntime, room.time()) < kWelcomeLasts ? back.returntime : 0;
+    return back.isreturn && DaysBetween(back.returntime, room.time()) < kWelcomeLasts ? back.returntime : 0;
   }
   return StartOfCarnival(room);
 }
 static int DayOf(Room& room, std::uint32_t source) {
   const std::int64_t start = StartOf(room, source);
-  return start ? NightsBetween(start, room.time()) + 1 : 0;
+  return start ? DaysBetween(start, room.time()) + 1 : 0;
 }
 static bool IsFor(Room& room, const auto& row) {   // who comes back gets what fits his rank as a customer
   const auto& back = room.Kept(SM_OLDPLAYERSRETURN_INFO);
@@ -165,6 +166,13 @@ static void TellDays(Room& room) {
   TellRecords(room);
 }
 
+static void TurnDay(Room& room) {   // his own ones begin at any hour
+  const int day = DayOf(room, FirstWeeks), ofWelcome = DayOf(room, Homecoming);
+  const auto& back = room.Kept(SM_OLDPLAYERSRETURN_INFO);
+  const bool isSame = int(room.Kept(SM_CREATE_ROLE_DAYTIME).daytime) == day && int(back.daytime) == ofWelcome;
+  if (!isSame && room.isThere()) TellDays(room);
+}
+
 static void RefuseDay(Room& room, std::uint32_t error) { room.Send(SM_ERROR, {.error = error}); }
 static void Buy(Room& room, const TCM_SHOP_BUY& ask) {
   const auto bargain = GetMetaData<StdThe7dayActivityShop>(int(ask.id), false);
@@ -211,6 +219,9 @@ static void Reward(Room& room, const TCM_TASK_REWARD& ask) {
 }
 
 const Answers kCarnivals{{CM_SHOP_BUY, Buy}, {CM_TASK_REWARD, Reward}, {CM_TASKLIST, TellTasks}};
-const Events kCarnivalClock{
-    {EachLogin, Welcome}, {EachLogin, TellDays}, {EachMorning, TellDays}, {EachSecond, NoteThere}};
+const Events kCarnivalClock{{EachLogin, Welcome},
+                            {EachLogin, TellDays},
+                            {EachMorning, TellDays},
+                            {EachSecond, NoteThere},
+                            {EachSecond, TurnDay}};
 }

@@ -1,6 +1,7 @@
 // The career: one stage opens the next; a sea's leader opens the next sea, and the same sea at the next level. Ships
 // that wait at the furthest stage bring home supplies.
 #include "core/lookups/career_stages.h"
+#include "core/lookups/match_modes.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_MATCH.h"
@@ -19,7 +20,9 @@
 #include "tables/StdPackagePush.h"
 #include "tables/StdWarshipAI.h"
 #include "tables/StdWarshipAIObject.h"
+#include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/topics/matches/reports.h"
+#include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -157,9 +160,12 @@ static Mission MissionFor(Room& room, const Stage& stage, const TCSM_MYCAREER_BA
                   .kind = 19,   // EMatch_Type_MyCareer
                   .stage = std::uint32_t(stage->id)};
   for (const auto& own : ask.warshiplist)
-    for (const auto& ship : room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
-      if (ship->StdWarshipID == own->warship_id)
-        mission.fleets.friends.push_back({.name = "二副", .ship = int(own->warship_id), .rank = int(ship->Rank)});
+    if (const auto ship = WarshipOf(room, own->warship_id)) {
+      SeaCaptain owner{.ship = int(ship->StdWarshipID), .rank = int(ship->Rank)};
+      GoAboard(room, emMatchMode_MyCareer, owner);
+      mission.fleets.friends.push_back(
+          {.name = "二副", .ship = owner.ship, .rank = owner.rank, .owner = std::make_shared<SeaCaptain>(owner)});
+    }
   for (const Sailor& ally : FleetOf(stage->AIGroup1)) mission.fleets.friends.push_back(ally);
   mission.fleets.enemies = FleetOf(stage->AIGroup2);
   mission.prize = [stage](Room& home, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {

@@ -322,11 +322,16 @@ static List<std::uint32_t> LooksOf(Room& room, const List<std::uint32_t>& worn) 
   return looks;
 }
 
+static void AddLooks(Boarding& boarding) {
+  if (const auto ship = WarshipOf(boarding.room, std::uint32_t(boarding.ship.id)))
+    boarding.captain.skins = LooksOf(boarding.room, ship->Skins);
+}
+const Aboard kLooksAboard{AddLooks};
+
 static SeaCaptain CaptainFor(Room& room, int ship, int match) {   // MATCH_MODE
   if (gWishes.ship) ship = gWishes.ship;
   SeaCaptain captain{.name = "晨曦舰长", .ship = ship};
-  for (const auto& owned : room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
-    if (int(owned->StdWarshipID) == ship) captain.rank = int(owned->Rank), captain.skins = LooksOf(room, owned->Skins);
+  if (const auto owned = WarshipOf(room, std::uint32_t(ship))) captain.rank = int(owned->Rank);
   if (gWishes.ship) captain.rank = GetMetaData<StdWarship>(ship)->rank_max;
   const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   if (role) captain.name = role->Name, captain.ladder = int(role->LadderScore);
@@ -477,8 +482,9 @@ static std::shared_ptr<SeaBattle> BattleOfSailor(Room& room, const std::string& 
   if (const auto battle = known.lock(); battle && !battle->IsOver()) return battle;
   const auto he = FindProfile(room, role);
   const auto battle =
-      BeginWith(room, CrewOf(room, {{.role = role, .name = he->Name, .ship = int(he->AdeptWarshipID), .isPlayed = false}},
-                             emMatchMode_Normal),
+      BeginWith(room,
+                CrewOf(room, {{.role = role, .name = he->Name, .ship = int(he->AdeptWarshipID), .isPlayed = false}},
+                       emMatchMode_Normal),
                 UsualKind());
   known = battle;
   return battle;
@@ -497,8 +503,7 @@ static void Watch(Room& room, const TCM_ASK_WATCH& ask) {
   const auto sailor = FindBy(all.friends, &TFriendData::role_id, ask.watch_roleid);
   if (!sailor) return LookOn(room, ask.tar_type);
   const auto flag = FindBy(all.flags, &TFriendFlag::relation_id, sailor->relation_id);
-  if (!flag || flag->fight_flag != E_FIGHT_STATUS_Fighting)
-    return refuse(PROTO_ERROR::eError_Watch_Tar_Not_In_Battle);
+  if (!flag || flag->fight_flag != E_FIGHT_STATUS_Fighting) return refuse(PROTO_ERROR::eError_Watch_Tar_Not_In_Battle);
   const auto battle = BattleOfSailor(room, role);
   LookOnAt(battle, room, ask.tar_type, battle->IndexOf(0));
 }

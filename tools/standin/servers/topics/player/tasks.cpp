@@ -6,6 +6,7 @@
 #include "tables/StdCommanderPromotion.h"
 #include "tables/StdLiveness.h"
 #include "tables/StdTask.h"
+#include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
 
@@ -87,9 +88,8 @@ static void Complete(Room& room, TTaskInfo& task) {
 
 // The first week's training has a task for each day of the role, from the hour in which it was made.
 static int DayOfRole(Room& room) {
-  constexpr std::int64_t kDay = 86400;
   const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  return role ? int((room.time() - role->CreateTime) / kDay) + 1 : 1;
+  return role ? DaysBetween(role->CreateTime, room.time()) + 1 : 1;
 }
 static void EndTraining(Room& room) {   // what wasn't done on its day; earned prizes stay
   const int today = DayOfRole(room);
