@@ -67,6 +67,24 @@ TEST_F(SmallGame, ThreePartsOfAWreckBringThreeNameplates) {
   EXPECT_EQ(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Gold) - gold, 15000);
 }
 
+TEST_F(SmallGame, AWholeWreckSailsAwayInItsColours) {
+  using namespace PROTO_WARSHIPFACTORY;
+  constexpr std::uint32_t kDock = 1;
+  auto& dock = Open<SmallGameFactoryUILogic>();
+  Pass(0.5f);
+  Touch(dock, "GameButton");
+  Pass(0.5f);
+  room.Kept(SM_WARSHIPFACTORY_SPLITJOINTLIST, kDock).poslist = {1, 2, 3, 4, 5, 6};
+  room.Tell(SM_WARSHIPFACTORY_SPLITJOINTLIST, kDock);
+  Pass(0.5f);
+  Touch(dock, "GameButton");
+  Pass(1);
+  dock.ReloadDatas();   // as when the reward arrives
+  EXPECT_FALSE(IsShown(dock, "SpiltPartItem1"));
+  Pass(5);
+  EXPECT_TRUE(IsShown(dock, "SpiltPartItem1")) << "the next one waits for its parts";
+}
+
 TEST_F(SmallGame, AfterABattleTheRangeLeadsToTheReport) {
   constexpr int kAfterBattle = 1;
   auto& range = Open<SmallGameOilLotteryUILogic>(kAfterBattle);

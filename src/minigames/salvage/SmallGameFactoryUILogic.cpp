@@ -84,7 +84,7 @@ void SmallGameFactoryUILogic::ReloadDatas() {
   if (const auto reward = GetReward(factory.id, joined)) ShowPrizes(mRewards, ItemsIn(*reward, "itemid", "count"));
   const auto next = GetReward(factory.id, joined + 1);
   mNext->text = next ? Localise("ID_WarshipFactory_GamePieceItem", next->count1) : "";
-  for (int part = 1; part <= kParts; ++part) {   // shadows of what is still missing
+  for (int part = 1; part <= kParts && !mIsInEffect; ++part) {   // shadows of what is still missing
     mAreas[part - 1].SetActive(state != Game_Over && (state != Game_Start || Dock().HasSplitArea(factory.id, part)));
     mAreas[part - 1]->mReady.SetActive(state == Game_Start && Dock().CanSplitAreaSplit(factory.id, part));
   }

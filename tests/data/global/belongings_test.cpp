@@ -256,6 +256,10 @@ TEST_F(Belongings, APartOfAWreckFindsItsPlace) {
   factory.UpdateShipFactoryStates({.index = 1, .pos = 4, .part = 2});
   EXPECT_FALSE(factory.HasCanSplitItem(1) || factory.HasSplitArea(1, 2));
   EXPECT_EQ(factory.GetSplitedNumber(1), 1);
+  factory.mShipFactorySalvageStates[1] = {SalvagePosUnit{.Pos = 1, .Part = 2}};
+  EXPECT_FALSE(factory.HasCanSplitItem(1)) << "a second one of its kind";
+  factory.mShipFactorySalvageStates[1] = {SalvagePosUnit{.Pos = 1, .Part = 3}};
+  EXPECT_TRUE(factory.HasCanSplitItem(1));
 }
 
 TEST_F(Belongings, AnAnnouncedDrawIsReadInEveryLottery) {

@@ -28,7 +28,9 @@ bool ShipFactory::HasSalvageItem(int index, int pos) const {
 bool ShipFactory::HasSalvageItemForSplit(int index, int part) const {
   return bool(FindBy(PartsOf(*this, index), &SalvagePosUnit::Part, part));
 }
-bool ShipFactory::HasCanSplitItem(int index) const { return !PartsOf(*this, index).empty(); }
+bool ShipFactory::HasCanSplitItem(int index) const {   // one whose place is free: a second one of a kind is of no use
+  return AnyOf(PartsOf(*this, index), [&](auto& find) { return HasSplitArea(index, int(find->Part)); });
+}
 Ref<SalvagePosUnit> ShipFactory::GetSalvageItem(int index, int pos) const {
   return FindBy(ValueAt(mShipFactorySalvageStates, index), &SalvagePosUnit::Pos, pos);
 }

@@ -92,16 +92,15 @@ static Ref<TCltItemInfo> Find(Room& room, std::uint32_t TCltItemInfo::*field, st
 Ref<TCltItemInfo> ItemOf(Room& room, std::uint32_t id) { return Find(room, &TCltItemInfo::ItemID, id); }
 Ref<TCltItemInfo> ItemOfKind(Room& room, std::uint32_t kind) { return Find(room, &TCltItemInfo::StdItemId, kind); }
 
-constexpr std::uint32_t kTold = 1;   // FlyWords: the client shows a toast
-
 bool Take(Room& room, const Ref<TCltItemInfo>& item, std::uint32_t count) {
   if (!item || item->Count < count) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack), false;
   item->Count -= count;
   if (item->Count > 0)
-    room.Send(SM_ITEM_UPDATE, {.ItemID = item->ItemID, .Count = item->Count, .FlyWords = kTold});
+    room.Send(SM_ITEM_UPDATE,
+              {.ItemID = item->ItemID, .Count = item->Count, .FlyWords = std::uint32_t(Telling::ByToast)});
   else {
     std::erase(room.Kept(SM_ITEM_PACK).Items, item);
-    room.Send(SM_ITEM_REMOVE, {.ItemID = item->ItemID, .FlyWords = kTold});
+    room.Send(SM_ITEM_REMOVE, {.ItemID = item->ItemID, .FlyWords = std::uint32_t(Telling::ByToast)});
   }
   return true;
 }
@@ -184,18 +183,19 @@ static Ref<TCltItemInfo> StackOf(Room& room, std::uint32_t kind) {   // none: on
     if (item->StdItemId == kind && !item->DueTime && !item->UseTime) return item;
   return nullptr;
 }
-void Give(Room& room, std::uint32_t kind, std::uint32_t count) {
+void Give(Room& room, std::uint32_t kind, std::uint32_t count, Telling telling) {
   if (Turn(room, kind, count)) return;
   const std::uint32_t wait = WaitOf(kind);
   if (const auto item = wait ? nullptr : StackOf(room, kind)) {
     item->Count += count;
-    return room.Send(SM_ITEM_UPDATE, {.ItemID = item->ItemID, .Count = item->Count, .FlyWords = kTold});
+    return room.Send(SM_ITEM_UPDATE,
+                     {.ItemID = item->ItemID, .Count = item->Count, .FlyWords = std::uint32_t(telling)});
   }
   auto& items = room.Kept(SM_ITEM_PACK).Items;
   std::uint32_t id = 1;
   for (const auto& item : items) id = std::max(id, item->ItemID + 1);
   items.push_back(TCltItemInfo{.ItemID = id, .StdItemId = kind, .Count = count, .UseTime = wait});
-  room.Send(SM_ITEM_APPEND, {.Item = items.back(), .FlyWords = kTold});
+  room.Send(SM_ITEM_APPEND, {.Item = items.back(), .FlyWords = std::uint32_t(telling)});
 }
 
 const Answers kPurse{};

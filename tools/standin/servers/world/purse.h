@@ -38,7 +38,9 @@ void AddRow(Bill& bill, const Row& row, const std::string& items = "item", const
 bool PayBill(Room& room, const Bill& bill, void (*refuse)(Room&, std::uint32_t error));   // all of it, or nothing
 
 // Onto the stack that is there. Items that stand for something else turn into it: money, fuel, ships…
-void Give(Room& room, std::uint32_t stdItemId, std::uint32_t count);
+// Silently: for screens that tell it themselves.
+enum class Telling : std::uint32_t { Silently, ByToast };   // FlyWords
+void Give(Room& room, std::uint32_t stdItemId, std::uint32_t count, Telling telling = Telling::ByToast);
 bool Turn(Room& room, std::uint32_t stdItemId, std::uint32_t count);   // into that; false: it stays an item
 // All that a row of the rules gives: GiveAll(room, task, "unLvReward", "unLvRewardNum") takes columns 1, 2, 3…
 template <class Row>

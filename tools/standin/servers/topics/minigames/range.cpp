@@ -79,7 +79,7 @@ static void Shoot(Room& room) {
 static void Settle(Room& room) {   // at the end of the show, or when he leaves
   const auto hits = std::exchange(room.Kept(SM_HITITEMLIST).items, {});
   if (hits.empty()) return;
-  for (const auto& hit : hits) Give(room, hit->id, hit->num);
+  for (const auto& hit : hits) Give(room, hit->id, hit->num, Telling::Silently);
   NewPrizes(room);
   room.Tell(SM_SHOOTINGITEMLIST);
   TellInfo(room, 0);
