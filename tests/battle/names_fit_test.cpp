@@ -2,11 +2,14 @@
 #include "battle/skills/skill_types.h"
 #include "core/text/StringMessageLoc.h"
 #include "data/tables/queries.h"
+#include "engine/assets/interface_check.h"
+#include "engine/assets/screen_check.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/label.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdSkill.h"
+#include "tables/StdWarshipAIObject.h"
 #include "tests/fixtures/interface.h"
 #include "ui/framework/lookup.h"
 
@@ -17,7 +20,7 @@ constexpr int kSmallest = 11;     // pixels: letters don't shrink further
 class Sign {
  public:
   Sign(const SceneObject& root, std::string_view path) : mLabel(*GetUIComponet<Label>(root, path)) {
-    mRoom = mLabel.height * kPixels, mMostLines = mLabel.maxLineCount;
+    mRoom = mLabel.height * kPixels, mMostLines = std::max(mLabel.maxLineCount, 1);
     mLabel.width *= kPixels, mLabel.fontSize = kSmallest, mLabel.color = {0, 0, 0, 1};
     mLabel.overflow = Label::Overflow::ResizeHeight, mLabel.maxLineCount = 0;
     mLine = HeightOf("I");
@@ -52,5 +55,21 @@ TEST(Names, AreWholeOnTheSkillBarAndInReports) {
         if (skill->skill_type == kFired)
           (skill->Skill_Source == ESkillSource_ArenaItem ? supplyName : skillName).ExpectRoomFor(ToText(*name));
     for (const auto& item : EveryRow<StdItem_Stuff>()) itemName.ExpectRoomFor(ToText(item->item_name));
+  }
+}
+
+TEST(Names, OfEnemiesAreWholeOnTheirCardsAndOverTheirShips) {
+  const Interface interface;
+  SetScreenSize(1280, 720);
+  Sign atSea(Scene().Adopt(NewFromTemplate("BattleHud")), "LocalHUD/HeadUI/HeadUIPanel/Name");
+  const auto card = GetUIComponet<Label>(*ShowTemplate("CareerShip"), "ShipNameLabel");
+  for (const int language : {Language_English, Language_SimpleChinese}) {
+    ASSERT_TRUE(StringMessageLoc::ChooseLanguage(language));
+    OpenMetaData();
+    for (const auto& enemy : EveryRow<StdWarshipAIObject>()) {
+      card->text = ToText(enemy->WarshipName);
+      EXPECT_TRUE(CheckCuts(card->Object()).empty()) << card->text;
+      atSea.ExpectRoomFor(card->text);
+    }
   }
 }

@@ -130,6 +130,7 @@ void ShipResearchMainUILogic::DrawResearch(const AWarship& ship) {
   mResearchButton.SetActive(isOffered);
   mResearchButton.SetText(Localise(RaiseTextOf(ship)));
   mResearchButton->isEnabled = !IsOnLoan(ship);
+  mResearchButton->normalSprite = ShipAdvancement::CanRaise(ship) ? "primary" : "secondary";
   mCanResearchSys.SetActive(isOffered && ship.Rank() > 0 && ShipAdvancement::CanRaise(ship));
   mResearchMoneyType.SetActive(hasPrice), mResearchMoneyLabel.SetActive(hasPrice);
   if (hasPrice) ShowPrice(ShipAdvancement::CostOfRise(ship), *mResearchMoneyLabel, *mResearchMoneyType);

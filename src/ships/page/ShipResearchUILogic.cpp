@@ -36,7 +36,9 @@ void ShipResearchUILogic::ReloadDatas() {
   mGold.SetActive(canRise), mGoldValue.SetActive(canRise);
   const Cost cost = ShipAdvancement::CostOfRise(*ship);
   ShowPrice(cost, *mGoldValue, *mGold);
-  mGlow.SetActive(canRise && ShipAdvancement::CanRaise(*ship));
+  const bool canPay = ShipAdvancement::CanRaise(*ship);
+  mButton->normalSprite = canPay ? "primary" : "secondary";
+  mGlow.SetActive(canRise && canPay);
   const bool isSix = row->level >= kSixStars;
   mGains->Show(*ship);
   mMax.SetActive(isLast), mShipWeaponUnlockPanel.SetActive(!isLast && !isSix && mGains->OpensPlaces());
