@@ -119,6 +119,7 @@ TEST_F(Sessions, SurviveNonsense) {
   while (left > 0) {
     Connect(server.Port());
     ASSERT_TRUE(Until([&] { return !NetSubSystem::IsConnected(CON_Login); }));
+    NetSubSystem::Update();   // until its end is reported, there can't be another session
   }
   received.clear();
   Connect(server.Port());
