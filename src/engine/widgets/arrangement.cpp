@@ -2,6 +2,7 @@
 #include "engine/widgets/arrangement.h"
 
 #include <cmath>
+#include <ranges>
 
 #include "engine/widgets/backdrop.h"
 #include "engine/widgets/presence.h"
@@ -290,18 +291,13 @@ static bool Surrounds(const PlacedThing& outer, const PlacedThing& inner) {
 
 // What a list lies on, next to which it stands in its window.
 static SceneObject* GroundOf(const SceneObject& scroll, const List<PlacedPanel>& panels) {
-  SceneObject* ground = nullptr;
-  List<const PlacedThing*> behind;
-  for (const PlacedPanel& panel : panels)
-    for (const PlacedThing& thing : panel.things) {
-      if (thing.object != &scroll) {
-        if (thing.canBeTouched && thing.object->Parent() == scroll.Parent()) behind.push_back(&thing);
-        continue;
-      }
-      for (const PlacedThing* other : behind)
-        if (Surrounds(*other, thing)) ground = other->object;
-      return ground;
-    }
+  const PlacedThing* list = nullptr;
+  for (const PlacedPanel& panel : panels | std::views::reverse)
+    for (const PlacedThing& thing : panel.things | std::views::reverse)
+      if (thing.object == &scroll)
+        list = &thing;
+      else if (list && thing.canBeTouched && thing.object->Parent() == scroll.Parent() && Surrounds(thing, *list))
+        return thing.object;
   return nullptr;
 }
 

@@ -1,9 +1,10 @@
 // What a stack of screens shows: its uppermost page and the pop-ups over it, the page first.
 #pragma once
+#include <algorithm>
+
 #include "ui/framework/ui_base.h"
 
 inline List<Weak<UIBase>> InView(const List<Weak<UIBase>>& stack) {
-  auto first = stack.end();
-  while (first != stack.begin() && !(first != stack.end() && *first && (*first)->IsHidePreUI())) --first;
-  return {first, stack.end()};
+  const auto page = std::find_if(stack.rbegin(), stack.rend(), [](auto& one) { return one && one->IsHidePreUI(); });
+  return {page == stack.rend() ? stack.begin() : std::prev(page.base()), stack.end()};
 }

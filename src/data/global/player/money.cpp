@@ -8,6 +8,7 @@
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
 #include "engine/lang/localise.h"
+#include "engine/view/controls.h"
 #include "engine/widgets/picture.h"
 #include "tables/StdCurrency.h"
 #include "tables/StdItem_Stuff.h"
@@ -113,11 +114,7 @@ Colour4 GameUtil::GetItemPriceColor(int item, int count) {
   return int(Datas<Storage>().GetStuffCountByStdID(item)) < count ? kLacking : kGrey;
 }
 
-std::string GameUtil::SpiltMoney(std::uint32_t amount) {
-  std::string text = ToText(amount);
-  for (int at = int(text.size()) - 4; at > 0; at -= 4) text.insert(at, ",");
-  return text;
-}
+std::string GameUtil::SpiltMoney(std::uint32_t amount) { return view::GroupedNumber(amount); }
 
 std::string GameUtil::FormatNumberString(std::int64_t number) {
   static constexpr const char* keys[] = {"ID_UtilityK_1", "ID_UtilityM_1", "ID_UtilityG_1", "ID_UtilityT_1",
