@@ -24,6 +24,10 @@ void BeginActivity(Room& room, std::uint32_t id, EActivityType type) {
                                    .ShowStopTime = stop,
                                    .GroupID = kInNoGroup});
 }
+std::int64_t EndOfActivity(Room& room, std::uint32_t id) {
+  const auto activity = FindBy(room.Kept(SM_ACTIVITY).Activitys, &TActivity::id, id);
+  return activity && activity->StartTime <= room.time() && room.time() < activity->StopTime ? activity->StopTime : 0;
+}
 
 static TActivity Begin(const ServerRow& row, std::uint32_t today) {
   constexpr std::uint32_t kIsland = 2030;   // comes up by itself at the login: not on his first day

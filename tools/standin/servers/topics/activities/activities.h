@@ -6,4 +6,5 @@
 namespace standin {
 // From yesterday on, for a month, and not in the activity centre. One that is known already stays as it is.
 void BeginActivity(Room& room, std::uint32_t id, PROTO_ACTIVITY::EActivityType type);
+std::int64_t EndOfActivity(Room& room, std::uint32_t id);   // 0: it isn't on now
 }

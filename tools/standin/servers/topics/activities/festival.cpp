@@ -12,6 +12,7 @@
 #include "tables/StdFestivalPVEShop.h"
 #include "tables/StdTaskManage.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
@@ -196,5 +197,12 @@ const Answers kFestival{{CSM_FESTIVAL_PVE_INFO, TellFestival},      {CSM_FESTIVA
                         {CSM_FESTIVAL_PVE_BUY_JOIN_NUM, SellEntry}, {CSM_FESTIVAL_PVE_GET_TASK_REWARD, RewardTask},
                         {CSM_FESTIVAL_PVE_SHOP_BUY, Sell},          {CSM_FESTIVAL_PVE_BATTER, Climb},
                         {CSM_FESTIVAL_PVE_RESET, ClearFloor},       {CSM_WEEK_PVE_INFO, TellFestivalWeek}};
+const Contests kFestivalPlaces{
+    {.type = PROTO_RANKING::eRankingType_ClimbingTower,
+     .deed = [](Room& room, std::uint32_t) { return std::uint64_t(HighestClimb(room).floor); },
+     .others = [](std::uint32_t place) { return std::uint64_t(12 - std::min(place / 9, 11u)); }},
+    {.type = PROTO_RANKING::eRankingType_TeamSurvival,   // three share a place
+     .deed = [](Room& room, std::uint32_t) { return std::uint64_t(FestivalScore(room)); },
+     .others = [](std::uint32_t place) { return std::uint64_t(98'200 / ((place > 3 ? place / 3 * 3 : place) + 1)); }}};
 const Events kFestivalDays{{EachMorning, BeginFestivalDay}};
 }

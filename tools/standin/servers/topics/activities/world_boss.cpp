@@ -11,6 +11,7 @@
 #include "tables/StdWorldBossEncourage.h"
 #include "tables/StdWorldBossSkill.h"
 #include "tables/StdWorldBossType.h"
+#include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
@@ -149,5 +150,8 @@ const Answers kWorldBoss{{CM_WORLDBOSS_INFO, TellOwnPart},
                          {CM_WORLDBOSS_TIME, TellHours},
                          {CM_WORLDBOSS_ENCOURAGE, Encourage},
                          {CM_WORLDBOSS_ENTER, Fight}};
+const Contests kBossHunters{{.type = PROTO_RANKING::eRankingType_WorldBoss,
+                             .deed = [](Room& room, std::uint32_t) { return std::uint64_t(DamageToWorldBoss(room)); },
+                             .best = 28'000'000}};
 const Events kBossDays{{EachMorning, BeginBossDay}};
 }

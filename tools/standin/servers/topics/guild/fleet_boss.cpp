@@ -13,6 +13,7 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/guild/hunters.h"
+#include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
@@ -134,7 +135,6 @@ static void OpenBox(Room& room) {
 
 // Into battle
 
-std::uint64_t HuntersDamage(Room& fleet) { return fleet.Kept(SM_BOSS_PERSONAL_INFO).fleetdamage; }
 std::uint32_t WhyNoHunt(Room& room) {
   if (!IsInFleet(room)) return PROTO_ERROR::eError_Fleet_NotExistFleet;
   return room.Kept(SM_BOSS_AWARD_INFO).award == Waiting ? std::uint32_t(PROTO_ERROR::eError_FleetBoss_NoFightPre) : 0;
@@ -195,5 +195,11 @@ const Answers kFleetBoss{{CM_BOSS_INFO, TellHunt},
                          {CM_BOSS_PERSONAL_INFO, TellDamage},
                          {CM_BOSS_GET_AWARD, OpenBox},
                          {CM_BOSS_ENTER_SINGLE, FightAlone}};
+static std::uint64_t DamageOfFleet(Room& room, std::uint32_t) {
+  if (!IsInFleet(room)) return 0;
+  Room fleet = FleetOf(room);
+  return fleet.Kept(SM_BOSS_PERSONAL_INFO).fleetdamage;
+}
+const Contests kHunters{{.type = PROTO_RANKING::eRankingType_FleetBoss_Damage, .deed = DamageOfFleet, .best = 800'000}};
 const Events kHunt{{EachSecond, FightWithFleet}};
 }

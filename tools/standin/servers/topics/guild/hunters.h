@@ -3,7 +3,6 @@
 #include "tools/standin/servers/topics/matches/reports.h"
 
 namespace standin {
-std::uint32_t WhyNoHunt(Room& captain);     // PROTO_ERROR; 0: he may sail against it
-Mission HuntOf(Room& fleet);                // without ships; afterwards it is weaker
-std::uint64_t HuntersDamage(Room& fleet);   // done so far
+std::uint32_t WhyNoHunt(Room& captain);   // PROTO_ERROR; 0: he may sail against it
+Mission HuntOf(Room& fleet);              // without ships; afterwards it is weaker
 }

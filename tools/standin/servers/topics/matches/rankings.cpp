@@ -3,28 +3,22 @@
 #include "engine/lang/parse.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_CAMP_FIGHT.h"
-#include "messages/PROTO_DIAMOND_BATTLE.h"
 #include "messages/PROTO_RANKING.h"
-#include "messages/PROTO_RED_PACKET.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SEASON.h"
 #include "messages/PROTO_WARSHIP.h"
-#include "tables/StdDiamondBattle.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/activities/festival.h"
-#include "tools/standin/servers/topics/activities/world_boss.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
-#include "tools/standin/servers/topics/guild/hunters.h"
+#include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
-#include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/strangers.h"
 using namespace PROTO_RANKING;
 
 namespace standin {
 constexpr std::uint32_t kOwnPlace = 23;
-constexpr double kMostDamage = 28'000'000;   // to the world boss
 
 static bool IsOfShips(std::uint32_t type) { return type >= 313 && type <= 318; }   // their power, by type
 static bool IsOfExpeditions(std::uint32_t type) {
@@ -36,9 +30,6 @@ static bool IsOfFleets(std::uint32_t type) {
          (type >= 402 && type <= 420 && (type - 402) % 6 == 0);
 }
 static bool IsOfEvents(std::uint32_t type) { return type / 100 == 150; }   // passes, their wheels, draws
-static std::uint64_t HuntDamage(std::uint32_t place) {
-  return 9600000 / (11 + place);
-}   // of the others, to their beasts
 static std::uint32_t TeamPlace(std::uint32_t place) { return place > 3 ? place / 3 * 3 : place; }   // several share it
 static std::uint32_t LengthOf(std::uint32_t type) {   // long ones, one that has a single page, and one of a few rows
   if (type == eRankingType_Redpackage) return 7;
@@ -72,8 +63,8 @@ static void Score(TRankingResultRow& row, std::uint32_t type, double part) {
       row.level = 3 + std::uint32_t(9 * part), row.value1 = 50 - row.rank % 9, row.value2 = of(7300000);
       break;
     case eRankingType_FleetScoreSeason: row.value2 = of(920000); break;
-    case eRankingType_Redpackage: row.value1 = of(88000), row.values = {row.values[1]}; break;
-    case eRankingType_WorldBoss: row.value2 = of(kMostDamage), row.value3 = ShipOf(0, row.rank); break;
+    case eRankingType_Redpackage: row.values = {row.values[1]}; break;
+    case eRankingType_WorldBoss: row.value3 = ShipOf(0, row.rank); break;
     case eRankingType_Zombie: row.value3 = of(640), row.values = {row.values[1]}; break;
     case eRankingType_MyCareerPass: row.value1 = of(168); break;
     case eRankingType_FleetPVE_Damage:
@@ -226,46 +217,33 @@ static TRankingResultRow RowOf(const Profile& he, std::uint32_t type) {
   return row;
 }
 
-// Lists that go by what he has done in an event. `event` tells one royale from another; 0: all of them.
+// Lists that go by what captains have done: those whom clients play among the others.
 
-static std::optional<std::uint64_t> OwnDeed(Room& room, std::uint32_t type,
-                                            std::uint32_t event) {   // none: another list
-  switch (type) {
-    case eRankingType_WorldBoss: return DamageToWorldBoss(room);
-    case eRankingType_FleetBoss_Damage: {
-      if (!IsInFleet(room)) return 0;
-      Room fleet = FleetOf(room);
-      return HuntersDamage(fleet);
-    }
-    case eRankingType_ClimbingTower: return HighestClimb(room).floor;
-    case eRankingType_TeamSurvival: return FestivalScore(room);
-    case eRankingType_DiamondBattleActivity:
-    case eRankingType_DiamondBattleSum: {
-      std::uint64_t earned = 0;
-      for (const auto& battle : room.Kept(PROTO_DIAMOND_BATTLE::SM_DIAMOND_BATTLE_LIST).DB_list)
-        if (!event || battle->DB_Stdid == event) earned += battle->IncomeValue;
-      return earned;
-    }
-    default: return std::nullopt;
+struct Standing {
+  std::uint64_t deed = 0;
+  std::uint32_t stranger = 0;   // his number among those whom nobody plays
+  std::string role{};           // none: nobody plays him
+};
+static List<Standing> StandingsIn(Room& room, const Contest& contest, std::uint32_t event) {
+  List<Standing> all;
+  for (std::uint32_t number = 1; number <= LengthOf(contest.type); ++number)
+    all.push_back({DeedOfOthers(contest, number), number});
+  List<std::string> roles = IsOfFleets(contest.type) ? List<std::string>() : room.roles();
+  if (!roles.Contains(room.role)) roles.push_back(room.role);
+  for (const std::string& role : roles) {
+    Room his = room.To(role);
+    if (const std::uint64_t deed = DeedIn(his, contest, event)) all.push_back({deed, 0, role});
   }
-}
-static std::uint64_t DeedAt(std::uint32_t type, std::uint32_t place) {   // of the others
-  const double part = 12. / (11 + place);
-  switch (type) {
-    case eRankingType_WorldBoss: return std::uint64_t(kMostDamage * part);
-    case eRankingType_FleetBoss_Damage: return HuntDamage(place);
-    case eRankingType_ClimbingTower: return 12 - std::min(place / 9, 11u);
-    case eRankingType_TeamSurvival: return 98200 / (TeamPlace(place) + 1);
-    case eRankingType_DiamondBattleActivity: return std::uint64_t(2300 * part);
-    default: return std::uint64_t(9200 * part);
-  }
+  std::ranges::stable_sort(all, std::greater(), [](auto& one) { return std::pair(one.deed, !one.role.empty()); });
+  all.resize(LengthOf(contest.type));
+  return all;
 }
 
-static std::uint32_t OwnPlace(Room& room, std::uint32_t type, std::uint32_t event = 0) {   // 0: he has none
-  if (const auto deed = OwnDeed(room, type, event)) {
-    std::uint32_t place = 1;
-    while (place <= LengthOf(type) && DeedAt(type, place) > *deed) ++place;
-    return *deed && place <= LengthOf(type) ? place : 0;
+std::uint32_t PlaceIn(Room& room, std::uint32_t type, std::uint32_t event) {
+  if (const Contest* contest = FindContest(type)) {
+    const auto all = StandingsIn(room, *contest, event);
+    const auto own = std::ranges::find(all, room.role, &Standing::role);
+    return own == all.end() ? 0 : 1 + std::uint32_t(own - all.begin());
   }
   if (type == eRankingType_Ladder_TheStrongestKing_Team) return 1;   // his team won: none who is better was in it
   if (!OthersBy(type).empty()) {
@@ -278,7 +256,7 @@ static std::uint32_t OwnPlace(Room& room, std::uint32_t type, std::uint32_t even
 
 static TRankingResultRow PlaceByProfile(Room& room, std::uint32_t type, std::uint32_t place) {
   const auto& others = OthersBy(type);
-  const std::uint32_t own = OwnPlace(room, type);
+  const std::uint32_t own = PlaceIn(room, type);
   const bool isKing = type == eRankingType_Ladder_TheStrongestKing_Team;
   const std::size_t next = place - 1 - (own && place > own) + (isKing ? BetterThan(room, type) : 0);
   TRankingResultRow row = RowOf(place == own ? ProfileOf(room) : others[std::min(next, others.size() - 1)], type);
@@ -291,16 +269,35 @@ static TRankingResultRow PlaceByProfile(Room& room, std::uint32_t type, std::uin
     row.custom_values = {ShownBy(room, type, 0).custom_value, ShownBy(room, type, 1).custom_value};
   return row;
 }
+static Standing StandingAt(Room& room, std::uint32_t type, std::uint32_t place, std::uint32_t event = 0) {
+  const Contest* contest = FindContest(type);
+  if (!contest) return {0, place, place == PlaceIn(room, type) ? room.role : ""};
+  return place ? StandingsIn(room, *contest, event)[place - 1]
+               : Standing{DeedIn(room, *contest, event), 0, room.role};   // he has no place
+}
 static std::uint32_t VipAt(Room& room, std::uint32_t type, std::uint32_t place) {
-  return place == OwnPlace(room, type) ? ProfileOf(room).VipLevel : Stranger(place + type).vip_level;
+  const Standing he = StandingAt(room, type, place);
+  return he.role.empty() ? Stranger(he.stranger + type).vip_level : ProfileOf(room.To(he.role)).VipLevel;
+}
+static void ShowDeed(TRankingResultRow& row, std::uint32_t type, std::uint64_t deed) {
+  if (type == eRankingType_WorldBoss)
+    row.value2 = deed;
+  else
+    row.value1 = deed;
+}
+static void ShowFleet(TRankingResultRow& row, Room& captain) {
+  if (!IsInFleet(captain)) return;
+  Room fleet = FleetOf(captain);
+  row.role_name = InfoOf(fleet).name;
 }
 static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t place, std::uint32_t event = 0) {
   if (!OthersBy(type).empty()) return PlaceByProfile(room, type, place);
   const bool isGuild = IsOfFleets(type);
-  const auto he = Stranger(place + type);
+  const Standing standing = StandingAt(room, type, place, event);
+  const auto he = Stranger(standing.stranger + type);
   TRankingResultRow row{.rank = place,
                         .role_id = he.role_id,
-                        .role_name = isGuild ? Text(NameOf(place, true)) : he.name,
+                        .role_name = isGuild ? Text(NameOf(standing.stranger, true)) : he.name,
                         .level = he.role_level,
                         .head_icon = he.head_icon,
                         .country = he.country,
@@ -310,23 +307,19 @@ static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t p
   Score(row, type, part);
   const bool isOfCamps = type == eRankingType_CampFightScore;   // score, military rank, -, camp, VIP level
   if (isOfCamps) row.values_int = {row.values_int[0], RankOf(he), 0, 1 + place % 2, VipAt(room, type, place)};
-  if (type == eRankingType_FleetBoss_Damage) {
-    row.value1 = HuntDamage(place), row.values = {"", row.values[1], "", NameOf(place * 5, false)};
-    if (place == OwnPlace(room, type) && IsInFleet(room)) {
-      Room fleet = FleetOf(room);
-      row.role_name = InfoOf(fleet).name, row.value1 = HuntersDamage(fleet);
-    }
-  }
-  if (isGuild || place != OwnPlace(room, type, event)) return row;
-  if (const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo) {
-    row.role_id = room.role, row.role_name = role->Name;
+  if (type == eRankingType_FleetBoss_Damage) row.values = {"", row.values[1], "", NameOf(place * 5, false)};
+  if (FindContest(type)) ShowDeed(row, type, standing.deed);
+  if (standing.role.empty()) return row;
+  Room captain = room.To(standing.role);
+  if (isGuild) return ShowFleet(row, captain), row;
+  if (const auto role = captain.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo) {
+    row.role_id = captain.role, row.role_name = role->Name;
     if (row.values_int.size() > 3) row.values_int[isOfCamps ? 1 : 3] = role->MilitaryRank;
-    if (isOfCamps) row.values_int[3] = room.Kept(PROTO_CAMP_FIGHT::SM_CAMP_BASE_DATA).JoincampId;
+    if (isOfCamps) row.values_int[3] = captain.Kept(PROTO_CAMP_FIGHT::SM_CAMP_BASE_DATA).JoincampId;
   }
-  if (type == eRankingType_WorldBoss) row.value2 = std::uint64_t(DamageToWorldBoss(room));
   if (IsOfShips(type))
-    row.value2 = std::uint64_t(room.Number(kRankedShip, type)),
-    row.value1 = row.value2 ? room.Number(kRankedScore, type) : 0;
+    row.value2 = std::uint64_t(captain.Number(kRankedShip, type)),
+    row.value1 = row.value2 ? captain.Number(kRankedScore, type) : 0;
   return row;
 }
 
@@ -338,7 +331,7 @@ static bool Holds(Room& room, std::uint32_t type, std::uint32_t begin) {
 }
 static void TellPlaces(Room& room, const TCM_RANKING_ASK& ask) {
   if (ask.count && !Holds(room, ask.ranking_type, ask.begin_rank)) return;
-  TSM_RANKING_RESULT answer{.ranking_type = ask.ranking_type, .own_rank = OwnPlace(room, ask.ranking_type)};
+  TSM_RANKING_RESULT answer{.ranking_type = ask.ranking_type, .own_rank = PlaceIn(room, ask.ranking_type)};
   answer.own_row = PlaceOf(room, ask.ranking_type, answer.own_rank);
   for (std::uint32_t place = ask.begin_rank; place < ask.begin_rank + ask.count && place <= LengthOf(ask.ranking_type);
        ++place)
@@ -348,21 +341,25 @@ static void TellPlaces(Room& room, const TCM_RANKING_ASK& ask) {
 
 static TSheetRow EventRow(Room& room, std::uint32_t type, std::uint32_t place, std::uint32_t event) {
   const auto row = PlaceOf(room, type, place, event);
-  const bool isOwn = place == OwnPlace(room, type, event);
-  const std::string deed = ToText(isOwn ? *OwnDeed(room, type, event) : DeedAt(type, place)), server = row.values[1];
+  const Standing he = StandingAt(room, type, place, event);
+  const bool isPlayed = !he.role.empty();
+  const std::string deed = ToText(he.deed), server = row.values[1];
   switch (type) {
-    case eRankingType_ClimbingTower:
+    case eRankingType_ClimbingTower: {
+      Room climber = room.To(he.role);
       return {.value = {ToText(place), row.role_name, server, deed,
-                        ToText(isOwn ? HighestClimb(room).seconds : 95 + 17 * place)}};
+                        ToText(isPlayed ? HighestClimb(climber).seconds : 95 + 17 * place)}};
+    }
     case eRankingType_TeamSurvival:   // and two more, its captain
-      return {.value = {ToText(isOwn ? place : TeamPlace(place)), row.role_name, server, deed, "", "", row.role_id}};
+      return {.value = {ToText(isPlayed ? place : TeamPlace(place)), row.role_name, server, deed, "", "", row.role_id}};
+    case eRankingType_ActPhoto_Score_Role:
     case eRankingType_DiamondBattleActivity: return {.value = {ToText(place), row.role_name, deed, server}};
     default: return {.value = {ToText(place), row.role_name, server, deed}};
   }
 }
 static TSheetRow SheetRowOf(Room& room, std::uint32_t type, std::uint32_t place,   // place, name, coins, VIP, rank
                             std::uint32_t event = 0) {
-  if (OwnDeed(room, type, event)) return EventRow(room, type, place, event);
+  if (FindContest(type)) return EventRow(room, type, place, event);
   const auto row = PlaceOf(room, type, place);
   if (type == eRankingType_MyCareerBossSpeed)   // place, name, head, seconds
     return {
@@ -385,7 +382,7 @@ static TSheetRow SheetRowOf(Room& room, std::uint32_t type, std::uint32_t place,
 static void TellSheet(Room& room, const TCM_RANKING_ASK_TEMPLATE_3& ask) {
   if (!Holds(room, ask.ranking_type, ask.begin_rank)) return;
   TSM_RANKING_RESULT_TEMPLATE_3 answer{.ranking_type = ask.ranking_type, .params = ask.params};
-  const std::uint32_t event = ask.params.empty() ? 0 : ask.params[0], own = OwnPlace(room, ask.ranking_type, event);
+  const std::uint32_t event = ask.params.empty() ? 0 : ask.params[0], own = PlaceIn(room, ask.ranking_type, event);
   if (own) answer.own_row = SheetRowOf(room, ask.ranking_type, own, event);
   for (std::uint32_t place = ask.begin_rank; place < ask.begin_rank + ask.count && place <= LengthOf(ask.ranking_type);
        ++place)
@@ -400,7 +397,7 @@ static void TellRace(Room& room, const TCM_RANKING_ASK_TEMPLATE_2& ask) {
       .ranking_type = ask.ranking_type,
       .Labels = {TSheetLabel{0, "ID_Rank_Ranking", 20, 1}, TSheetLabel{1, "ID_Rank_PlayerName", 45, 2},
                  TSheetLabel{2, "ID_Rank_Score", 35, 3}},
-      .own_rank = OwnPlace(room, ask.ranking_type)};
+      .own_rank = PlaceIn(room, ask.ranking_type)};
   answer.own_row = SheetRowOf(room, ask.ranking_type, answer.own_rank);
   for (std::uint32_t place = ask.begin_rank; place < ask.begin_rank + ask.count && place <= LengthOf(ask.ranking_type);
        ++place)
@@ -429,60 +426,6 @@ static void TellSeason(Room& room) {
                                            .Opened = {PROTO_SEASON::E_SeasonID_Role, PROTO_SEASON::E_SeasonID_Fleet}});
 }
 
-static void TellRewards(Room& room) {
-  constexpr std::uint32_t kGold = 2101, kDiamonds = 2102;   // of StdItem_Stuff
-  constexpr std::uint32_t kSprint = 2010;                   // an activity
-  TSM_RANK_REWARD_DATA all;
-  List<std::uint32_t> types = {eRankingType_ScoreSeason,
-                               eRankingType_FleetScoreSeason,
-                               eRankingType_Redpackage,
-                               eRankingType_ExchangeGold_GetMax1,
-                               eRankingType_Ladder_Rank,
-                               eRankingType_Ladder_Rank_Role,
-                               eRankingType_Ladder_Rank_Team,
-                               eRankingType_FleetClanWars_Mix_1,
-                               eRankingType_FleetClanWars_Role_Mix_1,
-                               eRankingType_WorldBoss,
-                               eRankingType_ESports_Season,
-                               eRankingType_CampFightScore,
-                               eRankingType_CastingWarships_Contribute,
-                               eRankingType_ActPhoto_Score_Role,
-                               eRankingType_IndividualRace_RankRaward};
-  for (std::uint32_t type = 15001; type <= 15027; ++type) types.push_back(type);   // of events
-  for (const std::uint32_t type : types)
-    for (const auto& [first, last, diamonds] :
-         {std::tuple(1u, 1u, 1000u), {2, 2, 700}, {3, 3, 500}, {4, 10, 300}, {11, 50, 120}})
-      all.RewardDatas.push_back(
-          TRankRewardData{.ID = type * 100 + first,
-                          .RankType = type,
-                          .ActivityID = type == eRankingType_ActPhoto_Score_Role ? kSprint : 0,
-                          .RankMax = first,
-                          .RankMin = last,
-                          .Link = type == eRankingType_ActPhoto_Score_Role,
-                          .Reward = {PROTO_RANKING::TItem{.StdItemId = kDiamonds, .Count = diamonds},
-                                     PROTO_RANKING::TItem{.StdItemId = kGold, .Count = diamonds * 200}}});
-  for (const auto [id, battle] : GetMetaDataMap<StdDiamondBattle>())
-    for (const auto& [first, last, diamonds] : {std::tuple(1u, 3u, 300u), {4, 10, 100}, {11, 30, 30}})
-      all.RewardDatas.push_back(
-          TRankRewardData{.ID = std::uint32_t(battle->RankId) * 100 + first,
-                          .RankType = eRankingType_DiamondBattleActivity,
-                          .ActivityID = std::uint32_t(battle->RankId),
-                          .RankMax = first,
-                          .RankMin = last,
-                          .Reward = {PROTO_RANKING::TItem{.StdItemId = kDiamonds, .Count = diamonds}}});
-  for (std::uint32_t place = 1; place <= 4; ++place)   // of the cup: each member of the fleet gets it
-    all.RewardDatas.push_back(
-        TRankRewardData{.ID = eRankingType_FleetCWCup_BattleScore * 100 + place,
-                        .RankType = eRankingType_FleetCWCup_BattleScore,
-                        .RankMax = place,
-                        .RankMin = place < 4 ? place : 16,
-                        .ShareReward = {PROTO_RANKING::TItem{.StdItemId = kDiamonds, .Count = 1000 / place},
-                                        PROTO_RANKING::TItem{.StdItemId = kGold, .Count = 200000 / place}}});
-  room.Send(SM_RANK_REWARD_DATA, all);
-  constexpr std::int64_t kWeek = 7 * 86400;
-  room.Send(PROTO_RED_PACKET::SM_RANKAWARDTIME, {.time = std::uint64_t((room.time() / kWeek + 1) * kWeek)});
-}
-
 const Answers kRankings{{CM_RANKING_ASK, TellPlaces},
                         {CM_MODIFY_CUSTOM_CONTENT, ShowContent},
                         {PROTO_WARSHIP::CM_FIGHT_CAPACITY_WARSHIP_SELECT, EnterShip},
@@ -491,5 +434,4 @@ const Answers kRankings{{CM_RANKING_ASK, TellPlaces},
                         {CM_RANKING_ASK_TEMPLATE_2, TellRace},
                         {CM_RANKING_ASK_TEMPLATE_3, TellSheet},
                         {PROTO_SEASON::CM_SEASON_INFO, TellSeason}};
-const Events kRewards{{EachLogin, TellRewards}};
 }

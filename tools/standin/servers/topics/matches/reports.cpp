@@ -14,6 +14,7 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/muster.h"
 #include "tools/standin/servers/battle/parts/waves.h"
+#include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/matches/ladder.h"
 #include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/world/chance.h"
@@ -209,6 +210,7 @@ static void PayOut(Room& lobby, const TReportPlayer& entry) {
   Earn(lobby, ECurrencyType_Gold, Sum(entry, kGold) + entry.stake_get_price);
   const std::uint32_t points = Sum(entry, kPoints);
   Earn(lobby, ECurrencyType_Score, points);
+  AddPoints(lobby, PROTO_RANKING::eRankingType_ActPhoto_Score_Role, points);
   if (const auto role = lobby.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo) {
     lobby.Send(PROTO_ROLE::SM_SCORE, {.score = role->Score += points});
     lobby.Send(PROTO_ROLE::SM_SCORE_SEASON, {.score_season = role->ScoreSeason += points});

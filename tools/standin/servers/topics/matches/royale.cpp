@@ -8,6 +8,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdDiamondBattle.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
@@ -100,7 +101,8 @@ static void Sail(Room& room, const PROTO_MATCH::TCM_DIAMOND_BATTLE_MATCH_ENTER& 
       for (std::size_t i = 0; i < each.size(); ++i)
         if (least[i] <= kill && kill <= most[i]) sum += std::uint32_t(each[i]);
     const PROTO_MATCH::TItem income{.stdId = std::uint32_t(row->KillGet_ItemID), .num = sum};
-    const PROTO_MATCH::TItem points{.stdId = kPoints, .num = std::uint32_t(std::max(kOthers + 2 - int(entry.Rank_index), 1))};
+    const PROTO_MATCH::TItem points{.stdId = kPoints,
+                                    .num = std::uint32_t(std::max(kOthers + 2 - int(entry.Rank_index), 1))};
     entry.Reward_Item = {PROTO_MATCH::TRewardItem{.type = 1, .item = {income}},
                          PROTO_MATCH::TRewardItem{.type = 2, .item = {points}}};
     lobby.Kept(SM_DIAMOND_BATTLE_SCORE).DB_Score += points.num;
@@ -115,6 +117,15 @@ static void Sail(Room& room, const PROTO_MATCH::TCM_DIAMOND_BATTLE_MATCH_ENTER& 
                                                .selectWarshipId = std::uint32_t(mission.ship)});
   room.after(kQueue, [room, mission]() mutable { BeginMission(room, mission); });
 }
+
+static std::uint64_t EarnedIn(Room& room, std::uint32_t battle) {   // 0: in all of them
+  std::uint64_t earned = 0;
+  for (const auto& one : room.Kept(SM_DIAMOND_BATTLE_LIST).DB_list)
+    if (!battle || one->DB_Stdid == battle) earned += one->IncomeValue;
+  return earned;
+}
+const Contests kEarners{{.type = PROTO_RANKING::eRankingType_DiamondBattleActivity, .deed = EarnedIn, .best = 2300},
+                        {.type = PROTO_RANKING::eRankingType_DiamondBattleSum, .deed = EarnedIn}};
 
 const Answers kRoyale{{CM_DIAMOND_BATTLE_LIST, TellAll},         {CM_DIAMOND_BATTLE_ENTER, Enter},
                       {CM_DIAMOND_BATTLE_BUY_TICKET, BuyTicket}, {CM_DIAMOND_BATTLE_SHIP_REFRESH, Refresh},

@@ -6,6 +6,7 @@
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_ROLE.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/social/letters.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::mail {
@@ -108,6 +109,15 @@ static void RemoveRead(Room& room) {
   TellCount(room);
 }
 
+static void Deliver(Room& room, TEmail mail) {
+  for (const auto& other : Letters(room)) mail.EmailId = std::max(mail.EmailId, other->EmailId);
+  ++mail.EmailId;
+  mail.SendTime = TimeText(room.time());
+  Letters(room).push_back(mail);
+  room.Send(SM_APPEND, {.Email = mail});
+  TellCount(room);
+}
+
 // From one captain to others: words only, and in his own name.
 static void Write(Room& room, TCM_SEND ask) {
   if (ask.mailType == EmailType_FLEET && ask.ex)
@@ -121,20 +131,13 @@ static void Write(Room& room, TCM_SEND ask) {
   const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   for (const auto& id : ask.to_roleid) {
     Room other = room.To(id);
-    std::uint32_t last = 0;
-    for (const auto& mail : Letters(other)) last = std::max(last, mail->EmailId);
-    const Ref<TEmail> mail = TEmail{.mailType = ask.mailType == EmailType_FLEET ? EmailType_FLEET : EmailType_Normal,
-                                    .opType = EOPType_ReadNoDel,
-                                    .EmailId = last + 1,
-                                    .from_roleid = room.role,
-                                    .from_rolename = role ? role->Name : Text(),
-                                    .title = ask.title,
-                                    .content = ask.content,
-                                    .SendTime = TimeText(room.time()),
-                                    .RetentionDay = 7};
-    Letters(other).push_back(mail);
-    other.Send(SM_APPEND, {.Email = mail});
-    TellCount(other);
+    Deliver(other, {.mailType = ask.mailType == EmailType_FLEET ? EmailType_FLEET : EmailType_Normal,
+                    .opType = EOPType_ReadNoDel,
+                    .from_roleid = room.role,
+                    .from_rolename = role ? role->Name : Text(),
+                    .title = ask.title,
+                    .content = ask.content,
+                    .RetentionDay = 7});
   }
 }
 
@@ -155,4 +158,17 @@ const Answers kMail{{CM_LIST, TellAll},
                     {CM_ONEKEYDEL, RemoveRead},
                     {CM_SEND, [](Room& room, const TCM_SEND& ask) { Write(room, ask); }}};
 const Events kPostman{{FirstLogin, DateFirstLetters}, {EachLogin, TellCount}, {EachMorning, ThrowOldAway}};
+}
+
+void standin::WriteLetter(Room& room, std::uint32_t letter, const List<Text>& values,
+                          const std::map<std::uint32_t, std::uint32_t>& goods) {
+  using namespace PROTO_EMAIL;
+  TEmail mail{.mailType = EmailType_SYS,
+              .opType = EOPType_ReadDel,
+              .RetentionDay = 30,
+              .Template = letter,
+              .TemplateParam = values};
+  for (const auto& [kind, count] : goods)
+    mail.items.push_back(TItemInfo{.position = std::uint32_t(mail.items.size()), .id = kind, .count = count});
+  mail::Deliver(room, std::move(mail));
 }

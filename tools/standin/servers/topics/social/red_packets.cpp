@@ -4,6 +4,7 @@
 #include "messages/PROTO_RED_PACKET.h"
 #include "tables/StdRedPackage.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
@@ -59,6 +60,7 @@ static void Send(Room& room, const TCM_SEND_REDPACKAGE& ask) {
                        .Rtype = ERedPacketType_non,
                        .HeadIcon = he.RoleIcon};
   AddBounded(Packets(room), kKept, packet);
+  AddPoints(room, PROTO_RANKING::eRankingType_Redpackage, value);
   const TSM_SEND_RED_PACKAGE told{.lstPackageInfo = {packet}};
   room.SendAll(room.roles(), SM_SEND_PACKET, told);
   const bool isForAll = ask.channel == kAllServersPacket, isForFleet = ask.channel == kFleetPacket;
@@ -127,6 +129,12 @@ static void Open(Room& room, const TCM_OPEN_RED_PACKET& ask) {
 static void Details(Room& room, const TCM_PACKET_DETAIL& ask) {
   if (const auto packet = FindBy(Packets(room), &TREDPACKAGE_INFO::uuid, ask.uuid)) Tell(room, packet);
 }
+
+// Who sends most of them in a week
+static void TellPayday(Room& room) { room.Send(SM_RANKAWARDTIME, {.time = std::uint64_t(EndOfWeek(room))}); }
+const Contests kGivers{
+    {.type = PROTO_RANKING::eRankingType_Redpackage, .best = 88'000, .end = EndOfWeek, .letter = 29}};
+const Events kPaydays{{EachLogin, TellPayday}, {EachMonday, TellPayday}};
 
 const Answers kRedPackets{{CM_SEND_PACKET, Send}, {CM_OPEN_PACKET, Open}, {CM_PACKET_DETAIL, Details}};
 }

@@ -1,0 +1,134 @@
+// What rankings go by, what their places bring, and when.
+#include "tools/standin/servers/topics/matches/contests.h"
+
+#include <set>
+
+#include "data/tables/queries.h"
+#include "tables/StdDiamondBattle.h"
+#include "tools/standin/servers/topics/activities/activities.h"
+#include "tools/standin/servers/topics/social/letters.h"
+#include "tools/standin/servers/world/clock.h"
+using namespace PROTO_RANKING;
+
+namespace standin {
+static List<Contest>& AllContests() {
+  static List<Contest> all;
+  return all;
+}
+Contests::Contests(std::initializer_list<Contest> contests) {
+  for (const Contest& contest : contests) AllContests().push_back(contest);
+}
+const Contest* FindContest(std::uint32_t type) {
+  const auto& all = AllContests();
+  const auto found = std::ranges::find(all, type, &Contest::type);
+  return found == all.end() ? nullptr : &*found;
+}
+
+static std::int64_t EndOf(Room& room, const Contest& contest) {   // 0: it isn't on
+  return contest.end ? contest.end(room) : EndOfActivity(room, contest.activity);
+}
+std::int64_t EndOfWeek(Room& room) { return Later(room.time(), "Monday"); }
+
+const NumberName kContestPoints{"points in ranking {0}"};
+void AddPoints(Room& room, std::uint32_t type, std::uint64_t points) {
+  const Contest* contest = FindContest(type);
+  if (!contest->letter || EndOf(room, *contest)) room.Number(kContestPoints, type) += std::int64_t(points);
+}
+std::uint64_t DeedIn(Room& room, const Contest& contest, std::uint32_t event) {
+  return contest.deed ? contest.deed(room, event) : std::uint64_t(room.Number(kContestPoints, contest.type));
+}
+std::uint64_t DeedOfOthers(const Contest& contest, std::uint32_t place) {
+  return contest.others ? contest.others(place) : contest.best * 12 / (11 + place);
+}
+
+// Prizes: what the list shows is what is paid
+
+constexpr std::uint32_t kGold = 2101, kDiamonds = 2102;   // of StdItem_Stuff
+using Prize = PROTO_RANKING::TItem;
+struct Band {
+  std::uint32_t first, last, diamonds;
+};
+static void AddBands(List<Ref<TRankRewardData>>& all, std::uint32_t type, const List<Band>& bands) {
+  const Contest* contest = FindContest(type);
+  const std::uint32_t activity = contest ? contest->activity : 0;   // whose page lists them
+  for (const auto& [first, last, diamonds] : bands)
+    all.push_back(TRankRewardData{.ID = type * 100 + first,
+                                  .RankType = type,
+                                  .ActivityID = activity,
+                                  .RankMax = first,
+                                  .RankMin = last,
+                                  .Link = activity != 0,
+                                  .Reward = {Prize{kDiamonds, diamonds}, Prize{kGold, diamonds * 200}}});
+}
+static void AddRoyales(List<Ref<TRankRewardData>>& all) {
+  for (const auto& battle : EveryRow<StdDiamondBattle>())
+    for (const auto& [first, last, diamonds] : {Band{1, 3, 300}, {4, 10, 100}, {11, 30, 30}})
+      all.push_back(TRankRewardData{.ID = std::uint32_t(battle->RankId) * 100 + first,
+                                    .RankType = eRankingType_DiamondBattleActivity,
+                                    .ActivityID = std::uint32_t(battle->RankId),
+                                    .RankMax = first,
+                                    .RankMin = last,
+                                    .Reward = {Prize{kDiamonds, diamonds}}});
+}
+static void AddCup(List<Ref<TRankRewardData>>& all) {   // each member of the fleet gets it
+  for (std::uint32_t place = 1; place <= 4; ++place)
+    all.push_back(TRankRewardData{.ID = eRankingType_FleetCWCup_BattleScore * 100 + place,
+                                  .RankType = eRankingType_FleetCWCup_BattleScore,
+                                  .RankMax = place,
+                                  .RankMin = place < 4 ? place : 16,
+                                  .ShareReward = {Prize{kDiamonds, 1000 / place}, Prize{kGold, 200000 / place}}});
+}
+static List<Ref<TRankRewardData>> AllPrizes() {
+  std::set<std::uint32_t> types{eRankingType_ScoreSeason,
+                                eRankingType_FleetScoreSeason,
+                                eRankingType_ExchangeGold_GetMax1,
+                                eRankingType_Ladder_Rank,
+                                eRankingType_Ladder_Rank_Role,
+                                eRankingType_Ladder_Rank_Team,
+                                eRankingType_FleetClanWars_Mix_1,
+                                eRankingType_FleetClanWars_Role_Mix_1,
+                                eRankingType_WorldBoss,
+                                eRankingType_ESports_Season,
+                                eRankingType_CampFightScore,
+                                eRankingType_CastingWarships_Contribute,
+                                eRankingType_IndividualRace_RankRaward};
+  for (std::uint32_t type = 15001; type <= 15027; ++type) types.insert(type);   // of events
+  for (const Contest& contest : AllContests())
+    if (contest.letter) types.insert(contest.type);
+  List<Ref<TRankRewardData>> all;
+  for (const std::uint32_t type : types)
+    AddBands(all, type, {{1, 1, 1000}, {2, 2, 700}, {3, 3, 500}, {4, 10, 300}, {11, 50, 120}});
+  AddRoyales(all), AddCup(all);
+  return all;
+}
+static void TellPrizes(Room& room) { room.Send(SM_RANK_REWARD_DATA, {.RewardDatas = AllPrizes()}); }
+
+void PayPlace(Room& room, std::uint32_t type, std::uint32_t letter, std::uint32_t event, std::uint32_t activity) {
+  const std::uint32_t place = PlaceIn(room, type, event);
+  std::map<std::uint32_t, std::uint32_t> goods;
+  for (const auto& band : AllPrizes())
+    if (band->RankType == type && (!activity || band->ActivityID == activity) && band->RankMax <= place &&
+        place <= band->RankMin)
+      for (const auto* prizes : {&band->Reward, &band->ShareReward})
+        for (const auto& prize : *prizes) goods[prize->StdItemId] += prize->Count;
+  if (!goods.empty()) WriteLetter(room, letter, {ToText(place)}, goods);
+}
+
+const NumberName kContestEnds{"ranking {0} ends"};
+static void EndContest(Room& anyone, const Contest& contest) {
+  List<Room> all, done;
+  for (const std::string& role : anyone.roles()) all.push_back(anyone.To(role));
+  const auto endFor = [&](Room& his) -> std::int64_t& { return his.Number(kContestEnds, contest.type); };
+  for (Room& his : all)
+    if (endFor(his) && endFor(his) <= his.time()) done.push_back(his);
+  for (Room& his : done) PayPlace(his, contest.type, contest.letter);   // while the points of all still stand
+  for (Room& his : done) his.Number(kContestPoints, contest.type) = endFor(his) = 0;
+  for (Room& his : all)
+    if (!endFor(his)) endFor(his) = EndOf(his, contest);
+}
+static void EndContests(Room& anyone) {
+  for (const Contest& contest : AllContests())
+    if (contest.letter) EndContest(anyone, contest);
+}
+const Events kContests{{EachLogin, TellPrizes}, {SharedSecond, EndContests}};
+}

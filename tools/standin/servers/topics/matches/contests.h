@@ -1,0 +1,33 @@
+// Rankings of what captains have done. Each stands beside its feature and pays by itself when its time is over, also
+// those who are away: by letter, what the list of its prizes shows.
+//   const Contests kSprint{{.type = eRankingType_ActPhoto_Score_Role, .best = 2400, .activity = 2010, .letter = 28}};
+//   AddPoints(room, eRankingType_ActPhoto_Score_Role, 15);
+#pragma once
+#include "messages/PROTO_RANKING.h"
+#include "tools/standin/servers/world/room.h"
+
+namespace standin {
+struct Contest {
+  std::uint32_t type = 0;                                        // ERankingType
+  std::uint64_t (*deed)(Room&, std::uint32_t event) = nullptr;   // by which he has his place; none: his points
+  std::uint64_t best = 9200;                                     // of those whom nobody plays
+  std::uint64_t (*others)(std::uint32_t place) = nullptr;        // of all of them; none: they fall off from the best
+  std::uint32_t activity = 0;                                    // which it ends with
+  std::int64_t (*end)(Room&) = nullptr;                          // or else when; 0: it isn't on
+  std::uint32_t letter = 0;   // of StdMailTemplate, its first value is the place; 0: it doesn't pay by itself
+};
+struct Contests {
+  Contests(std::initializer_list<Contest> contests);
+};
+const Contest* FindContest(std::uint32_t type);   // none: that ranking goes by something else
+
+void AddPoints(Room& room, std::uint32_t type, std::uint64_t points);   // while it is on; they count for that time
+std::uint64_t DeedIn(Room& room, const Contest& contest, std::uint32_t event = 0);
+std::uint64_t DeedOfOthers(const Contest& contest, std::uint32_t place);
+std::int64_t EndOfWeek(Room& room);
+
+// For what ends in a way of its own, such as a war: the prizes of the place that he has now.
+void PayPlace(Room& room, std::uint32_t type, std::uint32_t letter, std::uint32_t event = 0,
+              std::uint32_t activity = 0);   // as the list of prizes has it; 0: any
+std::uint32_t PlaceIn(Room& room, std::uint32_t type, std::uint32_t event = 0);   // 0: he has none; rankings.cpp
+}
