@@ -2,9 +2,13 @@
 #include <gtest/gtest.h>
 
 #include "core/lookups/match_modes.h"
+#include "data/gains/gains.h"
+#include "data/gains/property_values.h"
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/device/files.h"
 #include "messages/PROTO_ARENA_ITEM.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_KEEPSAKE.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_POKEMON.h"
@@ -78,47 +82,84 @@ TEST_F(GoingAboard, CrewOfficerPetAndItemsBringTheirSkills) {
   EXPECT_EQ(room.Kept(PROTO_ARENA_ITEM::SM_ARENA_ITEM_LIST).ArenaItems[0]->Num, 8u);
 }
 
-static float GainOf(const SeaCaptain& captain, int property) {   // as players read it
-  float sum = 0;
-  for (const ShipGain& gain : captain.gains) sum += gain.property == property ? gain.value : 0;
-  return sum;
+// Whatever makes ships stronger, a line for each: how a captain comes by it, and what its page says that it gives.
+struct Improvement {
+  const char* name;
+  void (*give)(Room&);
+  int property;   // of StdPropShow
+  float shown;
+};
+constexpr int kShip = 11012, kRange = 24, kDamage = 201, kCritical = 203, kSooner = 210;
+static PROTO_KEEPSAKE::TKeepsake Sabre() {
+  return {.KeepsakeID = "k",
+          .KeepsakeStdID = 61001,
+          .Star = 1,
+          .Rank = 1,
+          .Level = 1,
+          .MainProp = 105,
+          .WarshipStdID = kShip,
+          .IsActive = true};
+}
+static void Mount(Room& room, const PROTO_WEAPON::TWeaponData& gun) {
+  room.Kept(PROTO_WEAPON::SM_WEAPON_LIST).Weapons = {gun};
+  room.Kept(PROTO_WEAPON::SM_WEAPON_LIST).Weapons[0]->EquipedWarshipStdID = kShip;
+}
+static const Improvement kImprovements[] = {
+    {"a synchroniser",
+     [](Room& room) {
+       room.Kept(PROTO_SPECIAL_DEVICE::SM_SPECIAL_DEVICE_INFO).deviceinfo = {PROTO_SPECIAL_DEVICE::TDevice_info{
+           .deviceUid = 1, .deviceId = 50102, .deviceLv = 1, .deviceStart = 1, .deviceRank = 1, .warshipId = kShip}};
+     },
+     kDamage, 1.5f},
+    {"a parade sabre", [](Room& room) { room.Kept(PROTO_KEEPSAKE::SCM_KEEPSAKE_LIST).KeepsakeList = {Sabre()}; },
+     kDamage, 4},
+    {"its main property", [](Room& room) { room.Kept(PROTO_KEEPSAKE::SCM_KEEPSAKE_LIST).KeepsakeList = {Sabre()}; },
+     kCritical, 1},
+    {"a gun of rank 9", [](Room& room) { Mount(room, {.StdWeaponID = 21005, .Rank = 9, .Level = 1}); }, kDamage, 15},
+    {"a refit of a gun",
+     [](Room& room) {
+       Mount(room, {.StdWeaponID = 21005,
+                    .Rank = 1,
+                    .Level = 1,
+                    .ChangeProps = {PROTO_WEAPON::TChangeProp{.StdID = 108, .Value = 300}}});
+     },
+     kSooner, 3},
+    {"gunnery, a science of his fleet",
+     [](Room& room) {
+       room.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).fleetid = "fleet-7";
+       Room fleet = room.To("fleet-7");
+       fleet.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).ScienceData = {
+           PROTO_CLIENT_FLEET::TScienceData{.ScienceID = 104, .ScienceLevel = 3}};
+     },
+     kDamage, 2},
+};
+
+static float AtSea(const SeaCaptain& captain, int property) {   // as players read it
+  const SeaBattle battle("Dawnmist", {captain}, 0, 1);
+  const Ship& ship = battle.State().ships[0];
+  const auto figure = ship.whole.props.find(property);
+  return figure == ship.whole.props.end() ? 100 * ship.Gain(property)
+                                          : GameUtil::PropShownValue(property, float(figure->second));
+}
+TEST_F(GoingAboard, EachImprovementMakesHerStrongerByWhatItsPageSays) {
+  for (const Improvement& improvement : kImprovements) {
+    World his{nothing};
+    room = his.RoomOf(his.OfUser(""));
+    const float before = AtSea(Board(kShip), improvement.property);
+    improvement.give(room);
+    EXPECT_NEAR(AtSea(Board(kShip), improvement.property) - before, improvement.shown, 0.02f) << improvement.name;
+  }
 }
 
-TEST_F(GoingAboard, EquipmentCountsAtSea) {
-  constexpr int kShip = 11012;
-  constexpr int kDamage = 201, kCritical = 203, kGunRange = 24, kSooner = 210;   // StdPropShow
+TEST_F(GoingAboard, ARuneTakesThePlaceOfItsSkill) {
   constexpr std::uint32_t kRangefinders = 20102;
   room.Kept(PROTO_SKILL::SM_SKILL_LIST).skills = {
       PROTO_SKILL::TSkillData{.skill_std_id = kRangefinders, .skill_rank = 1, .skill_level = 1}};
-  const SeaCaptain before = Board(kShip);
-  EXPECT_TRUE(Find(before, kRangefinders));
-  EXPECT_EQ(before.gains.size(), 0u);
-
-  room.Kept(PROTO_SPECIAL_DEVICE::SM_SPECIAL_DEVICE_INFO).deviceinfo = {PROTO_SPECIAL_DEVICE::TDevice_info{
-      .deviceUid = 1, .deviceId = 50102, .deviceLv = 1, .deviceStart = 1, .deviceRank = 1, .warshipId = kShip}};
-  EXPECT_FLOAT_EQ(GainOf(Board(kShip), kDamage), 1.5f) << "a synchroniser";
-  room.Kept(PROTO_KEEPSAKE::SCM_KEEPSAKE_LIST).KeepsakeList = {PROTO_KEEPSAKE::TKeepsake{.KeepsakeID = "k",
-                                                                                         .KeepsakeStdID = 61001,
-                                                                                         .Star = 1,
-                                                                                         .Rank = 1,
-                                                                                         .Level = 1,
-                                                                                         .MainProp = 105,
-                                                                                         .WarshipStdID = kShip,
-                                                                                         .IsActive = true}};
-  EXPECT_FLOAT_EQ(GainOf(Board(kShip), kDamage), 5.5f) << "a parade sabre";
-  EXPECT_FLOAT_EQ(GainOf(Board(kShip), kCritical), 1) << "and its main property";
-
+  EXPECT_TRUE(Find(Board(kShip), kRangefinders));
   auto& runes = room.Kept(PROTO_SKILL_RUNES::SM_SKILL_RUNES_INFO);
   runes.SlotInfo = {PROTO_SKILL_RUNES::TRunesSlotInfo{.SkillStdId = 1, .EquipRunesSID = "r", .SlotStar = 1}};
   runes.RunesInfo = {PROTO_SKILL_RUNES::TRunesInfo{.RunesSID = "r", .RunesStdId = 71011}};
-  EXPECT_GT(GainOf(Board(kShip), kGunRange), 0) << "the rune's own skill";
-  EXPECT_FALSE(Find(Board(kShip), kRangefinders)) << "in place of the learnt one";
-
-  PROTO_WEAPON::TWeaponData gun{
-      .WeaponID = 1, .StdWeaponID = 21005, .Rank = 9, .Level = 1, .EquipedWarshipStdID = kShip};
-  room.Kept(PROTO_WEAPON::SM_WEAPON_LIST).Weapons = {gun};
-  EXPECT_FLOAT_EQ(GainOf(Board(kShip), kDamage), 20.5f) << "of a gun raised to rank 9";
-  gun.ChangeProps = {PROTO_WEAPON::TChangeProp{.StdID = 108, .Value = 300}};
-  room.Kept(PROTO_WEAPON::SM_WEAPON_LIST).Weapons = {gun};
-  EXPECT_FLOAT_EQ(GainOf(Board(kShip), kSooner), 3) << "a refit";
+  EXPECT_FALSE(Find(Board(kShip), kRangefinders));
+  EXPECT_TRUE(
+      AnyOf(Board(kShip).gains, [](const ShipGain& gain) { return gain.property == kRange && gain.value > 0; }));
 }

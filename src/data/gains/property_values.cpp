@@ -2,6 +2,7 @@
 #include "data/gains/property_values.h"
 
 #include "engine/lang/rounding.h"
+#include "tables/StdBuffer.h"
 #include "tables/StdPropShow.h"
 #include "tables/StdShipIncrease.h"
 #include "tables/StdSkill.h"
@@ -38,6 +39,14 @@ List<RecordAttribute> GameUtil::GetAttributeList(int skillId) {
     if (const auto show = Show(property))
       list.push_back({property, PropShownValue(property, value), show->Display, show->Name});
   return list;
+}
+
+PropertyData GameUtil::GetScienceProperty(int id, int level) {
+  const auto skill = GetMetaData<StdSkill>(id, false);
+  const auto buffer = skill ? GetMetaData<StdBuffer>(int(skill->propid1_par3), false) : Row<StdBuffer>();
+  if (!buffer) return {};
+  return {.ID = int(buffer->propid1),
+          .Value = float(buffer->propid1_par1) + float(buffer->propid1_par3) * float(level - 1)};
 }
 
 void GameUtil::AddAttributeList(List<RecordAttribute>& list, const List<RecordAttribute>& added) {

@@ -33,6 +33,9 @@ std::string PropUnit(int propID);
 List<RecordAttribute> GetAttributeList(int skillID);
 void AddAttributeList(List<RecordAttribute>& list1, const List<RecordAttribute>& list2);   // adds up what both have
 
+// What a science of their fleet gives all ships; ID 0: nothing
+PropertyData GetScienceProperty(int skill, int level);
+
 // Ships
 float GetIncreasePropValue(int prop, int mode, float value);
 int GetIncreasePropMode(int warship, int prop);

@@ -1,19 +1,18 @@
 // Sciences and donations, by the rules.
 #include "data/global/guild/science.h"
 
+#include "data/gains/property_values.h"
 #include "data/global/guild/guild.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
-#include "tables/StdBuffer.h"
 #include "tables/StdFleetLevel.h"
 #include "tables/StdFleetScience.h"
 #include "tables/StdFleetScienceDonate.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPropShow.h"
-#include "tables/StdSkill.h"
 using namespace PROTO_CLIENT_FLEET;
 
 ScienceState GetScienceState(int id) {
@@ -38,12 +37,9 @@ bool AreSciencesOpen() {
 enum ScienceKind { HarbourExp = 0, Reserves = 1, Places = 11, Wheel = 12, Skill = 13, WarPlaces = 14 };
 
 static double SkillValue(int skillId, int level) {   // in percent
-  const auto skill = GetMetaData<StdSkill>(skillId, false);
-  const auto buffer = skill ? GetMetaData<StdBuffer>(int(skill->propid1_par3), false) : Row<StdBuffer>();
-  if (!buffer) return 0;
-  const double value = double(buffer->propid1_par1) + double(buffer->propid1_par3) * (level - 1);
-  const auto shown = GetMetaData<StdPropShow>(int(buffer->propid1), false);
-  return shown && std::abs(shown->Conversion) > 0.000001 ? value * double(shown->Conversion) : value / 100;
+  const PropertyData given = GameUtil::GetScienceProperty(skillId, level);
+  const auto shown = GetMetaData<StdPropShow>(given.ID, false);
+  return double(given.Value) * (shown && std::abs(shown->Conversion) > 0.000001 ? double(shown->Conversion) : 0.01);
 }
 std::string GetScienceEffect(const ScienceState& science, ScienceWords words) {
   const int level = std::max(science.level, 1), value = NumberedColumn(science.row, "result_value", level);

@@ -37,6 +37,7 @@ void TellAllOfFleet(Room& captain);   // as at his login
 
 // What the fleet has and becomes
 void OpenSciences(Room& fleet);   // those that its level brings
+void CountPlaces(Room& fleet);    // for members and reservists
 void ReviewRaids(Room& fleet);    // which of them are open now
 void GainExperience(Room& fleet, std::uint32_t experience);
 std::uint64_t& InStore(Room& fleet, std::uint32_t item);

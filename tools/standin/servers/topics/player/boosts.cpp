@@ -1,4 +1,4 @@
-// Starts boosts, and tells how long they last.
+// Adds up all that raises something. Boosts that are items run for a while.
 #include "tools/standin/servers/topics/player/boosts.h"
 
 #include "data/tables/queries.h"
@@ -9,6 +9,23 @@
 using namespace PROTO_RATEMANAGE;
 
 namespace standin {
+using Source = int (*)(Room&, Boost);
+static List<Source>& Sources() {
+  static List<Source> sources;
+  return sources;
+}
+Boosts::Boosts(Source by) { Sources().push_back(by); }
+static int SumOf(Room& room, Boost kind) {
+  int sum = 0;
+  for (const Source by : Sources()) sum += by(room, kind);
+  return sum;
+}
+std::uint32_t PercentOf(Room& room, Boost kind) { return std::uint32_t(std::max(SumOf(room, kind), 0)); }
+std::uint32_t Raised(Room& room, Boost kind, std::uint32_t base) {
+  const int by = SumOf(room, kind);
+  return std::uint32_t(std::max(kind < Boost::FleetPlaces ? int(base) * (100 + by) / 100 : int(base) + by, 0));
+}
+
 constexpr int kBoosts = 11;   // item_type
 
 static Row<StdItem_Buff> BuffOf(const StdItem_Stuff& item) {
@@ -29,12 +46,13 @@ static std::uint32_t RunningAs(Room& room, std::uint32_t id) {
   return id;
 }
 
-std::uint32_t PercentOf(Room& room, Boost kind) {
+static int RaisedByItems(Room& room, Boost kind) {
   int percent = 0;
   for (const auto& item : Running(room))
     if (const auto buff = BuffOf(*item); buff->value_type == int(kind)) percent += buff->value;
-  return std::uint32_t(percent);
+  return percent;
 }
+const Boosts kItems{RaisedByItems};
 std::int64_t BoostEnd(Room& room, std::uint32_t id) { return room.Number(kRunsUntil, RunningAs(room, id)); }
 
 static stRateUnit UnitOf(Room& room, std::uint32_t id) {

@@ -1,11 +1,27 @@
-// Boosts run for a while, and change what battles pay and burn.
+// What raises something ashore: what battles pay and burn, how many a fleet takes. Whoever counts asks:
+//   Raised(fleet, Boost::FleetPlaces, 50)
+// Each source answers beside its feature: `const Boosts kSciences{RaisedBySciences};`
 #pragma once
 #include "tools/standin/servers/world/room.h"
 
 namespace standin {
-enum class Boost { Experience = 1, Gold, Honour, Fuel };   // value_type of StdItem_Buff
+enum class Boost {
+  // By so many per cent. The first ones are numbered as StdItem_Buff.value_type, all as StdSLGEffect.EffectType.
+  Experience = 1,
+  Gold,
+  Honour,
+  Fuel,   // that battles save
+  // By so many
+  FleetPlaces = 101,
+  FleetReserves
+};
+struct Boosts {
+  explicit Boosts(int (*by)(Room&, Boost));
+};
+std::uint32_t Raised(Room& room, Boost kind, std::uint32_t base);
+std::uint32_t PercentOf(Room& room, Boost kind);   // of all sources
 
-std::uint32_t PercentOf(Room& room, Boost kind);   // of all that run
+// Items that boost for a while
 void StartBoost(Room& room, std::uint32_t stdItemId, std::uint32_t count);
 std::int64_t BoostEnd(Room& room, std::uint32_t stdItemId);   // in the past: it doesn't run
 }

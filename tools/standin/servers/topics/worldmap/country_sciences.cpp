@@ -7,6 +7,7 @@
 #include "tables/StdSLGPolicyBox.h"
 #include "tables/StdSLGScience.h"
 #include "tables/StdSLGScienceLv.h"
+#include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/topics/worldmap/convoys.h"
 #include "tools/standin/servers/topics/worldmap/war.h"
 #include "tools/standin/servers/world/purse.h"
@@ -139,6 +140,20 @@ static List<Row<StdSLGPolicy>> PoliciesInEffect(Room& captain, std::uint32_t cou
     return FindBy(boxes, &TPolicyBox::Equip_PolicyID, Format("policy-{0}", policy->id)) != nullptr;
   });
 }
+static int RaisedByCountry(Room& captain, Boost kind) {
+  const std::uint32_t country = CountryOf(captain);
+  int sum = 0;
+  const auto add = [&](int effect) {
+    const auto row = effect > 0 ? GetMetaData<StdSLGEffect>(effect, false) : Row<StdSLGEffect>();
+    if (row && row->EffectType == int(kind)) sum += row->EffectValue;
+  };
+  if (!country) return 0;
+  for (const auto& science : SciencesOf(captain, country))
+    if (const auto level = LevelOf(*science)) add(level->BindEffect1);
+  for (const auto& policy : PoliciesInEffect(captain, country)) add(policy->BindEffect1), add(policy->BindEffect2);
+  return sum;
+}
+const Boosts kCountryBoosts{RaisedByCountry};
 const Events kPolicyEvents{{EachSecond, EndPolicies}};
 const Answers kCountrySciences{{CSM_COUNTRY_SCIENCE_LIST, TellSciences}, {CSM_COUNTRY_SCIENCE_ADDEXP, Donate},
                                {CSM_COUNTRY_SCIENCE_PRIORITY, Prefer},   {CSM_COUNTRY_POLICYBOX_LIST, TellBoxes},

@@ -1,0 +1,51 @@
+// What raises something ashore, a line for each source: how he comes by it, and what its page says.
+#include "tools/standin/servers/topics/player/boosts.h"
+
+#include <gtest/gtest.h>
+
+#include "data/tables/meta_data.h"
+#include "engine/device/files.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/worldmap/war.h"
+#include "tools/standin/servers/world/world.h"
+using namespace standin;
+
+static const bool kBoostsFolder = (SetPersistentFolder(testing::TempDir() + "standin_test/"), true);
+
+static void Research(Room& room, std::uint32_t science, std::uint32_t level) {
+  room.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).fleetid = "fleet-7";
+  Room fleet = FleetOf(room);
+  InfoOf(fleet) = {.level = 8, .fleetid = "fleet-7"};
+  InfoOf(fleet).ScienceData = {PROTO_CLIENT_FLEET::TScienceData{.ScienceID = science, .ScienceLevel = level}};
+}
+static void Follow(Room& room, const char* policy) {
+  using namespace PROTO_SOCIAL_SLG_COUNTRY;
+  room.Kept(SCM_COUNTRY_ROLE_INFO).Role_Info = TRoleInfo{.CountryID = 2};
+  room.To("country-2").Kept(SCM_COUNTRY_POLICYBOX_LIST).PolicyBox_List = {
+      TPolicyBox{.PolicyBoxID = 1, .CountryID = 2, .Equip_PolicyID = policy}};
+}
+
+TEST(Boosts, RaiseWhatTheirPagesSay) {
+  const struct {
+    const char* name;
+    void (*give)(Room&);
+    Boost kind;
+    std::uint32_t base, raised;
+  } kSources[] = {
+      {"Establishment", [](Room& room) { Research(room, 101, 2); }, Boost::FleetPlaces, 50, 60},
+      {"Reserve System", [](Room& room) { Research(room, 102, 3); }, Boost::FleetReserves, 5, 11},
+      {"Tax Relief", [](Room& room) { Follow(room, "policy-2005"); }, Boost::Gold, 1000, 1150},
+      {"a Double Gold Order", [](Room& room) { StartBoost(room, 1200741, 1); }, Boost::Gold, 1000, 2000},
+  };
+  OpenMetaData();
+  const Scenario nothing;
+  for (const auto& source : kSources) {
+    World world{nothing};
+    Room room = world.RoomOf(world.OfUser(""));
+    EXPECT_EQ(Raised(room, source.kind, source.base), source.base) << source.name;
+    source.give(room);
+    EXPECT_EQ(Raised(room, source.kind, source.base), source.raised) << source.name;
+  }
+}

@@ -1,0 +1,65 @@
+// What the sciences of a fleet bring: to its ships, its members, and itself.
+#include "data/gains/gains.h"
+#include "data/gains/property_values.h"
+#include "data/tables/queries.h"
+#include "tables/StdFleetLevel.h"
+#include "tables/StdFleetScience.h"
+#include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/matches/aboard.h"
+#include "tools/standin/servers/topics/player/boosts.h"
+using namespace PROTO_CLIENT_FLEET;
+
+namespace standin {
+enum ScienceKind { kOfReserves = 1, kOfPlaces = 11, kForShips = 13 };   // result_type
+constexpr int kReserves = 5;                                            // without any science
+
+static int ValueOf(const TScienceData& science, ScienceKind kind) {   // 0: it is of another kind, or not begun
+  const auto row = GetMetaData<StdFleetScience>(int(science.ScienceID), false);
+  return row && row->result_type == kind && science.ScienceLevel
+             ? NumberedColumn(row, "result_value", int(science.ScienceLevel))
+             : 0;
+}
+
+static void AddSciences(Boarding& boarding) {
+  if (!IsInFleet(boarding.room)) return;
+  Room fleet = FleetOf(boarding.room);
+  for (const auto& science : InfoOf(fleet).ScienceData)
+    if (const int skill = ValueOf(*science, kForShips)) {
+      const PropertyData given = GameUtil::GetScienceProperty(skill, int(science->ScienceLevel));
+      boarding.captain.gains.AddStored(ShipGain::Unlisted, given.ID, given.Value);
+    }
+}
+const Aboard kSciencesAboard{AddSciences};
+
+// These two say how many there may be in all.
+static int UsualPlaces(Room& fleet) {
+  const auto level = GetMetaData<StdFleetLevel>(int(InfoOf(fleet).level), false);
+  return level ? level->Member_Count : 50;
+}
+static int RaisedBySciences(Room& room, Boost kind) {
+  if (!IsInFleet(room) || (kind != Boost::FleetPlaces && kind != Boost::FleetReserves)) return 0;
+  Room fleet = FleetOf(room);
+  const bool isReserve = kind == Boost::FleetReserves;
+  int most = 0;
+  for (const auto& science : InfoOf(fleet).ScienceData)
+    most = std::max(most, ValueOf(*science, isReserve ? kOfReserves : kOfPlaces));
+  return most ? most - (isReserve ? kReserves : UsualPlaces(fleet)) : 0;
+}
+const Boosts kScienceBoosts{RaisedBySciences};
+
+void CountPlaces(Room& fleet) {
+  TSM_FLEET_INFO& info = InfoOf(fleet);
+  info.max_member_ready = Raised(fleet, Boost::FleetReserves, kReserves);
+  const std::uint32_t before =
+      std::exchange(info.max_member, Raised(fleet, Boost::FleetPlaces, std::uint32_t(UsualPlaces(fleet))));
+  if (info.max_member != before)
+    TellFleet(fleet, SM_UPDATE_LEVEL_INFO,
+              {.level = info.level, .exp = info.exp, .max_exp = info.max_exp, .max_member = info.max_member});
+}
+static void CountAtLogin(Room& room) {
+  if (!IsInFleet(room)) return;
+  Room fleet = FleetOf(room);
+  CountPlaces(fleet);
+}
+const Events kPlaces{{EachLogin, CountAtLogin}};
+}
