@@ -1,0 +1,114 @@
+#!/usr/bin/env python3
+"""The rules promise nothing that the servers don't keep. Whatever a price, a growth or a collection asks for can be had
+by a captain who begins anew; and each table of prizes or bonuses that the client shows is read by the servers, too.
+promises.py FOLDER: where the written rules stand, such as build/dev/assets."""
+import collections, pathlib, re, sys
+
+ROOT = pathlib.Path(__file__).resolve().parent.parent
+sys.path.insert(0, str(ROOT / 'assets/rules'))
+sys.dont_write_bytecode = True
+from references import named_record, rows
+
+# Things that pages show as to be had, by item_type
+COLLECTED = {'42': 'tickets for pets', '73': "commanders' equipment", '79': "pets' skins", '81': "commanders' skins", '87': "officers' skins"}
+# TABLE.COLUMN, that names what is asked for, or what is given
+ASKS = re.compile(r'''consum|expend|cost|need|UpItem|SpecialItem|TicketItem|StakeItem|ItemInstead|OpenItemId|FreshItem|ChangeItem|TransferItem
+    |SrcItem|rankitem|starLelItemId|IntimacyItem|UpStarItem|Currency(Exclusive)?ItemId|FleetShareItemID|GetCondition
+    |Std(SupportOfficer(Formula|Intimacy|LvUP)|Keepsake(RankLevel|Star)|MunitionStore|NPWeaponPromote|PokemonStarExper|ZoomConsume)\.
+    |Std(LaboratoryUp(Lv|Rank)\.(item_id|Universal)|WorldBoss(Encourage|Resurgence)\.)''', re.I | re.X)
+GIVES = re.compile(r'''award|reward|gift|TarItem|Target|Get_?Item|Decom|break|drop|itemselect|Pack|Resolveitem|retireitem|ReturnItem|PlunderItem
+    |Role|freeItem|rechargeItem|boxes\.ItemID|goods\.ItemStdID|^Std(Item_Select|LotteryCorePool|Factory|Disassembly|MondayShop|SaleShop|FinanceShop
+    |Sudoku|WishItem|JackpotItem|FestivalPVEShop|CampaignHangu|Vip|Monthsign|Liveness|CapsuleComm|InvitationTurn|SLGCargo|The7day|Daily|Facebook
+    |FleetSupplies|Goods|GlobalShop|LotteryShopPage|PaintingShopGift|NPArsenal|NPShipyard|NPMoneyCapital)''', re.I | re.X)
+
+HAD = {   # how they can be had all the same: first and last item
+    (1300301, 1300301): 'the royale sells its tickets',
+}
+NOTHING_GIVES = {   # yet: whoever lets captains have them takes the line out
+    (1480201, 1480216): "officers' skins",
+    (1481201, 1481218): "pets' favourite treats",
+    (1481301, 1481312): "pets' skins",
+    (1482102, 1482442): "commanders' equipment",
+    (1485001, 1485020): "commanders' skins",
+    (1490021, 1490026): 'commissions, for commanders',
+    (1490041, 1490045): 'presents for officers',
+    (1490055, 1490057): 'presents for pets',
+    (1490065, 1490067): 'tickets for pets',
+}
+ONLY_SHOWN = {   # tables that no server needs, and why
+    'StdComparison': 'how long bars are',
+    'StdDropDisplay': 'a look at what battles bring',
+    'StdGiftItemGroup': 'StdNewPlayGift gives all that it lists',
+    'StdGlobalShopGroup': 'the names of goods',
+    'StdLotteryShopPage': 'pages of the supply office',
+    'StdMatchBuyItemEffect': 'a guess at what an offer brings',
+}
+NOT_KEPT = {   # yet: whoever lets the servers read them takes the line out
+    'StdCampFightWinAward', 'StdCastRankReward', 'StdClanWarReward', 'StdCwCupRoundsReward', 'StdDDZRank', 'StdFestivalPVEBuff', 'StdFestivalPVERank',
+    'StdFleetBossSkill', 'StdFundActivityAward', 'StdFundAwardID', 'StdMemberCollectCond', 'StdPokemonCollectStarAttribute', 'StdPokemonSkinSkill',
+    'StdSLGFetterBuff', 'StdSLGRankingReward', 'StdSLGWarEffect', 'StdShootingReward', 'StdStrongWarshipRank', 'StdTaskWarshipRankReward',
+    'StdWeaponChangeDecomDrop',
+}
+
+
+def everything_under(folder):
+    return '\n'.join(path.read_text() for path in folder.rglob('*.[ch]*'))
+
+
+def read_by_servers():
+    """Their own code, and what it calls in src/data."""
+    text, seen = everything_under(ROOT / 'tools/standin/servers'), set()
+    while new := {name for name in re.findall(r'#include "(data/(?!global)[\w/]+)\.h"', text) if name not in seen}:
+        seen |= new
+        text += ''.join(path.read_text() for name in new for path in (ROOT / 'src').glob(name + '.*'))
+    return text
+
+
+def names_in(text):
+    return set(re.findall(r'\bStd\w+', text))
+
+
+served = names_in(read_by_servers())
+written, items = set(), {}
+tables = collections.defaultdict(dict)     # TABLE.COLUMN -> what it names: record -> ids
+for path in sorted([*pathlib.Path(sys.argv[1]).glob('rules/*/Std*.tsv'), *pathlib.Path(sys.argv[1]).glob('rules/*/server/*.tsv')]):
+    head, *body = rows(path)
+    written.add(path.stem)
+    for place, name in enumerate(head):
+        column = f'{path.stem}.{re.sub(r"[0-9]", "", name)}'
+        record = 'StdItem_Stuff' if name == 'GetCondition' else named_record(path.stem, name, path.stem.startswith('Std') and not place)
+        ids = {int(id) for row in body if len(row) > place for id in re.findall(r'(?<![\d.-])\d+(?![\d.])', row[place])}
+        if record and ids - {0}:
+            tables[column].setdefault(record, set()).update(ids)
+    if path.stem == 'StdItem_Stuff':
+        items |= {int(row[0]): dict(zip(head, row)) for row in body if row}
+
+wanted = {id for id, item in items.items() if item['item_type'] in COLLECTED}
+given = {id for id, item in items.items() if item.get('can_quick_buy') == '1'}
+for column, named in tables.items():
+    ids = set().union(*(ids for record, ids in named.items() if 'StdItem_Stuff' in record))
+    if ASKS.search(column):
+        wanted |= ids & items.keys()
+    elif GIVES.search(column) and (column[:3] != 'Std' or column.split('.')[0] in served):
+        given |= ids
+lacking = wanted - given
+
+faults, excused = [], set()
+for excuses in (HAD, NOTHING_GIVES):
+    for (first, last), reason in excuses.items():
+        span = set(range(first, last + 1))
+        excused |= span
+        if not span & lacking:
+            faults.append(f'{first} to {last} ({reason}) needs no excuse any more')
+faults += [f'nothing gives item {id}' for id in sorted(lacking - excused)]
+
+BONUSES = 'StdPropShow', 'StdSkill', 'StdBuffer', 'StdFightProp'
+promising = {table for table in written if re.search('Award|Reward|(Buff|Effect)$', table)}
+promising |= {column.split('.')[0] for column, named in tables.items()
+              if GIVES.search(column) or any(bonus in record for record in named for bonus in BONUSES)}
+unread = (promising & names_in(everything_under(ROOT / 'src'))) - served
+excused = ONLY_SHOWN.keys() | NOT_KEPT
+faults += [f'no server reads {table}' for table in sorted(unread - excused)]
+faults += [f'{table} needs no excuse any more' for table in sorted(excused - unread)]
+print(*faults, sep='\n')
+sys.exit(bool(faults))
