@@ -221,9 +221,10 @@ static TRankingResultRow RowOf(const Profile& he, std::uint32_t type) {
 
 struct Standing {
   std::uint64_t deed = 0;
-  std::uint32_t stranger = 0;   // his number among those whom nobody plays
-  std::string role{};           // none: nobody plays him
+  std::uint32_t stranger = 0;          // his number among those whom nobody plays
+  std::optional<std::string> role{};   // whom a client plays
 };
+static Room RoomOf(Room& asker, const std::string& role) { return role == asker.role ? asker : asker.To(role); }
 static List<Standing> StandingsIn(Room& room, const Contest& contest, std::uint32_t event) {
   List<Standing> all;
   for (std::uint32_t number = 1; number <= LengthOf(contest.type); ++number)
@@ -231,10 +232,10 @@ static List<Standing> StandingsIn(Room& room, const Contest& contest, std::uint3
   List<std::string> roles = IsOfFleets(contest.type) ? List<std::string>() : room.roles();
   if (!roles.Contains(room.role)) roles.push_back(room.role);
   for (const std::string& role : roles) {
-    Room his = room.To(role);
+    Room his = RoomOf(room, role);
     if (const std::uint64_t deed = DeedIn(his, contest, event)) all.push_back({deed, 0, role});
   }
-  std::ranges::stable_sort(all, std::greater(), [](auto& one) { return std::pair(one.deed, !one.role.empty()); });
+  std::ranges::stable_sort(all, std::greater(), [](auto& one) { return std::pair(one.deed, one.role.has_value()); });
   all.resize(LengthOf(contest.type));
   return all;
 }
@@ -242,7 +243,7 @@ static List<Standing> StandingsIn(Room& room, const Contest& contest, std::uint3
 std::uint32_t PlaceIn(Room& room, std::uint32_t type, std::uint32_t event) {
   if (const Contest* contest = FindContest(type)) {
     const auto all = StandingsIn(room, *contest, event);
-    const auto own = std::ranges::find(all, room.role, &Standing::role);
+    const auto own = std::ranges::find(all, std::optional(room.role), &Standing::role);
     return own == all.end() ? 0 : 1 + std::uint32_t(own - all.begin());
   }
   if (type == eRankingType_Ladder_TheStrongestKing_Team) return 1;   // his team won: none who is better was in it
@@ -271,13 +272,13 @@ static TRankingResultRow PlaceByProfile(Room& room, std::uint32_t type, std::uin
 }
 static Standing StandingAt(Room& room, std::uint32_t type, std::uint32_t place, std::uint32_t event = 0) {
   const Contest* contest = FindContest(type);
-  if (!contest) return {0, place, place == PlaceIn(room, type) ? room.role : ""};
+  if (!contest) return {0, place, place == PlaceIn(room, type) ? std::optional(room.role) : std::nullopt};
   return place ? StandingsIn(room, *contest, event)[place - 1]
                : Standing{DeedIn(room, *contest, event), 0, room.role};   // he has no place
 }
 static std::uint32_t VipAt(Room& room, std::uint32_t type, std::uint32_t place) {
   const Standing he = StandingAt(room, type, place);
-  return he.role.empty() ? Stranger(he.stranger + type).vip_level : ProfileOf(room.To(he.role)).VipLevel;
+  return he.role ? ProfileOf(RoomOf(room, *he.role)).VipLevel : Stranger(he.stranger + type).vip_level;
 }
 static void ShowDeed(TRankingResultRow& row, std::uint32_t type, std::uint64_t deed) {
   if (type == eRankingType_WorldBoss)
@@ -309,8 +310,8 @@ static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t p
   if (isOfCamps) row.values_int = {row.values_int[0], RankOf(he), 0, 1 + place % 2, VipAt(room, type, place)};
   if (type == eRankingType_FleetBoss_Damage) row.values = {"", row.values[1], "", NameOf(place * 5, false)};
   if (FindContest(type)) ShowDeed(row, type, standing.deed);
-  if (standing.role.empty()) return row;
-  Room captain = room.To(standing.role);
+  if (!standing.role) return row;
+  Room captain = RoomOf(room, *standing.role);
   if (isGuild) return ShowFleet(row, captain), row;
   if (const auto role = captain.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo) {
     row.role_id = captain.role, row.role_name = role->Name;
@@ -339,19 +340,20 @@ static void TellPlaces(Room& room, const TCM_RANKING_ASK& ask) {
   room.Send(SM_RANKING_RESULT, answer);
 }
 
+static std::uint32_t SecondsOf(Room& room, const Standing& climber, std::uint32_t place) {
+  if (!climber.role) return 95 + 17 * place;
+  Room his = RoomOf(room, *climber.role);
+  return HighestClimb(his).seconds;
+}
 static TSheetRow EventRow(Room& room, std::uint32_t type, std::uint32_t place, std::uint32_t event) {
   const auto row = PlaceOf(room, type, place, event);
   const Standing he = StandingAt(room, type, place, event);
-  const bool isPlayed = !he.role.empty();
   const std::string deed = ToText(he.deed), server = row.values[1];
   switch (type) {
-    case eRankingType_ClimbingTower: {
-      Room climber = room.To(he.role);
-      return {.value = {ToText(place), row.role_name, server, deed,
-                        ToText(isPlayed ? HighestClimb(climber).seconds : 95 + 17 * place)}};
-    }
+    case eRankingType_ClimbingTower:
+      return {.value = {ToText(place), row.role_name, server, deed, ToText(SecondsOf(room, he, place))}};
     case eRankingType_TeamSurvival:   // and two more, its captain
-      return {.value = {ToText(isPlayed ? place : TeamPlace(place)), row.role_name, server, deed, "", "", row.role_id}};
+      return {.value = {ToText(he.role ? place : TeamPlace(place)), row.role_name, server, deed, "", "", row.role_id}};
     case eRankingType_ActPhoto_Score_Role:
     case eRankingType_DiamondBattleActivity: return {.value = {ToText(place), row.role_name, deed, server}};
     default: return {.value = {ToText(place), row.role_name, server, deed}};
