@@ -19,13 +19,12 @@ ASKS = re.compile(r'''consum|expend|cost|need|UpItem|SpecialItem|TicketItem|Stak
 GIVES = re.compile(r'''award|reward|gift|TarItem|Target|Get_?Item|Decom|break|drop|itemselect|Pack|Resolveitem|retireitem|ReturnItem|PlunderItem
     |Role|freeItem|rechargeItem|boxes\.ItemID|goods\.ItemStdID|^Std(Item_Select|LotteryCorePool|Factory|Disassembly|MondayShop|SaleShop|FinanceShop
     |Sudoku|WishItem|JackpotItem|FestivalPVEShop|CampaignHangu|Vip|Monthsign|Liveness|CapsuleComm|InvitationTurn|SLGCargo|The7day|Daily|Facebook
-    |FleetSupplies|Goods|GlobalShop|LotteryShopPage|PaintingShopGift|NPArsenal|NPShipyard|NPMoneyCapital)''', re.I | re.X)
+    |FleetSupplies|Goods|GlobalShop|LotteryShopPage|PaintingShopGift|NPArsenal|NPShipyard|NPMoneyCapital|SupportOfficerStarUP\.Give)''', re.I | re.X)
 
 HAD = {   # how they can be had all the same: first and last item
     (1300301, 1300301): 'the royale sells its tickets',
 }
 NOTHING_GIVES = {   # yet: whoever lets captains have them takes the line out
-    (1480201, 1480216): "officers' skins",
     (1481201, 1481218): "pets' favourite treats",
     (1481301, 1481312): "pets' skins",
     (1482102, 1482442): "commanders' equipment",
@@ -38,16 +37,16 @@ NOTHING_GIVES = {   # yet: whoever lets captains have them takes the line out
 ONLY_SHOWN = {   # tables that no server needs, and why
     'StdComparison': 'how long bars are',
     'StdDropDisplay': 'a look at what battles bring',
+    'StdFestivalPVEBuff': 'the list lanterns says the same to servers',
     'StdGiftItemGroup': 'StdNewPlayGift gives all that it lists',
     'StdGlobalShopGroup': 'the names of goods',
     'StdLotteryShopPage': 'pages of the supply office',
     'StdMatchBuyItemEffect': 'a guess at what an offer brings',
 }
 NOT_KEPT = {   # yet: whoever lets the servers read them takes the line out
-    'StdCampFightWinAward', 'StdCastRankReward', 'StdClanWarReward', 'StdCwCupRoundsReward', 'StdDDZRank', 'StdFestivalPVEBuff', 'StdFestivalPVERank',
-    'StdFleetBossSkill', 'StdFundActivityAward', 'StdFundAwardID', 'StdMemberCollectCond', 'StdPokemonCollectStarAttribute', 'StdPokemonSkinSkill',
-    'StdSLGFetterBuff', 'StdSLGRankingReward', 'StdSLGWarEffect', 'StdShootingReward', 'StdStrongWarshipRank', 'StdTaskWarshipRankReward',
-    'StdWeaponChangeDecomDrop',
+    'StdCampFightWinAward', 'StdCastRankReward', 'StdClanWarReward', 'StdCwCupRoundsReward', 'StdDDZRank', 'StdFestivalPVERank', 'StdFleetBossSkill',
+    'StdFundActivityAward', 'StdFundAwardID', 'StdSLGFetterBuff', 'StdSLGRankingReward', 'StdSLGWarEffect', 'StdShootingReward',
+    'StdStrongWarshipRank', 'StdTaskWarshipRankReward', 'StdWeaponChangeDecomDrop',
 }
 
 

@@ -9,14 +9,20 @@
 #include "engine/device/files.h"
 #include "messages/PROTO_ARENA_ITEM.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_EXTRAPART.h"
+#include "messages/PROTO_FESTIVAL_PVE.h"
+#include "messages/PROTO_FLEET_CLANWARS.h"
 #include "messages/PROTO_KEEPSAKE.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_POKEMON.h"
 #include "messages/PROTO_SKILL.h"
 #include "messages/PROTO_SKILL_RUNES.h"
 #include "messages/PROTO_SPECIAL_DEVICE.h"
+#include "messages/PROTO_STARMAP.h"
 #include "messages/PROTO_SUPPORT_OFFICER.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
+#include "messages/PROTO_WORLDBOSS.h"
 #include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/world/world.h"
 using namespace standin;
@@ -88,8 +94,11 @@ struct Improvement {
   void (*give)(Room&);
   int property;   // of StdPropShow
   float shown;
+  int match = emMatchMode_Normal;
+  bool isOfHerOwn = false;   // so many per cent of her own figure
 };
-constexpr int kShip = 11012, kRange = 24, kDamage = 201, kCritical = 203, kSooner = 210;
+constexpr int kShip = 11012, kHull = 1, kSpeed = 5, kRange = 24;
+constexpr int kDamage = 201, kCritical = 203, kRepairs = 205, kSooner = 210, kLearns = 211;
 static PROTO_KEEPSAKE::TKeepsake Sabre() {
   return {.KeepsakeID = "k",
           .KeepsakeStdID = 61001,
@@ -104,6 +113,22 @@ static void Mount(Room& room, const PROTO_WEAPON::TWeaponData& gun) {
   room.Kept(PROTO_WEAPON::SM_WEAPON_LIST).Weapons = {gun};
   room.Kept(PROTO_WEAPON::SM_WEAPON_LIST).Weapons[0]->EquipedWarshipStdID = kShip;
 }
+static void AddPet(Room& room, const PROTO_POKEMON::TPokemonData& pet) {
+  room.Kept(PROTO_POKEMON::SM_POKEMON_LIST).pokemon_list.push_back(pet);
+}
+static void Inlay(Room& room, std::uint32_t suit, int cards) {   // green ones, into the map of that ship
+  using namespace PROTO_STARMAP;
+  room.Kept(SM_STARMAP_INFO).StarMapData = {TStarMapData{.StarMapStdID = 1, .StarMapLv = 1, .WarshipId = {kShip}}};
+  for (int i = 0; i < cards; ++i)
+    room.Kept(SM_STARMAP_STARCARD_INFO)
+        .StarCardData.push_back(
+            TStarCardData{.CardType = 1, .CardQuality = 1, .CardSuit = suit, .StarMapId = 1, .StarSlotId = 1});
+}
+static void Invite(Room& room, PROTO_SUPPORT_OFFICER::TSupportOfficerData officer) {
+  officer.SuOfficerStdid = 1, officer.WarshipType = 1;
+  room.Kept(PROTO_SUPPORT_OFFICER::SM_SUPPORT_OFFICER_LIST).SuOfficerList = {officer};
+}
+static void LightAllLanterns(Room& room) { room.Kept(PROTO_FESTIVAL_PVE::SCM_FESTIVAL_PVE_INFO).ScoreGet = 40'000; }
 static const Improvement kImprovements[] = {
     {"a synchroniser",
      [](Room& room) {
@@ -132,22 +157,103 @@ static const Improvement kImprovements[] = {
            PROTO_CLIENT_FLEET::TScienceData{.ScienceID = 104, .ScienceLevel = 3}};
      },
      kDamage, 2},
+    {"a pet's skill",
+     [](Room& room) { AddPet(room, {.pokemon_uid = 1, .pokemon_stdid = 1, .pokemon_starlv = 1, .warshipid = kShip}); },
+     kRepairs, 4},
+    {"a pet's stat",
+     [](Room& room) {
+       AddPet(room, {.pokemon_uid = 1,
+                     .pokemon_stdid = 1,
+                     .warshipid = kShip,
+                     .pokemon_prop = {PROTO_POKEMON::TPropInfo{.propid = 301, .propvalue2 = 300}}});
+     },
+     kHull, 300},
+    {"a pet's skin",
+     [](Room& room) {
+       AddPet(room, {.pokemon_uid = 1, .pokemon_stdid = 1, .warshipid = kShip, .pokemon_skinid = 101});
+     },
+     kRepairs, 3},
+    {"two pets of a collection, ashore",
+     [](Room& room) {
+       AddPet(room, {.pokemon_uid = 1, .pokemon_stdid = 1, .pokemon_starlv = 1});
+       AddPet(room, {.pokemon_uid = 2, .pokemon_stdid = 2, .pokemon_starlv = 1});
+     },
+     kHull, 80},
+    {"a star map", [](Room& room) { Inlay(room, 1, 0); }, kSpeed, 0.2f},
+    {"a star card", [](Room& room) { Inlay(room, 2, 1); }, kDamage, 0.4f},
+    {"three hearts in a star map", [](Room& room) { Inlay(room, 1, 3); }, kDamage, 2},
+    {"what an officer has learnt",
+     [](Room& room) { Invite(room, {.SuOfficerProp = {PROTO_SUPPORT_OFFICER::TPropInfo{.propid = 12, .proplv = 2}}}); },
+     kCritical, 0.6f},
+    {"an officer's friendship", [](Room& room) { Invite(room, {.Intimacy = 100}); }, kLearns, 3.2f},
+    {"an officer's skin", [](Room& room) { Invite(room, {.SkinID = 9001}); }, kCritical, 2},
+    {"six commanders of one country",
+     [](Room& room) {
+       for (std::uint32_t id = 101; id <= 106; ++id)
+         room.Kept(PROTO_MEMBER::SM_MEMBER_LIST)
+             .members.push_back(PROTO_MEMBER::TMemberProp{
+                 .std_id = id, .obj_id = ToText(id), .member_type = 10, .ship_type = 7, .level = 1});
+     },
+     kDamage, 2},
+    {"two commanders of one country",
+     [](Room& room) {
+       for (std::uint32_t id = 101; id <= 102; ++id)
+         room.Kept(PROTO_MEMBER::SM_MEMBER_LIST)
+             .members.push_back(PROTO_MEMBER::TMemberProp{
+                 .std_id = id, .obj_id = ToText(id), .member_type = 10, .ship_type = 7, .level = 1});
+     },
+     kHull, 2, emMatchMode_Normal, true},
+    {"an extra part of one colour",
+     [](Room& room) {
+       using namespace PROTO_EXTRAPART;
+       ExtraPartUnit part{.partid = "p", .stdpartid = 41101, .warshipid = kShip, .rank = 1};
+       for (const std::uint32_t property : {204, 208, 11, 19})
+         part.props.push_back(PropUnit{.propgroup = 1, .propid = property, .propval = 30'000});
+       room.Kept(SM_EXTRAPART_LIST).list = {part};
+       Happen(EachLogin, room);
+     },
+     kCritical, 3},
+    {"an album, one of its ships raised to six stars",
+     [](Room& room) {
+       for (const std::uint32_t ship : {11011, 12012, 14007, 15014, 15026, 16005})
+         room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST)
+             .Warships.push_back(PROTO_WARSHIP::TWarshipData{.StdWarshipID = ship, .Rank = 1});
+       Happen(EachLogin, room);
+     },
+     kSooner, 0.5f},
+    {"the festival's lanterns, doubled", LightAllLanterns, kDamage, 12},
+    {"the same", LightAllLanterns, kHull, 12, emMatchMode_Normal, true},
+    {"encouragement against the world boss",
+     [](Room& room) {
+       room.Kept(PROTO_WORLDBOSS::SM_WORLDBOSS_INFO).encourage_info = {PROTO_WORLDBOSS::TEncourageInfo{1, 400}};
+     },
+     kDamage, 4, emMatchMode_WorldBoss},
+    {"a fleet's rally for the war",
+     [](Room& room) {
+       room.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).fleetid = "fleet-7";
+       room.To("fleet-7").Kept(PROTO_FLEET_CLANWARS::SM_CLANWARS_READYINFO).buff = {
+           PROTO_FLEET_CLANWARS::TBuff{.buffstdid = 1, .level = 2}};
+     },
+     kDamage, 4, kWarMatch},
 };
 
 static float AtSea(const SeaCaptain& captain, int property) {   // as players read it
   const SeaBattle battle("Dawnmist", {captain}, 0, 1);
   const Ship& ship = battle.State().ships[0];
-  const auto figure = ship.whole.props.find(property);
-  return figure == ship.whole.props.end() ? 100 * ship.Gain(property)
-                                          : GameUtil::PropShownValue(property, float(figure->second));
+  const auto figure = ship.figures.props.find(property);
+  return figure == ship.figures.props.end() ? 100 * ship.Gain(property)
+                                            : GameUtil::PropShownValue(property, float(figure->second));
 }
 TEST_F(GoingAboard, EachImprovementMakesHerStrongerByWhatItsPageSays) {
-  for (const Improvement& improvement : kImprovements) {
+  for (const auto& [name, give, property, shown, match, isOfHerOwn] : kImprovements) {
     World his{nothing};
     room = his.RoomOf(his.OfUser(""));
-    const float before = AtSea(Board(kShip), improvement.property);
-    improvement.give(room);
-    EXPECT_NEAR(AtSea(Board(kShip), improvement.property) - before, improvement.shown, 0.02f) << improvement.name;
+    room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships = {
+        PROTO_WARSHIP::TWarshipData{.StdWarshipID = kShip, .Rank = 1}};
+    const float before = AtSea(Board(kShip, match), property);
+    give(room);
+    const float more = AtSea(Board(kShip, match), property) - before;
+    EXPECT_NEAR(isOfHerOwn ? 100 * more / before : more, shown, 0.02f) << name;
   }
 }
 

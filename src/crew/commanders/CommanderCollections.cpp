@@ -3,6 +3,7 @@
 
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/items.h"
+#include "data/gains/countries.h"
 #include "data/global/crew/members.h"
 #include "data/global/records.h"
 #include "data/global/ships/ASkillProperty.h"
@@ -20,15 +21,10 @@ static List<int> OwnCommanders() {
   return ids;
 }
 static Row<StdMemberCollect> CountryRow(int country) { return FirstRow(&StdMemberCollect::MemberCountry, country); }
-static List<int> MembersOf(const Row<StdMemberCollect>& country) {   // up to the first gap
-  List<int> ids = GetPropertyList<int>(country, "MemberID");
-  ids.erase(std::find_if(ids.begin(), ids.end(), [](int id) { return id < 1; }), ids.end());
-  return ids;
-}
 
 bool CommanderCollections::Has(int commander) const {
   const auto country = mCountry ? CountryRow(mCountry) : Row<StdMemberCollect>();
-  return !country || MembersOf(country).Contains(commander);
+  return !country || MemberHelp::CommandersOf(country).Contains(commander);
 }
 void CommanderCollections::Show() {
   ShowCountries();
@@ -48,7 +44,7 @@ void CommanderCollections::ShowCountries() {
   const auto rows = EveryRow<StdMemberCollect>();
   const List<int> own = OwnCommanders();
   mCountries.Fill(rows.size(), [&](ContryMemberCell& cell, int i) {
-    const List<int> members = MembersOf(rows[i]);
+    const List<int> members = MemberHelp::CommandersOf(rows[i]);
     cell.mCountry = rows[i]->MemberCountry;
     cell.mName->text = ToText(rows[i]->Name);
     cell.mCount->text =
@@ -61,14 +57,6 @@ void CommanderCollections::ShowCountries() {
 
 // What a country's commanders give together
 
-static bool IsMet(const StdMemberCollectCond& condition, const List<int>& members) {
-  int count = 0;
-  for (const int id : members) {
-    const auto own = Datas<Members>().GetCommanderProp(id);
-    count += own && int(own->stage) >= condition.UnlockRank && int(own->level) >= condition.UnlockLv;
-  }
-  return count >= condition.CollectNum;
-}
 static std::string TextOf(const StdMemberCollectCond& condition) {
   enum { kCount = 1, kRank, kLevel, kRankAndLevel };   // DescriptionType
   const auto row = GetMetaData<StdMemberRank>(condition.UnlockRank + 1, false);
@@ -82,27 +70,20 @@ static std::string TextOf(const StdMemberCollectCond& condition) {
     default: return "";
   }
 }
-static List<Row<StdMemberCollectCond>> ConditionsOf(const Row<StdMemberCollect>& country) {
-  List<Row<StdMemberCollectCond>> conditions;
-  for (const int id : GetPropertyList<int>(country, "Condition")) {
-    if (id < 0) break;
-    if (const auto row = GetMetaData<StdMemberCollectCond>(id, false)) conditions.push_back(row);
-  }
-  return conditions;
-}
 
 void CommanderCollections::ShowConditions() {
   const auto country = mCountry ? CountryRow(mCountry) : Row<StdMemberCollect>();
-  const auto conditions = country ? ConditionsOf(country) : List<Row<StdMemberCollectCond>>();
+  const auto conditions = country ? MemberHelp::BonusesOf(country) : List<Row<StdMemberCollectCond>>();
   mAllDescribe.SetActive(!country), mConditions.SetActive(!conditions.empty());
   if (conditions.empty()) return mConditionList.SetActive(false);
   mItemIcon.SetActive(country->Item100ID != 0);
   mItemIcon->path = GameUtil::GetItemIcon(country->Item100ID);
   mItemCount->text = Format("X{0}", country->Num100);
-  const List<int> members = MembersOf(country);
+  const List<int> members = MemberHelp::CommandersOf(country);
+  const auto own = Datas<Members>().GetCommanderList();
   mConditionLines.Fill(conditions.size(), [&](ConditionLine& line, int i) {
     const auto skill = GetMetaData<StdSkill>(conditions[i]->SkillID, false);
-    const char* colour = IsMet(*conditions[i], members) ? "[5A9A2A]" : "[B2B1B1]";
+    const char* colour = MemberHelp::IsMet(*conditions[i], members, own) ? "[5A9A2A]" : "[B2B1B1]";
     line.mText->text = colour + TextOf(*conditions[i]);
     line.mSkill->text = colour + (skill ? ASkill::GetSkillDesc(skill->id, 1, 1, 0) : "");
   });

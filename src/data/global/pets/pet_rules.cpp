@@ -3,7 +3,6 @@
 
 #include <cmath>
 #include <limits>
-#include <map>
 
 #include "core/scenes/geometry.h"
 #include "data/global/items/cost.h"
@@ -17,27 +16,13 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPokemonChangeProp.h"
 #include "tables/StdPokemonCollect.h"
-#include "tables/StdPokemonCollectStarAttribute.h"
 #include "tables/StdPokemonComp.h"
-#include "tables/StdPokemonItem.h"
 #include "tables/StdPokemonRanPropLib.h"
 #include "tables/StdPokemonSkinBase.h"
 #include "tables/StdPokemonSpe.h"
 using namespace PROTO_POKEMON;
-constexpr int kBestGrade = 6, kTicket = 42;   // item_type of tickets for a draw
+constexpr int kTicket = 42;   // item_type of tickets for a draw
 
-PetProps GlobalDatas::GetProps(const TPokemonData& pet, const List<EnPropType>& types) {
-  return Where(pet.pokemon_prop, [&](auto& prop) { return types.Contains(prop->proptype); });
-}
-static bool IsOfGrade(const StdPokemonChangeProp& prop, int grade, float value) {
-  const Row row(&prop);
-  return NumberedColumn(row, "ColourMin", grade) <= value && value <= NumberedColumn(row, "ColourMax", grade);
-}
-int GlobalDatas::GetStdPokemonChangePropColor(const StdPokemonChangeProp& prop, float value) {
-  int grade = 3;
-  while (grade <= kBestGrade && !IsOfGrade(prop, grade, value)) ++grade;
-  return grade;
-}
 int GlobalDatas::GetMaxPokemomChangePropColor(const TPokemonData& pet, const List<int>& locked) {
   const PetProps results = GetProps(pet, {EnPropType_Refinery});
   int best = 0;
@@ -60,23 +45,6 @@ PetProps GlobalDatas::GetRefineryProps(const TPokemonData& pet, const List<int>&
   return shown;
 }
 
-bool GlobalDatas::HaveExtraProp(const TPokemonData& pet) {
-  const PetProps refined = GetProps(pet, {EnPropType_Refine});
-  return refined.size() >= 4 && std::all_of(refined.begin(), refined.end(), [](auto& prop) {
-           const auto row = GetMetaData<StdPokemonChangeProp>(prop->propid);
-           return row && IsOfGrade(*row, kBestGrade, prop->propvalue2);
-         });
-}
-Ref<TPropInfo> GlobalDatas::GetExtraProp(const TPokemonData& pet) {
-  const auto kind = GetMetaData<StdPokemonSpe>(pet.pokemon_stdid);
-  const auto item = kind ? GetMetaData<StdPokemonItem>(kind->itemid) : Row<StdPokemonItem>();
-  const auto prop = item ? GetMetaData<StdPokemonChangeProp>(item->RedAttributeWareID) : Row<StdPokemonChangeProp>();
-  if (!prop) return nullptr;
-  return TPropInfo{.propid = std::uint32_t(prop->ID),
-                   .propvalue2 = float(prop->MaxValue),
-                   .proptype = EnPropType_Extra,
-                   .aptitudevalue = HaveExtraProp(pet)};
-}
 static bool IsAlmost(float a, float b) {   // the server's values come back with other last bits
   return std::abs(a - b) <= 0.000001f * std::max(std::abs(a), std::abs(b));
 }
@@ -159,46 +127,19 @@ UISourceData GlobalDatas::GetPokemonBigPic(std::uint32_t kindId, EPokemonSex sex
   return picture;
 }
 
-static List<int> StarsOf(const Row<StdPokemonCollect>& group) {   // of the best pet of each kind
-  List<int> stars;
-  for (const int kind : GetPropertyList<int>(group, "RealId")) {
-    if (kind < 1) break;
-    stars.push_back(Datas<Pets>().GetPetMaxStar(kind));
-  }
-  return stars;
-}
+static int StarsOf(int kind) { return Datas<Pets>().GetPetMaxStar(kind); }
 bool GlobalDatas::VaildPetGroupProp(int needStar, int needNum, const Row<StdPokemonCollect>& group) {
-  const List<int> stars = StarsOf(group);
-  return std::count_if(stars.begin(), stars.end(), [=](int own) { return own > 0 && own >= needStar; }) >= needNum;
+  return HasPetGroupProp(group, StarsOf, needStar, needNum);
 }
 int GlobalDatas::GetPetGroupMaxStar(const Row<StdPokemonCollect>& group) {
-  const List<int> stars = StarsOf(group);
+  const List<int> stars = StarsOfPetGroup(group, StarsOf);
   return stars.empty() ? std::numeric_limits<int>::max() : *std::min_element(stars.begin(), stars.end());
 }
 List<PetCollectProp> GlobalDatas::PokemonPropDatas(int groupId) {
-  List<PetCollectProp> found;
   const auto group = GetMetaData<StdPokemonCollect>(groupId);
-  if (!group) return found;
-  for (const auto& row : RowsWhere(&StdPokemonCollectStarAttribute::AttributeGroup, group->AttributeGroup))
-    for (int i = 1, needed; (needed = NumberedColumn(row, "Num", i)) >= 1; ++i)
-      found.push_back({.NeedStar = row->Star,
-                       .NeedNum = needed,
-                       .PropID = NumberedColumn(row, "PropID", i),
-                       .PropMode = NumberedColumn(row, "PropMode", i),
-                       .PropValue = NumberedColumn(row, "PropValue", i),
-                       .IsVaild = VaildPetGroupProp(row->Star, needed, group)});
-  return found;
+  return group ? PropsOfPetGroup(group, StarsOf) : List<PetCollectProp>();
 }
-List<PetCollectProp> GlobalDatas::PokemonPropsInForce() {
-  std::map<std::pair<int, int>, int> sums;   // by property, and how its value reads
-  for (const auto& [id, group] : GetMetaDataMap<StdPokemonCollect>())
-    for (const PetCollectProp& prop : PokemonPropDatas(group->Id))
-      if (prop.IsVaild) sums[{prop.PropID, prop.PropMode}] += prop.PropValue;
-  List<PetCollectProp> props;
-  for (const auto& [what, value] : sums)
-    props.push_back({.PropID = what.first, .PropMode = what.second, .PropValue = value, .IsVaild = true});
-  return props;
-}
+List<PetCollectProp> GlobalDatas::PokemonPropsInForce() { return PetGroupPropsInForce(StarsOf); }
 
 bool HasPetNews() {
   return PetShopHaveCostFreeItem() ||

@@ -1,10 +1,10 @@
 // The rules of pets: what their properties are worth, what they are made of, and how they look.
 #pragma once
 #include "core/lookups/ui_source_data.h"
+#include "data/gains/pets.h"
 #include "data/global/store.h"
 
 struct CostItem;
-struct StdPokemonChangeProp;
 struct StdPokemonCollect;
 struct StdPokemonSkinBase;
 namespace PROTO_POKEMON {
@@ -15,16 +15,9 @@ struct TPropInfo;
 }
 
 inline namespace GlobalDatas {
-using PetProps = List<Ref<PROTO_POKEMON::TPropInfo>>;
-
-PetProps GetProps(const PROTO_POKEMON::TPokemonData& pet, const List<PROTO_POKEMON::EnPropType>& types);
-int GetStdPokemonChangePropColor(const StdPokemonChangeProp& prop, float value);   // 3 to 6; 7: beyond them
 // Refining a pet replaces its properties, but for those whose places are locked. None of these changes the pet.
 int GetMaxPokemomChangePropColor(const PROTO_POKEMON::TPokemonData& pet, const List<int>& lockIndex);   // 0: no result
 PetProps GetRefineryProps(const PROTO_POKEMON::TPokemonData& pet, const List<int>& lockIndex);
-bool HaveExtraProp(
-    const PROTO_POKEMON::TPokemonData& pet);   // all of its properties, four or more, are of the best grade
-Ref<PROTO_POKEMON::TPropInfo> GetExtraProp(const PROTO_POKEMON::TPokemonData& pet);   // aptitudevalue 1: it has it
 int FindPropIndex(const PROTO_POKEMON::TPokemonData& pet,
                   const PROTO_POKEMON::TPropInfo& prop);   // -1: it has none like it
 int IsRare(const PROTO_POKEMON::TPropInfo& prop);
@@ -39,11 +32,6 @@ List<Row<StdPokemonSkinBase>> GetPokemonSkins(std::uint32_t kind);
 std::string GetPokemonHeadIcon(const PROTO_POKEMON::TPokemonData& pet);
 UISourceData GetPokemonBigPic(std::uint32_t kind, PROTO_POKEMON::EPokemonSex sex, bool isRare, std::uint32_t skinId);
 
-// Groups of kinds give properties when enough of them have enough stars.
-struct PetCollectProp {
-  int NeedStar = 0, NeedNum = 0, PropID = 0, PropMode = 0, PropValue = 0;
-  bool IsVaild = false;   // the player has it
-};
 List<PetCollectProp> PokemonPropDatas(int groupId);
 List<PetCollectProp> PokemonPropsInForce();   // of all groups, each property once with the sum
 bool VaildPetGroupProp(int needStar, int needNum, const Row<StdPokemonCollect>& group);

@@ -15,15 +15,10 @@
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_POKEMON.h"
-#include "tables/StdPokemonChangeProp.h"
 #include "tables/StdPokemonLvlExper.h"
 #include "tables/StdPokemonRanProp.h"
 #include "tables/StdPokemonRanPropLib.h"
-#include "tables/StdPokemonSkillLevel.h"
-#include "tables/StdPokemonSkinBase.h"
-#include "tables/StdPokemonSkinSkill.h"
 #include "tables/StdPokemonSpe.h"
-#include "tables/StdPokemonStarlvl.h"
 #include "tables/StdPropShow.h"
 #include "tables/StdSkill.h"
 #include "tables/StdWarship.h"
@@ -74,45 +69,6 @@ List<Ref<TPokemonData>> GlobalDatas::PetsInOrder(std::uint32_t kind) {
   return pets;
 }
 
-// Skills
-
-static int ReplacedBy(const Row<StdPokemonSkinBase>& skin, int skill) {
-  if (!skin) return skill;
-  for (const auto& pair : RowsWhere(&StdPokemonSkinSkill::ForbidSkillGroup, skin->ForbidSkillGroup))
-    if (pair->ForbidSkillID1 == skill && skill > 0 && pair->ReplaceSkillID1 > 0) skill = pair->ReplaceSkillID1;
-  return skill;
-}
-template <class Take>
-static void ForEachStep(int kind, const Take& take) {
-  const auto steps = GetMetaData<StdPokemonStarlvl>(kind, false);
-  for (int n = 1; steps; ++n) {
-    const int skill = NumberedColumn(steps, "skillID", n), star = NumberedColumn(steps, "unlockstar", n);
-    const int exp = NumberedColumn(steps, "needexper", n);
-    if (skill < 1 && star < 1 && exp < 1) break;
-    take(skill, star, PetStarStep{n, exp, NumberedColumn(steps, "needlevel", n)});
-  }
-}
-static List<PetSkillUnLockData> SkillsOf(int kind, const Row<StdPokemonSkinBase>& skin) {
-  List<PetSkillUnLockData> skills;
-  ForEachStep(kind, [&](int skill, int star, const PetStarStep&) {
-    const int shown = ReplacedBy(skin, skill);
-    if (const auto row = GetMetaData<StdSkill>(shown, false))
-      skills.push_back({row, star, skin && skin->IfReplace == 1 && shown != skill});
-  });
-  return skills;
-}
-List<PetSkillUnLockData> GlobalDatas::PetSkillsOfKind(int kind) { return SkillsOf(kind, Row<StdPokemonSkinBase>()); }
-List<PetSkillUnLockData> GlobalDatas::PetSkillsOf(const TPokemonData& pet) {
-  return SkillsOf(int(pet.pokemon_stdid), pet.pokemon_skinid
-                                              ? GetMetaData<StdPokemonSkinBase>(int(pet.pokemon_skinid), false)
-                                              : Row<StdPokemonSkinBase>());
-}
-
-List<PetStarStep> GlobalDatas::PetStarSteps(int kind) {
-  List<PetStarStep> steps;
-  ForEachStep(kind, [&](int, int, const PetStarStep& step) { steps.push_back(step); });
-  return steps;
-}
 std::string GlobalDatas::WhyNoMoreStarExp(const TPokemonData& pet, std::int64_t eaten) {
   const auto steps = PetStarSteps(int(pet.pokemon_stdid));
   std::int64_t exp = pet.pokemon_starexp + eaten;
@@ -125,13 +81,6 @@ std::string GlobalDatas::WhyNoMoreStarExp(const TPokemonData& pet, std::int64_t 
     exp -= step.needExp, star = step.star;
   }
   return !steps.empty() && star >= int(steps.size()) ? Localise("ID_PetFosterWndStarIsMax") : "";
-}
-int GlobalDatas::GetPetSkillLevel(const TPokemonData& pet, int skill) {
-  const auto own = FindBy(pet.pokemon_skill, &TSkillInfo::skillid, skill);
-  const auto bonus = FirstRow<StdPokemonSkillLevel>([&](auto& row) {
-    return row.IntimacyLimitLow <= int(pet.warship_intimacy) && int(pet.warship_intimacy) <= row.IntimacyLimitHigh;
-  });
-  return (own ? int(own->skilllv) : 1) + (bonus ? bonus->SkillLevel : 0);
 }
 
 // Properties
@@ -150,40 +99,15 @@ std::string GlobalDatas::PetBaseValues(const TPokemonData& pet) {
   return line;
 }
 
-namespace {
-struct Reading {   // how the value of a property is to be read
-  int property = 0, passiveSkill = 0, kind = 0;
-  bool isRare = false;
-  float least = 0, most = 0;
-};
 constexpr int kWhole = 1,
               kHundredths = 2;   // kind: as it is; hundredths of a per cent; others: as the property is shown
-}
-static Reading ReadingOf(const StdPokemonRanPropLib& row) {
-  return {row.propid, 0, row.PropType, row.israre > 0, row.min, row.max};
-}
-static Reading ReadingOf(const TPropInfo& prop) {
-  if (prop.proptype == EnPropType_None) {
-    const auto row = GetMetaData<StdPokemonRanPropLib>(int(prop.propid), false);
-    return row ? ReadingOf(*row) : Reading();
-  }
-  const auto row = GetMetaData<StdPokemonChangeProp>(int(prop.propid), false);
-  if (!row) return {};
-  return {row->Type ? 0 : row->PropID, row->Type ? row->AddPassiveID1 : 0, 0, row->RareProp > 0, float(row->MinValue),
-          float(row->MaxValue)};
-}
-static std::string PropName(const Reading& reading) {
+static std::string PropName(const PetPropReading& reading) {
   const auto show = GetMetaData<StdPropShow>(reading.property, false);
   return show ? Format(reading.isRare ? "★{0}:" : "{0}:", show->Name) : "";
 }
 
-PetProps GlobalDatas::PetPropsShown(const TPokemonData& pet) {
-  PetProps props = GetProps(pet, {EnPropType_None, EnPropType_Refine});
-  if (const auto extra = HaveExtraProp(pet) ? GetExtraProp(pet) : nullptr) props.push_back(extra);
-  return props;
-}
 PetPropText GlobalDatas::PetPropTextOf(const TPropInfo& prop) {
-  const Reading reading = ReadingOf(prop);
+  const PetPropReading reading = ReadingOf(prop);
   PetPropText text{.name = PropName(reading), .isRare = reading.isRare};
   const float value = prop.propvalue2, range = reading.most - reading.least;
   if (range > 0) text.share = std::clamp((value - reading.least) / range, 0.f, 1.f);
@@ -198,7 +122,7 @@ PetPropText GlobalDatas::PetPropTextOf(const TPropInfo& prop) {
   return text;
 }
 
-static std::string RangeOf(const Reading& reading) {
+static std::string RangeOf(const PetPropReading& reading) {
   if (reading.kind == kWhole) return Format("{0}~{1}", reading.least, reading.most);
   if (reading.kind == kHundredths)
     return Format("{0}%~{1}%", Round(reading.least / 100, 2), Round(reading.most / 100, 2));
@@ -213,7 +137,7 @@ List<PetPropText> GlobalDatas::PetPropRanges(int kind, int sex) {
   if (!library) return ranges;
   for (const auto& row :
        SortedBy(&StdPokemonRanPropLib::Id, RowsWhere(&StdPokemonRanPropLib::propgroupID, library->RanPropLibId))) {
-    const Reading reading = ReadingOf(*row);
+    const PetPropReading reading = ReadingOf(*row);
     ranges.push_back({.name = PropName(reading), .value = RangeOf(reading), .isRare = reading.isRare});
   }
   return ranges;

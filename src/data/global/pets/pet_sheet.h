@@ -1,5 +1,6 @@
 // What cards and pages say of one of the player's pets.
 #pragma once
+#include "data/gains/pets.h"
 #include "data/global/crew/growth.h"
 #include "data/tables/meta_data.h"
 
@@ -19,21 +20,8 @@ List<Ref<PROTO_POKEMON::TPokemonData>> PetsInOrder(std::uint32_t kind = 0);
 std::uint32_t PinnedPet();   // pokemon_uid; 0: none
 void PinPet(std::uint32_t uid);
 
-struct PetSkillUnLockData {
-  Row<StdSkill> skill;
-  int unlockStar = 0;
-  bool isReplaced = false;   // by the skin that the pet wears
-};
-List<PetSkillUnLockData> PetSkillsOf(const PROTO_POKEMON::TPokemonData& pet);
-List<PetSkillUnLockData> PetSkillsOfKind(int kind);
-int GetPetSkillLevel(const PROTO_POKEMON::TPokemonData& pet, int skill);   // with what its intimacy adds
-std::string PetBaseValues(const PROTO_POKEMON::TPokemonData& pet);         // what it adds to the rewards of battles
+std::string PetBaseValues(const PROTO_POKEMON::TPokemonData& pet);   // what it adds to the rewards of battles
 
-// What each star takes from the one before, and from the pet.
-struct PetStarStep {
-  int star = 0, needExp = 0, needLevel = 0;
-};
-List<PetStarStep> PetStarSteps(int kind);
 // Why a pet has no use for more once it has eaten so much: all its stars, or its level. Empty: it has.
 std::string WhyNoMoreStarExp(const PROTO_POKEMON::TPokemonData& pet, std::int64_t eaten);
 
@@ -42,7 +30,6 @@ struct PetPropText {
   float share = 1;   // of the best that it could be
   bool isRare = false;
 };
-List<Ref<PROTO_POKEMON::TPropInfo>> PetPropsShown(const PROTO_POKEMON::TPokemonData& pet);   // the extra one if earned
 PetPropText PetPropTextOf(const PROTO_POKEMON::TPropInfo& prop);
 // All that a pet of that kind and sex may be found with, as ranges.
 List<PetPropText> PetPropRanges(int kind, int sex);

@@ -19,11 +19,8 @@
 #include "tables/StdSLGFetterBuff.h"
 #include "tables/StdSLGWarEffect.h"
 #include "tables/StdStarAtlas.h"
-#include "tables/StdStarCardQuality.h"
 #include "tables/StdStarCardRedEntries.h"
-#include "tables/StdStarCardSpecies.h"
 #include "tables/StdStarCardUpgrade.h"
-#include "tables/StdStarCardsuits.h"
 #include "tables/StdStrongCEquipItem.h"
 #include "tables/StdTap.h"
 using PROTO_STARMAP::TStarCardData;
@@ -34,64 +31,23 @@ std::string GameUtil::GetStarMapCardSpecies(int species) {
   return atlas ? atlas->starCardInlayMainIcon : "";
 }
 
-Row<StdStarCardUpgrade> GameUtil::GetSynthesisStdStarUpgrade(const TStarCardData& card) {
-  const auto species = GetMetaData<StdStarCardSpecies>(card.CardType, false);
-  const auto quality = GetMetaData<StdStarCardQuality>(card.CardQuality, false);
-  const int id = (species ? species->speciesId * 100000 + species->supStarSpecies : 0) +
-                 (quality ? quality->cardQualityID * 1000 : 0);
-  return GetMetaData<StdStarCardUpgrade>(id, false);
-}
-
-// What the level adds, in ten-thousandths; the rules know two levels.
-static float Grown(float value, int level, int first, int second) {
-  return value + value * float(level == 1 ? first : level == 2 ? second : 0) / 10000;
-}
 static std::string SignedLine(int property, float value) {
   const auto show = GetMetaData<StdPropShow>(property, false);
   const float shown = GameUtil::PropShownValue(property, value);
   return show ? Format(shown > 0 ? "{0} +{1}{2}" : "{0} {1}{2}", show->Name, shown, show->Display) : "";
 }
 
-// The suit gives a card its property, the quality how much of it. None: the rules don't know the card.
-static std::optional<GameUtil::StarCardGain> OwnGain(const TStarCardData& card) {
-  const auto suit = GetMetaData<StdStarCardsuits>(card.CardSuit, false);
-  const auto quality = GetMetaData<StdStarCardQuality>(card.CardQuality, false);
-  if (!suit || !quality) return std::nullopt;
-  const float value = quality->cardCoefficient * float(suit->cardSuitsPropertyNum);
-  const auto upgrade = GameUtil::GetSynthesisStdStarUpgrade(card);
-  return GameUtil::StarCardGain{suit->cardSuitsProperty,
-                                upgrade ? Grown(value, int(card.Level), upgrade->PropUp1, upgrade->PropUp2) : value};
-}
-static List<Row<StdStarCardRedEntries>> RedEntriesOf(const TStarCardData& card) {
-  List<Row<StdStarCardRedEntries>> entries;
-  for (const std::uint32_t id : card.CardRedRim)
-    if (const auto entry = GetMetaData<StdStarCardRedEntries>(int(id), false)) entries.push_back(entry);
-  return entries;
-}
-static float RedValue(int number, int level, const Row<StdStarCardUpgrade>& upgrade) {
-  return upgrade ? Grown(float(number), level, upgrade->RedPropUp1, upgrade->RedPropUp2) : float(number);
-}
-
-List<GameUtil::StarCardGain> GameUtil::GetStarCardGains(const TStarCardData& card) {
-  List<StarCardGain> gains;
-  if (const auto own = OwnGain(card)) gains.push_back(*own);
-  for (const auto& red : RedEntriesOf(card))
-    gains.push_back({red->cardSuitsProperty1,
-                     RedValue(red->cardSuitsPropertyNum1, int(card.Level), GetSynthesisStdStarUpgrade(card))});
-  for (StarCardGain& gain : gains) gain.value = PropShownValue(gain.property, gain.value);
-  return gains;
-}
 std::string GameUtil::GetStarCardEntriesDes(const TStarCardData& card) {
-  const auto own = OwnGain(card);
+  const auto own = GetStarCardOwnGain(card);
   return own ? SignedLine(own->property, own->value) : "";
 }
 std::string GameUtil::GetStarCardRedEntriesDes(int property, int number, int level, Row<StdStarCardUpgrade> upgrade) {
-  const std::string line = SignedLine(property, RedValue(number, level, upgrade));
+  const std::string line = SignedLine(property, GetStarCardRedValue(number, level, upgrade));
   return line.empty() ? "" : "[fe7e52]" + line + "[-]";
 }
 List<std::string> GameUtil::GetStarCardRedLines(const TStarCardData& card) {
   List<std::string> lines;
-  for (const auto& red : RedEntriesOf(card))
+  for (const auto& red : GetStarCardRedEntries(card))
     lines.push_back(GetStarCardRedEntriesDes(red->cardSuitsProperty1, red->cardSuitsPropertyNum1, int(card.Level),
                                              GetSynthesisStdStarUpgrade(card)));
   return lines;

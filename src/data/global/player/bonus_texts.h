@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-#include "data/tables/meta_data.h"
+#include "data/gains/star_cards.h"
 
 struct StdSLGFetterBuff;
 struct StdStarCardUpgrade;
@@ -19,15 +19,9 @@ struct TStarCardData;
 
 namespace GameUtil {
 // Star cards
-std::string GetStarMapCardSuits(int suitsId);     // "Heart"
-std::string GetStarMapCardSpecies(int species);   // the icon of its place
-Row<StdStarCardUpgrade> GetSynthesisStdStarUpgrade(const PROTO_STARMAP::TStarCardData& data);
-struct StarCardGain {
-  int property = 0;   // of StdPropShow
-  float value = 0;    // as it is shown
-};
-List<StarCardGain> GetStarCardGains(const PROTO_STARMAP::TStarCardData& data);   // its own, then its red ones
-std::string GetStarCardEntriesDes(const PROTO_STARMAP::TStarCardData& data);     // its own line
+std::string GetStarMapCardSuits(int suitsId);                                  // "Heart"
+std::string GetStarMapCardSpecies(int species);                                // the icon of its place
+std::string GetStarCardEntriesDes(const PROTO_STARMAP::TStarCardData& data);   // its own line
 std::string GetStarCardRedEntriesDes(int propId, int num, int cardLevel = 0,
                                      Row<StdStarCardUpgrade> upgrade = Row<StdStarCardUpgrade>());
 List<std::string> GetStarCardRedLines(const PROTO_STARMAP::TStarCardData& data);

@@ -1,8 +1,10 @@
 // The festival: a tower whose floors are climbed alone, a night watch with a team, tasks, and a shop for its merit.
 #include "tools/standin/servers/topics/activities/festival.h"
 
+#include "data/gains/gains.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "engine/lang/parse.h"
 #include "messages/PROTO_FESTIVAL_PVE.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -12,12 +14,14 @@
 #include "tables/StdFestivalPVEShop.h"
 #include "tables/StdTaskManage.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_FESTIVAL_PVE;
 using PROTO_TASKMANAGE::Src_FestivalPVE;
@@ -65,11 +69,35 @@ static void TellTowerAndWatch(Room& room) {
   room.Send(SCM_FESTIVAL_PVE_UPDATE, {.FestivalPveInfo = Festival(room).FestivalPveInfo});
 }
 
+// What the lanterns give that his score has lit: per cents by property, the best of each.
+constexpr int kForMerit = 0, kForAll = -1;
+static std::map<int, int> LanternsGive(Room& room) {
+  std::map<int, int> gains;
+  for (const ServerRow& lantern : ServerList("social/server/lanterns"))
+    if (lantern.Number("points") <= FestivalScore(room)) {
+      int& gain = gains[ParseOrZero(lantern.Words("property"))];
+      gain = std::max(gain, int(lantern.Number("percent")));
+    }
+  for (auto& [property, percent] : gains)
+    if (property != kForAll) percent += percent * gains[kForAll] / 100;
+  return gains;
+}
+static void AddLanterns(Boarding& boarding) {   // as long as the festival lasts
+  if (Festival(boarding.room).FestivalPveInfo[0]->EndTime <= boarding.room.time()) return;
+  for (const auto& [property, percent] : LanternsGive(boarding.room))
+    if (property > kForMerit)
+      boarding.captain.gains.push_back(
+          {.source = ShipGain::Unlisted, .property = property, .value = float(percent), .unit = "%"});
+}
+const Aboard kLanternsAboard{AddLanterns};
+
 static PrizeItems PrizeOf(Room& room, const Row<StdFestivalPVEReward>& prize) {   // his report pays it
   if (!prize) return {};
   const auto items = ItemsIn(prize, "RewardItem{0}", "RewardNum{0}");
   for (const auto& item : items)
-    if (item->stdId == kMerit) Festival(room).ScoreGet += item->num;
+    if (item->stdId == kMerit)
+      item->num = item->num * (100 + std::uint32_t(LanternsGive(room)[kForMerit])) / 100,
+      Festival(room).ScoreGet += item->num;
   room.Send(SCM_FESTIVAL_PVE_SCORE_CONSUME, {.ScoreGet = Festival(room).ScoreGet});
   return items;
 }

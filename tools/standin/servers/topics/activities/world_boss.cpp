@@ -1,16 +1,20 @@
 // It rises when its hours begin. Captains whom nobody plays hit it whenever somebody asks how it stands.
 #include "tools/standin/servers/topics/activities/world_boss.h"
 
+#include "core/lookups/match_modes.h"
 #include "core/lookups/report_fields.h"
+#include "data/gains/gains.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WORLDBOSS.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdWarship.h"
 #include "tables/StdWorldBoss.h"
 #include "tables/StdWorldBossEncourage.h"
 #include "tables/StdWorldBossSkill.h"
 #include "tables/StdWorldBossType.h"
+#include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/ships/ships.h"
@@ -113,6 +117,22 @@ static void Encourage(Room& room, const TCM_WORLDBOSS_ENCOURAGE& ask) {
   his.encourage_value += std::uint32_t(boost->lines) * ask.times;
   room.Send(SM_WORLDBOSS_ENCOURAGE, {.encourage_info = info.encourage_info});
 }
+
+// Against it alone: what he has paid for, and his blessings for this type of ship
+static void AddSpirits(Boarding& boarding) {
+  if (boarding.match != emMatchMode_WorldBoss) return;
+  const auto& info = OwnPart(boarding.room);
+  for (const auto& bought : info.encourage_info)
+    if (const auto boost = GetMetaData<StdWorldBossEncourage>(int(bought->encourage_id), false))
+      boarding.captain.gains.AddStored(ShipGain::Unlisted, boost->attribute, float(bought->encourage_value));
+  auto& skills = boarding.captain.skills;
+  for (const std::uint32_t id : info.player_skill)
+    if (const auto blessing = GetMetaData<StdWorldBossSkill>(int(id), false);
+        blessing && blessing->kind == boarding.ship.type &&
+        std::ranges::find(skills, std::uint32_t(blessing->skillsLibrary), &SeaSkill::id) == skills.end())
+      skills.push_back(WithUses({.id = std::uint32_t(blessing->skillsLibrary), .level = kUsualLevel}));
+}
+const Aboard kSpiritsAboard{AddSpirits};
 
 static void Fight(Room& room, const TCM_WORLDBOSS_ENTER& ask) {
   auto& info = OwnPart(room);

@@ -1,12 +1,16 @@
 // The captain's commanders: whom he engages, and what they learn.
 #include "core/lookups/match_modes.h"
+#include "data/gains/countries.h"
 #include "data/global/records.h"
 #include "data/tables/commander_skills.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_TASK.h"
 #include "tables/StdCommanderPromotion.h"
 #include "tables/StdCommanderStage.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdMemberCollect.h"
+#include "tables/StdMemberCollectCond.h"
 #include "tables/StdMemberLevel.h"
 #include "tables/StdMemberMarshalStage.h"
 #include "tables/StdMemberProp.h"
@@ -16,6 +20,7 @@
 #include "tools/standin/servers/topics/crew/crew.h"
 #include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/topics/matches/coop.h"
+#include "tools/standin/servers/topics/ships/equipment.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -197,4 +202,14 @@ static void AddCommander(Boarding& boarding) {   // who serves on this type of s
       add(passive.mSkillId);
 }
 const Aboard kCommanderAboard{AddCommander};
+
+static void AddCountries(Boarding& boarding) {   // what so many commanders of one country give all ships
+  const auto own =
+      Where(boarding.room.Kept(SM_MEMBER_LIST).members, [](auto& member) { return member->member_type == kCommander; });
+  for (const auto& country : EveryRow<StdMemberCollect>())
+    for (const auto& bonus : MemberHelp::BonusesOf(country))
+      if (MemberHelp::IsMet(*bonus, MemberHelp::CommandersOf(country), own))
+        AddSkill(boarding.captain.gains, bonus->SkillID, 1, 1);
+}
+const Aboard kCountriesAboard{AddCountries};
 }

@@ -2,6 +2,8 @@
 #include "tools/standin/servers/topics/crew/pets.h"
 
 #include "core/lookups/match_modes.h"
+#include "data/gains/gains.h"
+#include "data/gains/pets.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ITEM.h"
@@ -15,6 +17,7 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/topics/matches/coop.h"
+#include "tools/standin/servers/topics/ships/equipment.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -130,15 +133,30 @@ static void Rewards(Room& room) { room.Tell(SM_POKEMON_GOT_AWARD_INFO); }
 const Answers kPets{{CM_POKEMON_LIST, TellPets},      {CM_POKEMON_EAT, Eat},    {CM_POKEMON_LOCK, Lock},
                     {CM_POKEMON_CHANGE_NAME, Rename}, {CM_POKEMON_SKIN, Dress}, {CM_POKEMON_GOT_AWARD_INFO, Rewards}};
 
-// At sea: a seagull reports from the highest mast.
-static void AddSeagull(Boarding& boarding) {
-  constexpr std::uint32_t kSeagull = 4, kReports = 70033;   // StdPokemonSpe, StdSkill
-  const bool isChosen = boarding.match == emMatchMode_FestivalWeekPVE && ChosenPet(boarding.room) == kSeagull;
-  const bool isAboard = AnyOf(boarding.room.Kept(SM_POKEMON_LIST).pokemon_list, [&](const auto& pet) {
-    return int(pet->warshipid) == boarding.ship.id && pet->pokemon_stdid == kSeagull;
-  });
-  if (isChosen || (isAboard && boarding.match != emMatchMode_FestivalWeekPVE))
-    boarding.captain.skills.push_back({.id = kReports});
+// At sea: what the ship's pet can do, and what the collection gives all ships
+
+static Ref<TPokemonData> PetAboard(Boarding& boarding) {   // of the leaders of the week the chosen one
+  const auto& pets = boarding.room.Kept(SM_POKEMON_LIST).pokemon_list;
+  return boarding.match == emMatchMode_FestivalWeekPVE
+             ? FindBy(pets, &TPokemonData::pokemon_stdid, ChosenPet(boarding.room))
+             : FindBy(pets, &TPokemonData::warshipid, std::uint32_t(boarding.ship.id));
 }
-const Aboard kPetAboard{AddSeagull};
+static void AddPet(Boarding& boarding) {
+  constexpr std::uint32_t kSeagull = 4, kReports = 70033;   // StdPokemonSpe, StdSkill: from the highest mast
+  ShipGains& gains = boarding.captain.gains;
+  if (const auto pet = PetAboard(boarding)) {
+    for (const auto& [property, value, skill, level] : GainsOfPet(*pet))
+      skill ? AddSkill(gains, skill, level, 1) : gains.AddStored(ShipGain::Unlisted, property, value);
+    if (pet->pokemon_stdid == kSeagull) boarding.captain.skills.push_back({.id = kReports});
+  }
+  const auto starsOf = [&](int kind) {
+    std::uint32_t most = 0;
+    for (const auto& pet : boarding.room.Kept(SM_POKEMON_LIST).pokemon_list)
+      if (int(pet->pokemon_stdid) == kind) most = std::max(most, pet->pokemon_starlv);
+    return int(most);
+  };
+  for (const PetCollectProp& bonus : PetGroupPropsInForce(starsOf))
+    gains.AddStored(ShipGain::Unlisted, bonus.PropID, float(bonus.PropValue));
+}
+const Aboard kPetAboard{AddPet};
 }

@@ -1,4 +1,5 @@
 // The captain's support officers: invited by letters, taught by notes, won over by presents.
+#include "data/gains/gains.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_SUPPORT_OFFICER.h"
@@ -12,6 +13,7 @@
 #include "tables/StdSupportOfficerStarUP.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/matches/aboard.h"
+#include "tools/standin/servers/topics/ships/equipment.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::support_officers {
@@ -214,10 +216,23 @@ const Answers kSupportOfficers{{CM_SUPPORT_OFFICER_LIST, TellAll},       {CM_SUP
                                {CM_SUPPORT_OFFICER_LV_UP, LevelUp},      {CM_SUPPORT_OFFICER_INTIMACY_UP, Befriend},
                                {CM_SUPPORT_OFFICER_EQUIP_SKIN, Dress},   {CM_SUPPORT_OFFICER_COMPOSITE, Invite}};
 
-// At sea: the skill of his star
+// At sea: the skill of his star, what he has learnt, what only friends are shown, and his skin
+
+static void AddStats(ShipGains& gains, const TSupportOfficerData& officer) {
+  enum { kProperty = 2 };   // UnlockType
+  for (const auto& line : officer.SuOfficerProp)
+    if (const auto row = GetMetaData<StdSupportOfficerLvUP>(int(line->propid), false); row && line->proplv)
+      gains.AddStored(ShipGain::Unlisted, row->PropID, float(NumberedColumn(row, "PropValue", int(line->proplv))));
+  for (const auto& step : RowsWhere(&StdSupportOfficerIntimacy::IntimacyGroupID, RulesOf(officer)->IntimacyGroupID))
+    if (step->UnlockType == kProperty && int(officer.Intimacy) >= step->EXP)
+      gains.AddStored(ShipGain::Unlisted, step->PropID, float(step->PropValue));
+  if (const auto skin = GetMetaData<StdSupportOfficerSkinBase>(int(officer.SkinID), false))
+    AddSkill(gains, skin->Skill, 1, 1);
+}
 static void AddOfficer(Boarding& boarding) {
   for (const auto& officer : Officers(boarding.room)) {
     if (int(officer->WarshipType) != boarding.ship.type) continue;
+    AddStats(boarding.captain.gains, *officer);
     const auto stars = GetMetaData<StdSupportOfficerStarUP>(RulesOf(*officer)->RankId);
     const int skill = NumberedColumn(stars, "skillID", int(officer->SuOfficerStar));
     if (skill > 0) boarding.captain.skills.push_back({.id = std::uint32_t(skill)});

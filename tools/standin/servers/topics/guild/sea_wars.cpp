@@ -1,8 +1,10 @@
 // The war of fleets for four seas. It goes on by itself, phase by phase, for everybody; what a fleet prepares lies in
 // her own room.
 #include "core/lookups/report_fields.h"
+#include "data/gains/gains.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "engine/lang/parse.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -14,9 +16,11 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/parts/returns.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/strangers.h"
 
@@ -254,6 +258,18 @@ static void BuyBuff(Room& captain, const TCM_CLANWARS_BUYBUFF& ask) {
   }
   TellFleet(fleet, SM_CLANWARS_BUYBUFF, {.buffstdid = buff->buffstdid, .level = buff->level, .exp = buff->exp});
 }
+
+static void AddBuffs(Boarding& boarding) {
+  if (boarding.match != kWarMatch || !IsInFleet(boarding.room)) return;
+  Room fleet = FleetOf(boarding.room);
+  for (const ServerRow& row : ServerList("social/server/war_buffs"))
+    if (const auto buff = FindBy(ReadyOf(fleet).buff, &TBuff::buffstdid, row.Number("buff")))
+      boarding.captain.gains.push_back({.source = ShipGain::Unlisted,
+                                        .property = int(row.Number("property")),
+                                        .value = ParseOrZero<float>(row.Words("percent")) * float(buff->level),
+                                        .unit = "%"});
+}
+const Aboard kBuffsAboard{AddBuffs};
 
 const NumberName kWarWeapons{"war weapons"};
 static void BuyWeapon(Room& captain, const TCM_CLANWARS_BUYWEAPON& ask) {

@@ -6,10 +6,11 @@
 struct StdWarship;
 
 namespace standin {
+constexpr int kWarMatch = 100;   // of fleets about a sea: clients have no number for it
 struct Boarding {
   Room& room;
   const StdWarship& ship;
-  int match;   // MATCH_MODE
+  int match;   // MATCH_MODE, or the above
   SeaCaptain& captain;
 };
 struct Aboard {

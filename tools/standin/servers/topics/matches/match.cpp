@@ -160,6 +160,7 @@ static int MatchOf(std::uint32_t kind) {   // whose battle items count
     case EMatch_Type_ESports: return emMatchMode_ESports;
     case EMatch_Type_Festival_PVE: return emMatchMode_FestivalPVE;
     case EMatch_Type_Week_PVE: return emMatchMode_FestivalWeekPVE;
+    case EMatch_Type_ClanWars: return kWarMatch;
     default: return emMatchMode_Normal;
   }
 }

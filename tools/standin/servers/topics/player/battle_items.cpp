@@ -82,13 +82,13 @@ static std::uint32_t MostOf(const StdWarship& ship, int match, int kind) {
 
 static void AddItems(Boarding& boarding) {
   constexpr int kMost = 5;
+  const int match = boarding.match == kWarMatch ? int(emMatchMode_Normal) : boarding.match;
   int taken = 0;
   for (const auto& mode : List<Ref<TArenaItemMode>>(boarding.room.Kept(SM_ARENA_ITEM_MODE_LIST).ArenaItemModes))
     for (const std::uint32_t id : mode->ArenaItemID) {
       const auto row = GetMetaData<StdArenaItem>(int(id), false);
-      if (mode->Mode != GroupOf(boarding.match) || !row) continue;
-      const std::uint32_t count =
-          std::min(Stock(boarding.room, id), MostOf(boarding.ship, boarding.match, row->item_type));
+      if (mode->Mode != GroupOf(match) || !row) continue;
+      const std::uint32_t count = std::min(Stock(boarding.room, id), MostOf(boarding.ship, match, row->item_type));
       if (count && ++taken <= kMost)
         boarding.captain.skills.push_back({.id = std::uint32_t(row->skill_buffid), .left = count});
     }

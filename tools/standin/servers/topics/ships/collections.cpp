@@ -1,6 +1,8 @@
 // All ships of a captain: how strong they are, the album that counts them by type, and what its levels pay.
+#include "data/tables/queries.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdCollectionLevel.h"
+#include "tables/StdNPWarshipPromote.h"
 #include "tables/StdShipCollect.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/ships/ships.h"
@@ -37,14 +39,20 @@ static void TellAlbum(Room& room) {
   room.Tell(SM_COLLECTION_INFO);
 }
 
+static bool Has(const List<std::uint32_t>& own, int ship) {   // also raised to six stars
+  if (own.Contains(std::uint32_t(ship))) return true;
+  const auto raised = FirstRow<StdNPWarshipPromote>([=](const StdNPWarshipPromote& row) {
+    return GetPropertyList<std::int32_t>(Row(&row), "FormWarship").Contains(ship);
+  });
+  return raised && own.Contains(std::uint32_t(raised->WarshipStdID));
+}
 // Albums of which he has every ship
 static List<std::uint32_t> CompleteOnes(Room& room) {
   const List<std::uint32_t> own = OwnShips(room);
   List<std::uint32_t> complete;
   for (const auto& [id, row] : GetMetaDataMap<StdShipCollect>()) {
     const auto ships = GetPropertyList<std::int32_t>(row, "shipid");
-    if (std::all_of(ships.begin(), ships.end(),
-                    [&](int ship) { return ship <= 0 || own.Contains(std::uint32_t(ship)); }))
+    if (std::all_of(ships.begin(), ships.end(), [&](int ship) { return ship <= 0 || Has(own, ship); }))
       complete.push_back(std::uint32_t(id));
   }
   return complete;

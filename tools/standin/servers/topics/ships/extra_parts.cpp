@@ -1,4 +1,5 @@
 // Extra parts: fitted to ships, raised, rolled anew, and broken up. What a part gives is drawn from its pool.
+#include "data/tables/queries.h"
 #include "messages/PROTO_EXTRAPART.h"
 #include "messages/PROTO_ITEM.h"
 #include "tables/StdExpend.h"
@@ -67,7 +68,12 @@ static void CountColours(Part& part) {
       if (const auto range = RangeOf(*property, part.rank))
         fine +=
             std::abs(property->propval) >= std::abs(GetPropertyList<std::int32_t>(range, "ColourMin")[colours[i] - 1]);
-    if (fine >= needed[i]) part.attprops.push_back(AttachPropUnit{.coltype = std::uint32_t(colours[i])});
+    const int place = int(i) + 1;
+    if (fine >= needed[i])
+      part.attprops.push_back(AttachPropUnit{.propid = std::uint32_t(NumberedColumn(row, "propid", place)),
+                                             .propval = NumberedColumn(row, "propvalue", place),
+                                             .valtype = std::uint32_t(NumberedColumn(row, "proptype", place)),
+                                             .coltype = std::uint32_t(colours[i])});
   }
 }
 static void OpenPlaces(Room& room, Part& part) {
@@ -277,6 +283,11 @@ static void Break(Room& room, const TCM_EXTRAPART_DISASSEMBLY& ask) {
   room.Send(SM_EXTRAPART_DEL, {.partid = ask.partid});
 }
 
+static void TellParts(Room& room) {
+  for (const auto& part : room.Kept(SM_EXTRAPART_LIST).list) CountColours(*part);
+  room.Tell(SM_EXTRAPART_LIST);
+}
+const Events kPartsAtLogin{{EachLogin, TellParts}};
 const Answers kExtraParts{{CM_EXTRAPART_RUNKUP, RankUp},
                           {CM_EXTRAPART_REFORM, Reform},
                           {CM_EXTRAPART_REFINE, Refine},

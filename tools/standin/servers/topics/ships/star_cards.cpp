@@ -1,9 +1,13 @@
 // Star maps, the cards that are laid into them, and prayers for new ones.
+#include "data/gains/star_cards.h"
+#include "data/gains/gains.h"
+#include "data/gains/property_values.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_STARMAP.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdStarAtlas.h"
+#include "tables/StdStarAtlasCollect.h"
 #include "tables/StdStarAtlasLevelUp.h"
 #include "tables/StdStarAtlasProgram.h"
 #include "tables/StdStarCardPray.h"
@@ -14,6 +18,9 @@
 #include "tables/StdStarCardSpecies.h"
 #include "tables/StdStarCardUpgrade.h"
 #include "tables/StdStarCardsuits.h"
+#include "tables/StdWarship.h"
+#include "tools/standin/servers/topics/matches/aboard.h"
+#include "tools/standin/servers/topics/ships/equipment.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -301,6 +308,28 @@ static void Pray(Room& room, const TCM_STARMAP_STARCARD_LOTTERY& ask) {
   TellCounts(room);
   room.Send(SM_STARMAP_STARCARD_LOTTERY_CARDINFO, drawn);
 }
+
+// At sea: what the ship's map has reached, what its cards add, and what so many of one suit bring
+
+static void AddStars(Boarding& boarding) {
+  ShipGains& gains = boarding.captain.gains;
+  for (const auto& map : boarding.room.Kept(SM_STARMAP_INFO).StarMapData) {
+    const auto atlas = GetMetaData<StdStarAtlas>(map->StarMapStdID, false);
+    if (!atlas || !map->WarshipId.Contains(std::uint32_t(boarding.ship.id))) continue;
+    if (const auto level = LevelOf(*atlas, map->StarMapLv))
+      for (const int skill : GetPropertyList<int>(level, "starLelSkill")) AddSkill(gains, skill, 1, 1);
+    std::map<int, int> suits;
+    for (const auto& card : CardsOf(boarding.room)) {
+      if (card->StarMapId != map->StarMapStdID) continue;
+      for (const auto& [property, value] : GameUtil::GetStarCardGains(*card))
+        gains.push_back({ShipGain::Unlisted, property, value, GameUtil::PropUnit(property)});
+      if (const auto suit = GetMetaData<StdStarCardsuits>(int(card->CardSuit), false)) ++suits[suit->cardSuitsId];
+    }
+    for (const auto& bonus : RowsWhere(&StdStarAtlasCollect::starAtlasID, atlas->id))
+      if (suits[bonus->starCollectType] >= bonus->starCollectNub) AddSkill(gains, bonus->starCollectSkill1, 1, 1);
+  }
+}
+const Aboard kStarsAboard{AddStars};
 
 const Answers kStarCards{{CM_STARMAP_INFO, TellMap},
                          {CM_STARMAP_INLAY, WearMap},
