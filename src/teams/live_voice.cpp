@@ -8,6 +8,8 @@
 #include "core/device/game_quality.h"
 #include "core/event_points.h"
 #include "core/subsystem.h"
+#include "data/global/matches/rooms.h"
+#include "data/global/matches/team.h"
 #include "data/global/player/player.h"
 #include "engine/device/sound.h"
 #include "engine/device/speech.h"
@@ -29,10 +31,11 @@ struct Speaker {
   std::unique_ptr<SpeechOutput> voice;
 };
 struct Voices {
-  std::array<Channel, 3> channels;   // he speaks in the first
+  std::array<Channel, 3> channels;       // he speaks in the first
   bool speaks = false, listens = true;   // in them
   std::map<std::uint32_t, Speaker> speakers;
   List<std::uint32_t> muted;   // by the player
+  bool isAmongMates = false;   // in a team or a room, which outlives its channels
   std::unique_ptr<SpeechInput> microphone;
   float gameVolume = 1;   // of everything else, softer while he speaks
   double reportAt = 0;
@@ -84,6 +87,7 @@ void SDKJoinChannel(const std::string& channel, bool speaks, bool listens) {
   if (channel.empty() || !EnableRecord() || (!speaks && !listens && !IsInChannel())) return;
   if (ChannelName() != channel) PointEvent("战场语音使用");
   Enter(gVoices.channels[0], channel);
+  gVoices.isAmongMates = Datas<Team>().IsTheTeam() || Datas<BattleRoom>().RoomData;
   Speak(speaks), gVoices.listens = listens;
   OnActUpdateInChannelPlayerState();
 }
@@ -100,7 +104,8 @@ void SDKQuickSwitchChannel(const std::string& first, const std::string& second, 
 }
 void SDKLeaveChannel() {
   for (Channel& channel : gVoices.channels) Leave(channel);
-  gVoices.speakers.clear(), gVoices.muted.clear();
+  gVoices.speakers.clear();
+  if (!gVoices.isAmongMates) gVoices.muted.clear();
   Speak(false);
   OnActUpdateInChannelPlayerState();
 }
@@ -112,6 +117,7 @@ void SDKMuteLocalAudioStream(bool mute) {
 void SDKMuteAllRemoteAudioStreams(bool mute) {
   GamePrefs::SetInt(kListenOpen, !mute);
   gVoices.listens = !mute;
+  if (!mute) gVoices.muted.clear();
   OnActUpdateInChannelPlayerState();
 }
 
@@ -136,9 +142,12 @@ float GetPlayerVolumeInfo(std::uint32_t uid) {
   return CheckPlayerIsListenOpen(uid) && CheckPlayerIsMicOpen(uid) ? Find(uid)->volume : 0;
 }
 void SDKMuteRemoteAudioStream(std::uint32_t uid, bool mute) {
+  if (!mute && !IsListenOpen()) {   // he alone is to be heard
+    SDKMuteAllRemoteAudioStreams(false);
+    for (const auto& [other, speaker] : gVoices.speakers) gVoices.muted.push_back(other);
+  }
   std::erase(gVoices.muted, uid);
   if (mute) gVoices.muted.push_back(uid);
-  if (!mute && !IsListenOpen()) SDKMuteAllRemoteAudioStreams(false);   // or he still wouldn't be heard
   OnActUpdateInChannelPlayerState();
 }
 }

@@ -4,10 +4,12 @@
 #include <cmath>
 
 #include "core/device/game_quality.h"
+#include "data/global/matches/rooms.h"
 #include "data/global/player/player.h"
 #include "engine/device/speech.h"
 #include "handlers/social/messaging.h"
 #include "messages/CHAT_SERVICE.h"
+#include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_ROLE.h"
 #include "tests/fixtures/lobby.h"
 using namespace CHAT_SERVICE;
@@ -65,6 +67,9 @@ TEST_F(VoiceChannels, OthersAreHeardUnlessTheyAreSilencedOrOfTheOtherSide) {
   EXPECT_FALSE(LiveVoice::CheckPlayerIsListenOpen(1));
   LiveVoice::SDKMuteRemoteAudioStream(1, false);   // he listens again
   EXPECT_TRUE(LiveVoice::IsListenOpen() && LiveVoice::CheckPlayerIsListenOpen(1));
+  EXPECT_FALSE(LiveVoice::CheckPlayerIsListenOpen(3)) << "only to him";
+  LiveVoice::SDKMuteAllRemoteAudioStreams(true), LiveVoice::SDKMuteAllRemoteAudioStreams(false);
+  EXPECT_TRUE(LiveVoice::CheckPlayerIsListenOpen(3)) << "to all";
   LiveVoice::SDKLeaveChannel();
   EXPECT_FALSE(LiveVoice::IsInChannel() || LiveVoice::CheckPlayerIsMicOpen(1));
 }
@@ -82,6 +87,19 @@ TEST_F(VoiceChannels, WhatHeWishesHoldsInTheNextOne) {
   join("next"), Come("next", 1);
   EXPECT_TRUE(LiveVoice::IsMicOpen());
   EXPECT_FALSE(LiveVoice::CheckPlayerIsListenOpen(1));
+}
+
+TEST_F(VoiceChannels, WhoStaysWithHisMatesKeepsThemSilent) {
+  for (const bool stays : {true, false}) {
+    Datas<BattleRoom>().RoomData =
+        stays ? Ref<PROTO_CLIENT_GLOBAL_ROOM::TRoomInfo>(PROTO_CLIENT_GLOBAL_ROOM::TRoomInfo{}) : nullptr;
+    LiveVoice::SDKJoinChannel("room", false, true);
+    LiveVoice::SDKMuteRemoteAudioStream(1, true);
+    LiveVoice::SDKLeaveChannel();
+    LiveVoice::SDKJoinChannel("battle", false, true);
+    EXPECT_EQ(LiveVoice::CheckPlayerIsListenOpen(1), !stays);
+    LiveVoice::SDKLeaveChannel();
+  }
 }
 
 TEST_F(VoiceChannels, NobodyFillsThemWithStrangers) {
