@@ -14,9 +14,9 @@
 #include "teams/live_voice.h"
 #include "ui/framework/screen.h"
 
-static float PauseSeconds() {
-  constexpr int kPause = 100;   // a global variable
-  return GameUtil::GetStdGlobalVariablesFloat(kPause);
+float TeamVoiceRecordPlay::PauseSeconds() const {
+  constexpr int kPause = 100, kPauseWithSides = 68;   // global variables
+  return GameUtil::GetStdGlobalVariablesFloat(mAll.empty() ? kPause : kPauseWithSides);
 }
 
 void TeamVoiceRecordPlay::JoinVoiceChannel(const std::string& channel) {

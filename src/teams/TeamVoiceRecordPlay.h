@@ -10,9 +10,9 @@ inline Notification<int> OnRecordClip;   // so many seconds, for the room that i
 
 class TeamVoiceRecordPlay : public GUIGridCell {
  public:
-  void JoinVoiceChannel(const std::string& channel);   // stays in the one that he is in
+  void JoinVoiceChannel(const std::string& channel);                            // stays in the one that he is in
   void JoinVoiceChannels(const std::string& ownSide, const std::string& all);   // takes his voice along
-  void UpdateRecord();                                 // in each frame
+  void UpdateRecord();                                                          // in each frame
 
   // What was recorded: others' clips are heard one after the other, his own go out by the room's own message.
   std::function<void(const std::string& clip)> RecordFinishedCallback;
@@ -23,6 +23,7 @@ class TeamVoiceRecordPlay : public GUIGridCell {
  private:
   void Join();
   bool SpeaksToAll() const;
+  float PauseSeconds() const;   // between two switches
   void OnVoiceClick();
   void OnListenClick();
   Routine RecordClip(int seconds);

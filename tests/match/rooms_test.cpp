@@ -73,7 +73,7 @@ TEST_F(RoomsOfPlayers, NothingIsLeftOfARoomOnceHeIsOut) {
 
 TEST_F(RoomsOfPlayers, HisVoiceReachesHisSideThenAllAndFollowsHim) {
   using namespace PROTO_CLIENT_GLOBAL_ROOM;
-  constexpr float kPause = 11;   // longer than he has to wait
+  constexpr float kPause = 16;   // longer than he has to wait
   GameQuality::RealVoice.Set(true);
   Ask(room, CM_CREATE_ROOM, {.StdIndex = kCoralRing, .NumPlayer = 3}), Pass(0.5f);
   const std::string all = ToText(Datas<BattleRoom>().RoomData->RoomId);
