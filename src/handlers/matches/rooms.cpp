@@ -83,14 +83,18 @@ static void OnReceiveHandleKick(const TSM_KICK_MEM& msg) {
 
 // Its members
 
+static void SitDown(std::uint32_t side, const Ref<TMemberInfo>& member) {
+  OwnRoom().AddRoomTeamMemeber(int(side), member);
+  if (side == TeamC) ShowToast(Localise("ID_Room_JoinWatchTips", ToText(member->RoleName)), Positive);
+}
 static void OnReceiveHandleEnterRoom(const TSM_ENTER_ROOM& msg) {
   if (!IsOwnRoom(msg.RoomID)) return;
-  if (!IsOwnRole(msg.MemInfo->RoleID)) OwnRoom().AddRoomTeamMemeber(int(msg.TeamType), msg.MemInfo);
+  if (!IsOwnRole(msg.MemInfo->RoleID)) SitDown(msg.TeamType, msg.MemInfo);
   RoomChanged();
 }
 static void OnReceiveHandleJoinTeam(const TSM_JOIN_TEAM& msg) {
   if (!IsOwnRoom(msg.RoomID)) return;
-  OwnRoom().AddRoomTeamMemeber(int(msg.TeamType), msg.MemInfo);
+  SitDown(msg.TeamType, msg.MemInfo);
   RoomChanged();
 }
 static void OnReceiveHandleRoomQuitTeam(const TSM_QUIT_TEAM& msg) {

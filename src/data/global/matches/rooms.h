@@ -29,7 +29,7 @@ struct BattleRoom : Facet {
   bool IsRoomBetPlayer(const std::string& roleid) const;   // who has bet for a team
   bool IsRoomLastPlayer() const;
 
-  void AddRoomTeamMemeber(int nType, const Ref<Member>& memeberinfo);   // of a watcher all hear: ID_Room_JoinWatchTips
+  void AddRoomTeamMemeber(int nType, const Ref<Member>& memeberinfo);
   void DeleteRoomTeamMember(int nType, const std::string& roldId);
   void RoomUpdateMemberInfo(const Ref<Member>& info);
   void RoomChangeWarShip(const std::string& roleId, std::uint32_t warShipId, std::uint32_t elite);
