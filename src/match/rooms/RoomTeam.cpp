@@ -42,7 +42,6 @@ void RoomTeamMember::ShowMember(const Ref<Member>& member, int marks) {
   const bool isReady = isWatcher || member->Ready;
   mDuties.SetActive(marks & Captain);
   mReady.SetActive(isReady), mReady->text = Localise(isWatcher ? "ID_Room_Match" : "ID_Room_Ready");
-  mLadder.SetActive(!isReady);
   if (isReady && !std::exchange(mWasReady, isReady) && !isNew)
     TweenScale::Begin(mReady.Object(), 0.2f, glm::vec3(1)).from = glm::vec3(1.8f);
   mWasReady = isReady;
