@@ -4,7 +4,6 @@
 #include "ui/framework/screen.h"
 
 struct PakDownlaod;
-struct PakDownloadOver {};   // TypeEvent<PakDownloadOver>(): there are more maps now
 
 class DownloadResUILogic : public Screen {
  public:

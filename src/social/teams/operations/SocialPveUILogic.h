@@ -1,6 +1,8 @@
 // Battles against the computer: the player chooses one, and founds a team for it or looks for one. Opened with their
 // type to begin with; none: the last one.
 #pragma once
+#include "core/doors/login.h"
+#include "core/type_events.h"
 #include "handlers/activities/festival_pve.h"
 #include "handlers/social/social_team.h"
 #include "handlers/social/team_pve.h"
@@ -104,6 +106,7 @@ class SocialPveUILogic : public Screen {
   Click mCloseButton{this, "CloseButton", &SocialPveUILogic::OnClose};
   void OnHelp();
   WhileShown mInfo{this, &SocialPveUILogic::ReloadDatas, OnDelegateReceiveGlobalPveInfo};
+  WhileShown mMaps{this, &SocialPveUILogic::ReloadDatas, TypeEvent<PakDownloadOver>()};
   WhileShown mWeek{this, &SocialPveUILogic::ReloadDatas, OnReceiveServerFESTIVAL_PVE};
   WhileShown mSearch{this, &SocialPveUILogic::UpdateTeamButton, OnDelegateReceiveSocialMemberMatchInfo};
   WhileShown mNumbers{this, &SocialPveUILogic::ShowSeekers, OnDelegateReceiveSocialTeamPVESearchNum};
