@@ -19,7 +19,6 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
-#include "handlers/player/role_choice.h"
 #include "ui/framework/ui_manager.h"
 
 const TemplateOf<NewRoleUILogic> kTemplate{"NewRoleFrame"};
@@ -37,7 +36,8 @@ void NewRoleUILogic::ShowUI(const Any& param) {
 
 Routine NewRoleUILogic::TellStory() {
   mNextButton.SetActive(false);
-  mAudioSource = SoundPlayer::PlayAudioSource(PathManager::GetSoundPath("xinshouyindao1"), {}, 1, 50, SoundType::BattleSound);
+  mAudioSource =
+      SoundPlayer::PlayAudioSource(PathManager::GetSoundPath("xinshouyindao1"), {}, 1, 50, SoundType::BattleSound);
   mGuide->Play("speaks", true);
   const std::string story = Localise("ID_NewRoleDesc");
   for (std::size_t end = 0; end < story.size();) {
@@ -56,8 +56,10 @@ void NewRoleUILogic::OnClickNextButton() {
 void NewRoleUILogic::OnClickRandomButton() {
   constexpr int kOwnNames = 65;   // of the rules' variables; 0: the server proposes them
   mIsProposed = true;
-  if (GameUtil::GetStdGlobalVariablesInt(kOwnNames) > 0) mInput->Set(CharacterData::RankRoleName());
-  else SendToServerGetRoleName();
+  if (GameUtil::GetStdGlobalVariablesInt(kOwnNames) > 0)
+    mInput->Set(CharacterData::RankRoleName());
+  else
+    SendToServerGetRoleName();
 }
 void NewRoleUILogic::OnReciveGetRoleName(const std::string& name) { mInput->Set(name); }
 

@@ -4,6 +4,7 @@
 #include "engine/widgets/effect_picture.h"
 #include "engine/world/audio_source.h"
 #include "handlers/player/role.h"
+#include "handlers/player/role_choice.h"
 #include "ui/framework/screen.h"
 
 class NewRoleUILogic : public Screen {
@@ -21,6 +22,7 @@ class NewRoleUILogic : public Screen {
   void OnReciveGetRoleName(const std::string& name);
   void OnTouchName();
   void ReceivedNewRoleInfo();
+  void Refused() { mAskedAt = kLongAgo; }
 
   Node mStartUI{this, "Start"}, mMain{this, "Main"};
   Child<Label> mStartDesc{this, "Description"};
@@ -35,6 +37,8 @@ class NewRoleUILogic : public Screen {
   Click mOkButton{this, "OKButton", &NewRoleUILogic::OnClickSure, "ID_OKSix"};
   WhileShown mNames{this, &NewRoleUILogic::OnReciveGetRoleName, OnReceiveGetRoleName};
   Weak<AudioSource> mAudioSource;
-  double mAskedAt = -100;   // by the clock: a second request waits for the answer to the first
+  static constexpr double kLongAgo = -100;
+  double mAskedAt = kLongAgo;   // by the clock: a second request waits for the answer to the first
+  WhileShown mRefusals{this, &NewRoleUILogic::Refused, OnReceiveRoleRefused};
   WhileShown mRole{this, &NewRoleUILogic::ReceivedNewRoleInfo, OnDelegateReceiveNewRole};
 };

@@ -27,6 +27,11 @@ TEST_F(NewRole, IsWelcomedAndNamed) {
   TextTyped("Mia"), TextTyped("n");
   Touch(screen, "OKButton");
   EXPECT_EQ(Sent(CM_CREATE_ROLE).RoleName.Get(), "Mian") << "written over the proposed one";
+  Touch(screen, "OKButton");
+  EXPECT_EQ(CountSent(CM_CREATE_ROLE), 1) << "the answer is awaited";
+  Receive(SM_CREATE_ROLE, {.Error = 1});
+  Touch(screen, "OKButton");
+  EXPECT_EQ(CountSent(CM_CREATE_ROLE), 2) << "another try at once";
   Receive(SM_ROLE_INFO, {.RoleInfo = TcltRoleInfo{.Name = "Mara"}});
   EXPECT_TRUE(Datas<LobbyState>().ReceiveCreateRoleSucces);
 }

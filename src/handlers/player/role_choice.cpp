@@ -41,9 +41,13 @@ static void OnReceiveHandleRoleFail() {
   ShowErrorMsg(PROTO_ERROR::eError_RoleSummary_NotFind, true);
 }
 
-static void OnReceiveHandleRoleResult(const TSM_CREATE_ROLE& msg) { ShowErrorMsg(msg.Error, true); }
+static void Refuse(std::uint32_t error) {
+  ShowErrorMsg(error, true);
+  OnReceiveRoleRefused();
+}
+static void OnReceiveHandleRoleResult(const TSM_CREATE_ROLE& msg) { Refuse(msg.Error); }
 static void OnReceiveHandleRoleSucceed(const TSM_CREATE_ROLE_SUCCEED&) {}   // the role itself follows
-static void OnReceiveHandleRoleError(const TSM_ROLE_ERROR& msg) { ShowErrorMsg(msg.error, true); }
+static void OnReceiveHandleRoleError(const TSM_ROLE_ERROR& msg) { Refuse(msg.error); }
 static void OnReceiveHandleDeleteRole(const TSM_DELETE_ROLE& msg) { OnDelegateReceiveDeleteRole(msg); }
 
 void SendToServerCreateRole(const std::string& name, std::uint32_t headIcon) {
