@@ -3,6 +3,7 @@
 
 #include "core/device/path_manager.h"
 #include "core/doors/guide.h"
+#include "core/sound/ui_sound_player.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/gifts.h"
@@ -18,6 +19,11 @@ using namespace MilitaryRankHelper;
 
 static const TemplateOf<MilitaryRankLeveUpUILogic> kTemplate{"MilitaryRankLevelUpFrame"};
 
+void MilitaryRankLeveUpUILogic::ShowUI(const Any& param) {
+  constexpr int kFanfare = 81;
+  Screen::ShowUI(param);
+  UISoundPlayer::PlayUISound(kFanfare);
+}
 void MilitaryRankLeveUpUILogic::ReloadDatas() {
   const int rank = Datas<Player>().MilitaryRank();
   if (const auto row = GetMetaData<StdRoleRank>(rank)) {

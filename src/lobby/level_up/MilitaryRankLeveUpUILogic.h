@@ -7,6 +7,7 @@
 class MilitaryRankLeveUpUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnClose() override;   // leads to what that rank may buy now
 
