@@ -4,11 +4,13 @@
 #include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
 #include "core/lookups/feature_switches.h"
+#include "core/scenes/scene_objects.h"
 #include "core/text/durations.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/head_icons.h"
 #include "data/global/player/money.h"
 #include "data/global/player/servers.h"
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -74,14 +76,18 @@ List<HeadSkinUILogic::Skin> HeadSkinUILogic::Listed() const {
   });
   return listed;
 }
+static std::string CountOwned(const List<Row<StdHeadSkin>>& skins) {
+  return Format("{0}/{1}", std::ranges::count_if(skins, [](auto& skin) { return EndOf(skin->HeadSkin_ID) != nullptr; }),
+                skins.size());
+}
 void HeadSkinUILogic::ReloadDatas() {
   const List<Skin> all = AllSkins();
   List<std::string> classes;
   for (const Skin& skin : all)
     if (skin->Classify > int(classes.size())) classes.push_back(ToText(skin->ClassifyDescribe));
   mTypes.Fill(classes.size(), [&](SkinTypeItem& tab, int i) { tab.mLabel->text = classes[i]; });
-  mCount->text = ToText(std::ranges::count_if(all, [](auto& skin) { return EndOf(skin->HeadSkin_ID) != nullptr; }));
-  mAllCount->text = Format("/{0}", all.size());
+  mCount->text = CountOwned(Where(all, [&](auto& skin) { return skin->Classify == mTypes.CurTagIndex() + 1; }));
+  mAllCount->text = Format("{0} {1}", Localise("ID_ALL"), CountOwned(all));
   mMode->normalSprite = mShowsProperties ? "secondary" : "primary";
   const List<Skin> listed = Listed();
   mSkins->Get<Grid>()->maxPerLine = mSelected ? 1 : kPerLine;
@@ -123,6 +129,7 @@ void HeadSkinUILogic::ShowChosen() {
   const auto gains = GainsOf(*skin);
   mHalfBody->path = PathManager::GetIconHeadPath(skin->ResourcesName2);
   ShowFigure(*mFigure, *mHalfBody, skin);
+  GameUtil::CreateParticle2(mGlow, skin->SkinInSpcEffects1);
   mName->text = ToText(skin->Name), mDesc->text = ToText(skin->Describe);
   mGains.Fill(gains.size(), [&](Line& line, int i) { line.mText->text = gains[i]; });
   ShowTime();

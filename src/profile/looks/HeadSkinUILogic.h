@@ -38,7 +38,7 @@ class HeadSkinUILogic : public Wardrobe {
     int mId = 0;
   };
   List<Skin> Listed() const;   // of the chosen class
-  void OnType(int) { ReloadDatas(); }
+  void OnType(int) { mSelected = 0, ReloadDatas(); }
   void OnMode();
   void ShowChosen();
   void ShowTime() override;
@@ -49,7 +49,7 @@ class HeadSkinUILogic : public Wardrobe {
   Child<Label> mCount{this, "SkinCount"}, mAllCount{this, "AllSkinCount"};
   Click mMode{this, "btnWearShow", &HeadSkinUILogic::OnMode, "ID_HeadSkin_SkinShow"};
   GUIGrid<SkinItem> mSkins{this, "SkinGrid", "SkinMember"};
-  Node mLarge{this, "TwoInterface"};
+  Node mLarge{this, "TwoInterface"}, mGlow{this, "Glow"};
   Child<Texture> mHalfBody{this, "HalfBody"};
   Child<SkeletalFigure> mFigure{this, "TwoInterface/SpinAnimation"};
   Child<Label> mName{this, "DescribeName"}, mDesc{this, "Describe"}, mTime{this, "LimiteTime"},
