@@ -35,9 +35,12 @@ void HeadIconPanelNewLogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
 }
 void HeadIconPanelNewLogic::HideUI() {
+  EndVoice();
+  Screen::HideUI();
+}
+void HeadIconPanelNewLogic::EndVoice() {
   UISoundPlayer::StopSoundBlend();
   mVoiceEnd = 0;
-  Screen::HideUI();
 }
 void HeadIconPanelNewLogic::OnUpdate() {
   Wardrobe::OnUpdate();
@@ -81,11 +84,12 @@ void HeadIconPanelNewLogic::ReloadDatas() {
   });
   ShowChosen();
 }
-void HeadIconPanelNewLogic::HeadIconNewItem::OnClickItem() {
-  auto& panel = Owner<HeadIconPanelNewLogic>();
-  panel.mSelected = mId;
-  panel.ReloadDatas();
+void HeadIconPanelNewLogic::Choose(int portrait) {
+  if (portrait != mSelected) EndVoice();
+  mSelected = portrait;
+  ReloadDatas();
 }
+void HeadIconPanelNewLogic::HeadIconNewItem::OnClickItem() { Owner<HeadIconPanelNewLogic>().Choose(mId); }
 
 void HeadIconPanelNewLogic::ShowChosen() {
   const Portrait row = GetMetaData<StdSundrel_Head>(mSelected, false);

@@ -27,7 +27,9 @@ class HeadIconPanelNewLogic : public Wardrobe {
     Click mTouch{this, ".", &HeadIconNewItem::OnClickItem};
     int mId = 0;
   };
-  void OnTab(int) { mSelected = 0, ReloadDatas(); }
+  void OnTab(int) { Choose(0); }
+  void Choose(int portrait);   // 0: the first one
+  void EndVoice();
   void OnSkins() { OpenByName("HeadSkinUILogic"); }
   void OnVoice();
   List<Portrait> Listed() const;   // the captain's own first
