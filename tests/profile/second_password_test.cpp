@@ -35,6 +35,11 @@ TEST_F(Password, IsSetAndThenAskedForOnceForEachAction) {
   ASSERT_TRUE(IsShown(screen, "winVerifyPhone"));
   Write(screen, "winVerifyPhone/inpPhone", "13800006213");
   EnterCode(screen, "winVerifyPhone", EQuest_Set);
+  screen.Close(), Frame(), Frame();
+  Opened();   // he thinks again before he has set one
+  EXPECT_TRUE(IsShown(screen, "winVerifyPhone/btnGetCode"));
+  Write(screen, "winVerifyPhone/inpPhone", "13800006213");
+  EnterCode(screen, "winVerifyPhone", EQuest_Set);
   Create(screen, "seven77");
   EXPECT_TRUE(IsShown(screen, "winCreatePwd")) << "one letter too many";
   Create(screen, "secret");

@@ -131,6 +131,10 @@ void SecondPasswordUILogic::PhoneCode::Show(Step step) {
 }
 void SecondPasswordUILogic::PhoneCode::ShowGetCode() { mGetCode.SetActive(true), mTime.SetActive(false); }
 
+void SecondPasswordUILogic::PhoneCode::Accept() {
+  if (mTimer) mTimer->ReSetTimeCount(0);
+}
+
 void SecondPasswordUILogic::PhoneCode::OnGetCode() {
   constexpr int kSeconds = 60;
   auto& screen = Owner<SecondPasswordUILogic>();
@@ -185,6 +189,8 @@ static const char* TextOf(int code) {
 void SecondPasswordUILogic::ReceiveERROR_NUMBER(const TSM_CODE_NUMBER& answer) {
   const int code = answer.code;
   if (const char* text = TextOf(code); *text) ShowToast(Localise(text));
+  if (code == ECode_Verify_Code_Success) mVerifyPhone->Accept();
+  if (code == ECode_Phone_Modify_Success) mChangePhone->Accept();
   const auto goOn = [&](bool isExpected, Step step) {
     if (isExpected) OpenSubUI(step);
   };

@@ -52,6 +52,7 @@ class SecondPasswordUILogic : public Screen {
   };
   struct PhoneCode : GUIGridCell {   // a code comes to a phone: a first one, the one that is bound, or its successor
     void Show(Step step);
+    void Accept();   // the code was right: another one may be asked for at once
     void OnGetCode();
     void OnSure();
     void ShowGetCode();
