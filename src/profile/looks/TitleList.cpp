@@ -8,6 +8,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ShipPaintingHelp.h"
 #include "data/global/ships/ship_lists.h"
+#include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_ROLETITLE.h"
@@ -71,9 +72,10 @@ static std::string Description(const StdRoleTitle& title) {
   };
   if (!first) return ToText(title.des);
   if (first->ID == kOwnsShips) {
-    const auto name = [](int ship) {
+    const auto name = [](int ship) {   // golden when he owns her
       const auto row = GetMetaData<StdWarship>(ship, false);
-      return row ? ToText(row->name) : "";
+      const auto own = Datas<Warships>().GetWarship(ship);
+      return Format(own && own->Rank() ? "[f0dc70]{0}[-]" : "{0}", row ? ToText(row->name) : "");
     };
     return Format(ToText(title.des), name(first->typeValue2), name(first->typeValue3), name(first->typeValue4),
                   name(first->typeValue5), name(first->typeValue6));
