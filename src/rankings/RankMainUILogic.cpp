@@ -21,6 +21,7 @@
 #include "ui/common/QuickUI.h"
 #include "ui/common/help.h"
 
+#include "ui/lists/into_view.h"
 const TemplateOf<RankMainUILogic> kTemplate{"RankFrame"};
 
 static void ShowLaunches(const Any& argument) {
@@ -96,8 +97,9 @@ void RankMainUILogic::Choose(const RankList& list) {
   mListTags.SetCurTagIndex(int(std::find(mLists.begin(), mLists.end(), &list) - mLists.begin()));
   mListTags.Fill(mLists.size(), [&](FamilyTag& tag, int i) { tag.mLabel->text = Localise(mLists[i]->caption); });
   mListBar.SetActive(mLists.size() > 1);
-  constexpr float kTab = 112, kEdge = 4, kLeft = -245;   // as the template has them
-  mListBack->width = kTab * float(mLists.size()) + 2 * kEdge;
+  BringIntoView(*mListTags[mListTags.CurTagIndex()].GetGameObject());
+  constexpr float kTab = 112, kEdge = 4, kLeft = -245, kMost = 490;   // as the template has them
+  mListBack->width = std::min(kTab * float(mLists.size()) + 2 * kEdge, kMost);
   mListBack.Object().position.x = kLeft + mListBack->width / 2;
   ShowList(list);
 }

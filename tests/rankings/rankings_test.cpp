@@ -107,6 +107,16 @@ TEST_F(RankScreen, ShowsEachListAndTheOwnPlace) {
   EXPECT_FALSE(screen.IsVisible()) << "the back key leaves the whole screen";
 }
 
+TEST_F(RankScreen, OpensWithTheChosenListsTabInView) {
+  constexpr int kInfection = 25, kHalfBar = 245;
+  auto& screen = Opened(kInfection);
+  const auto lists = RankListsOf(FindRankList(kInfection).family);
+  const auto place = std::ranges::find(lists, &FindRankList(kInfection)) - lists.begin();
+  ASSERT_GT(place, 8) << "far to the right";
+  const SceneObject& bar = *GetUIGameObject(*screen.GetGameObject(), "ListBar");
+  EXPECT_LT(std::abs(PlaceOnScreen(CellOf(screen, "ListGrid", int(place))).x - PlaceOnScreen(bar).x), kHalfBar);
+}
+
 TEST_F(RankScreen, TheMenuIsAboutWhoWasTouched) {
   auto& screen = Opened(1);
   Touch(&CellOf(screen, "RankGrid", 1));
