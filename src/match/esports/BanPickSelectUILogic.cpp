@@ -29,7 +29,7 @@ static bool IsPicked(std::uint32_t ship) {
 
 void BanPickSelectUILogic::Show() {
   const int status = MatchStatus();
-  const bool isIdle = status <= ESportsStatus_Idle, isChoosing = status == ESportStatus_BP;
+  const bool isIdle = status <= ESportsStatus_Idle, isChoosing = status == ESportStatus_BP && !LooksOn();
   mSeats.SetActive(isIdle), mShips.SetActive(isChoosing);
   if (isIdle) mCurSelectedWarshipId = 0, ShowSeats();
   if (isChoosing) ShowShips();

@@ -29,10 +29,6 @@ static const TemplateOf<MatchBattleRoomUILogic> kTemplate{"MatchBattleRoomFrame"
 static std::string OwnId() { return Datas<Player>().RoleId(); }
 static bool May(ESEAuthority authority) { return IsEsporsMemeberHasAuthority(OwnId(), authority); }
 static bool IsSeason() { return MatchRoom()->ES_Base->ES_Mode == ESportsMode_Season; }
-static bool LooksOn() {
-  const int camp = GetEsportsMemeberCamp(OwnId());
-  return camp == ESportsCamp_Referee || camp == ESportsCamp_Watcher;
-}
 
 // In and out
 

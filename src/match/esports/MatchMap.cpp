@@ -32,7 +32,9 @@ void MatchMap::Show() {
   const int status = MatchStatus(), map = MatchRoom() ? int(MatchRoom()->ES_Base->ES_MapStdid) : 0;
   const bool isOpen = status == ESportStatus_ChooseMap, isMine = isOpen && MayChoose();
   if (!isOpen && mLot) EndLot();
-  mPart.SetActive(status >= ESportStatus_ChooseMap && status != ESportStatus_BP);
+  const bool isPicking = status == ESportStatus_BP, isOnShow = LooksOn() && status >= ESportStatus_BP;
+  mPart.SetActive(status >= ESportStatus_ChooseMap && !isPicking && !isOnShow);
+  mMapOfPicks.SetActive(isPicking && !isOnShow);
   mMapPopList->SetRootActive(isMine);
   mSelectRandom.SetActive(isMine), mPickMapSureBtn.SetActive(isMine);
   mSelectRandom->isEnabled = Datas<EsportsBanPick>().IsEsportsMapRandom;
@@ -51,7 +53,7 @@ void MatchMap::Show() {
 void MatchMap::ShowPicture(int map) {
   const auto row = map ? GetMetaData<StdESportsMap>(map, false) : Row<StdESportsMap>();
   mMap.SetActive(bool(row));
-  mMapName->text = row ? ToText(row->MapName) : "";
+  mMapName->text = mMapOfPicks->text = row ? ToText(row->MapName) : "";
   if (row) mMap->path = PathManager::GetBattleMiniMapPath(row->Mapicon);
 }
 

@@ -33,7 +33,7 @@ class MatchMap : public GUIGridCell {
 
   Node mPart{this, "MapPart"}, mMapBg{this, "MapBG"}, mOperateMask{this, "OperateMask"};
   Child<Texture> mMap{this, "Map"};
-  Child<Label> mMapName{this, "MapName"};
+  Child<Label> mMapName{this, "MapName"}, mMapOfPicks{this, "MapOfPicks"};   // above the ships
   Slot<DropDown> mMapPopList{this, "MapSelect"};
   Click mSelectRandom{this, "SelectRandom", &MatchMap::ClickRadomMap, "ID_StdESportsLanguage_028"};
   Click mPickMapSureBtn{this, "PickMapSureBtn", &MatchMap::ClickMapSure, "ID_StdESportsLanguage_029"};

@@ -5,6 +5,7 @@
 #include "core/lookups/items.h"
 #include "core/lookups/player_names.h"
 #include "core/lookups/ship_names.h"
+#include "data/global/esports/ban_pick.h"
 #include "data/global/esports/rooms.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
@@ -24,6 +25,10 @@ Ref<stESports> MatchRoom() { return Datas<EsportsRooms>().EsprotRoomInfo(); }
 Ref<stESMember> MatchSelf() { return Datas<EsportsRooms>().GetEsportRoomMemebr(Datas<Player>().RoleId()); }
 int MatchStatus() { return MatchRoom() ? int(MatchRoom()->ES_Base->ES_Status) : int(ESportsStatus_NULL); }
 bool IsChoosing() { return MatchStatus() == ESportStatus_BP || MatchStatus() == ESportStatus_VSPre_Wait; }
+bool LooksOn() {
+  const int camp = GetEsportsMemeberCamp(Datas<Player>().RoleId());
+  return camp == ESportsCamp_Referee || camp == ESportsCamp_Watcher;
+}
 
 Row<StdESportsWarship> LentShipRow(std::uint32_t ship) {
   return ship ? GetMetaData<StdESportsWarship>(int(ship), false) : Row<StdESportsWarship>();

@@ -15,6 +15,7 @@ Ref<PROTO_SOCIAL_ESPORTS::stESports> MatchRoom();    // the player's; none: he i
 Ref<PROTO_SOCIAL_ESPORTS::stESMember> MatchSelf();   // he himself in it
 int MatchStatus();                                   // ESportsStatus; 0: there is no room
 bool IsChoosing();                                   // members may still change what they take along
+bool LooksOn();                                      // he is a referee or a spectator
 
 Row<StdESportsWarship> LentShipRow(std::uint32_t ship);   // none: there is no such ship
 Ref<AWarship> LentShip(std::uint32_t ship);               // for display; none for none
