@@ -7,6 +7,7 @@
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
 #include "data/global/matches/season.h"
+#include "data/global/social/friends.h"
 #include "data/global/social/red_packets.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/interface.h"
@@ -20,8 +21,8 @@
 #include "rankings/rank_prizes.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/help.h"
-
 #include "ui/lists/into_view.h"
+
 const TemplateOf<RankMainUILogic> kTemplate{"RankFrame"};
 
 static void ShowLaunches(const Any& argument) {
@@ -45,10 +46,10 @@ const QuickUI::Jump kJumps[]{{QuickUI_CastShipFinishRank, ShowLaunches},
 void RankMenu::Show(const RankedPerson& person, RankMenuKind kind, const SceneObject& row) {
   constexpr float kButton = 44, kEdge = 10, kHalfScreen = 350;
   mPerson = person;
-  const bool isAll = kind == RankMenuKind::All;
-  mApplyForFriend.SetActive(isAll), mPrivateChat.SetActive(isAll);
+  const bool isAll = kind == RankMenuKind::All, isStranger = isAll && !Datas<Friends>().IsFriend(person.roleId);
+  mApplyForFriend.SetActive(isStranger), mPrivateChat.SetActive(isAll);
   mMenuGrid->Get<Grid>()->Reposition();
-  mBGSprite->height = (isAll ? 3 : 1) * kButton + 2 * kEdge;
+  mBGSprite->height = float(1 + isAll + isStranger) * kButton + 2 * kEdge;
   mMenuGrid->position.y = (mBGSprite->height - kButton) / 2 - kEdge;   // of its first button
   SetRootActive(true);
 

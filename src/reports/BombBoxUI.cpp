@@ -4,12 +4,13 @@
 #include "core/doors/toasts.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/global/player/player.h"
+#include "data/global/social/friends.h"
 #include "engine/lang/localise.h"
 #include "handlers/social/friends.h"
 
 void BombBoxUI::ShowUI(bool isAIControl, const std::string& roleId) {
   mIsAIControl = isAIControl, mRoleId = roleId;
-  SetRootActive(roleId != Datas<Player>().RoleId());
+  SetRootActive(roleId != Datas<Player>().RoleId() && !Datas<Friends>().IsFriend(roleId));
 }
 
 void BombBoxUI::OnClickFriendButton() {

@@ -4,7 +4,7 @@
 
 class BombBoxUI : public GUIGridCell {
  public:
-  void ShowUI(bool isAIControl, const std::string& roleId);   // not for the player himself
+  void ShowUI(bool isAIControl, const std::string& roleId);   // not for the player himself or his friends
   void HideUI() { SetRootActive(false); }
 
  private:

@@ -8,6 +8,7 @@
 #include "data/global/guild/guild.h"
 #include "data/global/guild/posts.h"
 #include "data/global/player/player.h"
+#include "data/global/social/friends.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/interface.h"
 #include "guild/members/GuildChangePositionUILogic.h"
@@ -26,7 +27,7 @@ int MemberMenu::ShowButtons() {
   const bool isOther = mRoleId != self, isCaptain = Datas<Guild>().GetGuildMemberJob(self) == EFleetJob_Captain;
   const std::pair<const Click*, bool> buttons[] = {{&mUserInfoButton, isOther},
                                                    {&mChatButton, isOther},
-                                                   {&mFriendButton, isOther},
+                                                   {&mFriendButton, isOther && !Datas<Friends>().IsFriend(mRoleId)},
                                                    {&mCaptainTransferButton, isOther && isCaptain},
                                                    {&mUpgradeViceCaptainButton, MayHandOutGoods()},
                                                    {&mDemoteMemberButton, MayChangePost(*member)},

@@ -29,9 +29,6 @@
 using Who = ChatClickItemData;
 
 static bool IsFromHere(const Who& who) { return who.GroupID == 0; }
-static bool IsFriend(const Who& who) {
-  return Datas<Friends>().GetIsPlayerFriend(who.mRoleID) || Datas<Friends>().IsHasSocialFriend(who.mRoleID);
-}
 static void Ask(const std::string& question, Callback agreed) {
   ShowDialog(DialogData(question, Localise("ID_OK"), std::move(agreed), Localise("ID_Cancel")));
 }
@@ -120,7 +117,8 @@ static constexpr struct {
 } kDeeds[] = {
     {"ID_Friends_UserInfo", [](const Who&) { return true; }, LookAt},
     {"ID_Friends_Chat", [](const Who& who) { return IsFromHere(who) && !who.isPartner; }, Whisper},
-    {"ID_Add_Friend", [](const Who& who) { return IsFromHere(who) && !IsFriend(who); }, Befriend},
+    {"ID_Add_Friend", [](const Who& who) { return IsFromHere(who) && !Datas<Friends>().IsFriend(who.mRoleID); },
+     Befriend},
     {"ID_InvitationGuildButton", MayInvite, Invite},
     {"ID_Chat_MoveTop", IsFurtherDown, MoveUp},
     {"ID_Chat_RemoveMember", [](const Who& who) { return who.isPartner; }, Remove},

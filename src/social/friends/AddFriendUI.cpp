@@ -29,7 +29,7 @@ void AddFriendUI::AddFriendItem::UpdateFriendsItem(const Ref<FriendItemData>& it
   const bool isProposed = item->Data && item->Data->relation_type == E_RELATION_TYPE_Recommend;
   mRecommended.SetActive(isProposed), mDefault.SetActive(!isProposed);
   const std::string role = item->Data ? item->Data->role_id : item->SocialFriendInfo->ID;
-  const bool isFriend = Datas<Friends>().GetIsPlayerFriend(role) || Datas<Friends>().IsHasSocialFriend(role);
+  const bool isFriend = Datas<Friends>().IsFriend(role);
   mIsFriend.SetActive(isFriend), mApply.SetActive(!isFriend && role != Datas<Player>().RoleId());
 }
 void AddFriendUI::AddFriendItem::OnClickFriendItem() {

@@ -97,6 +97,7 @@ void SocialTeamMemberInfo::ReloadDatas() {
     cell.mName->text = Localise(facts[i].first), cell.mValue->text = facts[i].second;
   });
   const auto self = MemberOf(Datas<Player>().RoleId());
+  mAddFriend.SetActive(!Datas<Friends>().IsFriend(mShown.roleId));
   mAddFriend->isEnabled = self && ToText(self->Role->SvrName) == ToText(member->Role->SvrName);
   mKick.SetActive(self && self->IsCaptain);
 }

@@ -2,6 +2,7 @@
 #include "ui/notices/ClickPlayerCheckInfoUILogic.h"
 
 #include "core/doors/profile.h"
+#include "data/global/social/friends.h"
 #include "engine/widgets/interface.h"
 #include "messages/PROTO_FRIEND.h"
 #include "net/codec/handlers.h"
@@ -21,6 +22,7 @@ void ClickPlayerCheckInfoUILogic::ShowUI(const Any& Param) {
 
 void ClickPlayerCheckInfoUILogic::ReloadDatas() {   // its right edge meets the row's left one
   if (!mData.Owner) return;
+  mApplyForFriend->isEnabled = !Datas<Friends>().IsFriend(mData.RoleId);
   const auto box = mData.Owner->Get<BoxCollider>();
   const glm::vec4 bounds = box ? box->LocalBounds() : glm::vec4(0);
   const float rowWidth = (bounds.z - bounds.x) * ScreenScale(*mData.Owner);

@@ -25,6 +25,7 @@ Items Friends::GetFriendList(int type) const {
   }
   return found;
 }
+bool Friends::IsFriend(const std::string& id) const { return GetIsPlayerFriend(id) || IsHasSocialFriend(id); }
 Ref<FriendItemData> Friends::GetIsPlayerFriend(const std::string& id) const {
   for (const Ref<FriendItemData>& item : GetFriendList(PROTO_FRIEND::E_RELATION_TYPE_FRIEND))
     if (item->Data->role_id.Get() == id) return item;

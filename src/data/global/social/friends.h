@@ -40,6 +40,8 @@ struct Friends : Facet {
   int SocialFriendMaxNumber = 0, FriendSocialBlackListMaxnum = 0;
   Ref<PROTO_FRIEND::TSM_FRIEND_VIT_INFO> VitInfo;   // fuel that was given and taken today
 
+  bool IsFriend(const std::string& roleId) const;   // on whichever server
+
   // This server
   List<Ref<PROTO_FRIEND::TFriendData>> FriendBlackList;
   List<Ref<FriendItemData>> GetFriendList(int type) const;                  // E_RELATION_TYPE
