@@ -109,6 +109,28 @@ TEST_F(RoomsOfPlayers, WhoFindsNoPlaceLooksOnAndWhoLeavesABattleIsBackInTheRoom)
   EXPECT_TRUE(IsOpenByName("BattleRoomMainUILogic"));
 }
 
+TEST_F(RoomsOfPlayers, APickedShipLiesInViewOfThoseWhoLookOn) {
+  using namespace PROTO_SOCIAL_ESPORTS;
+  SendServerEsprotCreateRoom(kMatchOfThree, ""), Pass(0.5f);
+  auto& match = *Datas<EsportsRooms>().EsprotRoomInfo();
+  match.ES_Base->ES_MapStdid = std::uint32_t(EveryRow<StdESportsMap>()[0]->id);
+  OpenMatchRoom(), Pass(0.5f);
+  const auto& screen = GetUI<MatchBattleRoomUILogic>();
+  for (const bool looksOn : {false, true}) {
+    if (looksOn) SendServerEsprotRoomPos(ESportsCamp_Watcher, 1);
+    for (const int status : {ESportStatus_BP, ESportStatus_VSPre_Wait}) {
+      match.ES_Base->ES_Status = ESportsStatus(status);
+      OnDelegateReciveEsportRoomUpdate(), Pass(0.2f);
+      const bool isPicking = status == ESportStatus_BP;
+      EXPECT_EQ(IsShown(screen, "ShipGrid"), isPicking && !looksOn);
+      EXPECT_EQ(IsShown(screen, "MapOfPicks"), isPicking && !looksOn);
+      EXPECT_EQ(IsShown(screen, "MapPart"), !isPicking && !looksOn);
+    }
+    match.ES_Base->ES_Status = ESportsStatus_Idle;
+  }
+  SendServerEsportQuitRoom(), Pass(0.5f);
+}
+
 TEST_F(RoomsOfPlayers, NothingIsLeftOfAnEsportsRoomEither) {
   using namespace PROTO_SOCIAL_ESPORTS;
   std::uint32_t number = 0;
