@@ -82,8 +82,9 @@ std::string GetShareContent(const PROTO_PLAYERSHARE::TSM_PLAYERSHARE_CHATLINK& s
       GetMetaData<StdMemberProp>(share.ShareType == E_ShareType_Member ? int(share.stdid) : 0, false);
   const std::string name = ship ? ToText(ship->name) : commander ? ToText(commander->member_name) : "";
   const std::string link = Format("【[u]{0} {1}[/u]】", name, PlayerShipHelper::GetRankRomanNumber(int(share.rank)));
-  if (!share.rank || share.rank > 10) return link;
-  return Format("[{0}]{1}[-]", ColourOfRank(share.rank, ship && ship->level >= kSixStars), link);
+  const bool isSixStar = ship && ship->level >= kSixStars;
+  if (!isSixStar && (!share.rank || share.rank > 10)) return link;
+  return Format("[{0}]{1}[-]", ColourOfRank(share.rank, isSixStar), link);
 }
 std::string FormatTemplateCastShipCateSeek(std::uint32_t id, const std::string& name) {
   const auto casting = GetMetaData<StdCastship>(int(id), false);

@@ -35,17 +35,6 @@ static void TellDrives(Room& room) {
 }
 
 // What players show each other: "captain/ship" is the link
-static void Share(Room& room, const PROTO_PLAYERSHARE::TCM_PLAYERSHARE_KEYSHARE& ask) {
-  using namespace PROTO_PLAYERSHARE;
-  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  room.SendAll(room.roles(), SM_PLAYERSHARE_CHATLINK,
-               {.ShareType = ask.ShareType,
-                .RoleID = room.role,
-                .RoleName = role ? role->Name : Text(),
-                .stdid = ask.UID,
-                .shareid = room.role + "/" + std::to_string(ask.UID),
-                .VivudezInfo = PROTO_PLAYERSHARE::TVivudezInfo{}});
-}
 static Ref<PROTO_PLAYERSHARE::TWarshipData> Shown(Room& other, std::uint32_t id) {
   using namespace PROTO_PLAYERSHARE;
   for (const auto& ship : other.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships) {
@@ -71,6 +60,22 @@ static Ref<PROTO_PLAYERSHARE::TMemberData> ShownCommander(Room& other, std::uint
     if (member->std_id == id)
       return PROTO_PLAYERSHARE::TMemberData{.StdMemberID = id, .Level = member->level, .Stage = member->stage};
   return nullptr;
+}
+static void Share(Room& room, const PROTO_PLAYERSHARE::TCM_PLAYERSHARE_KEYSHARE& ask) {
+  using namespace PROTO_PLAYERSHARE;
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto ship = Shown(room, ask.UID);
+  const auto commander = ShownCommander(room, ask.UID);
+  room.SendAll(room.roles(), SM_PLAYERSHARE_CHATLINK,
+               {.ShareType = ask.ShareType,
+                .RoleID = room.role,
+                .RoleName = role ? role->Name : Text(),
+                .stdid = ask.UID,
+                .rank = ship        ? ship->Rank
+                        : commander ? commander->Stage
+                                    : 0,
+                .shareid = room.role + "/" + std::to_string(ask.UID),
+                .VivudezInfo = PROTO_PLAYERSHARE::TVivudezInfo{}});
 }
 static void View(Room& room, const PROTO_PLAYERSHARE::TCM_PLAYERSHARE_VIEWSHARE& ask) {
   using namespace PROTO_PLAYERSHARE;
