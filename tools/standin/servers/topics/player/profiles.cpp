@@ -30,6 +30,11 @@ std::uint32_t SkinShownBy(Room& room, const std::string& role) {
   return stranger && stranger->sports > kMasters ? kLegends + stranger->vip_level % 2 : 0;
 }
 
+List<std::uint32_t> ShipGroupsOf(Room& room, const std::string& role) {
+  if (!room.roles().Contains(role)) return {};
+  return room.To(role).Kept(PROTO_WARSHIP::SM_WARSHIP_INIT_SHIPCOLLECT).ship_collect;
+}
+
 Profile ProfileOf(Room him) {
   const auto role = him.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   if (!role) return {.ID = him.role, .FleetJob = -1};

@@ -59,24 +59,26 @@ static Ref<TRoleInfo> RoleOf(Room& room, const std::string& idOrName) {
     if (one->ID == idOrName || one->Name == idOrName) return one;
   const auto he = FindProfile(room, idOrName);
   if (!he) return nullptr;
-  return TRoleInfo{
-      .ID = he->ID,
-      .Name = he->Name,
-      .FleetName = he->FleetName,
-      .HeadIcon = he->HeadIcon,
-      .Level = he->Level,
-      .VipLevel = he->VipLevel,
-      .LadderScore = he->LadderScore,
-      .LadderFightCount = he->LadderFightCount,
-      .LadderWinCount = he->LadderWinCount,
-      .MilitaryRank = he->MilitaryRank,
-      .SvrID = 1,
-      .LadderScore_single = he->LadderScore_single,
-      .LadderScore_team = he->LadderScore_team,
-      .HeadSkinStdid = SkinShownBy(room, he->ID),
-      .flowerCnt = he->flowerCnt,
-      .eggCnt = he->eggCnt,
-      .IM_Accid = he->IM_Accid};
+  return TRoleInfo{.ID = he->ID,
+                   .Name = he->Name,
+                   .FleetName = he->FleetName,
+                   .HeadIcon = he->HeadIcon,
+                   .Level = he->Level,
+                   .VipLevel = he->VipLevel,
+                   .LadderScore = he->LadderScore,
+                   .LadderFightCount = he->LadderFightCount,
+                   .LadderWinCount = he->LadderWinCount,
+                   .MilitaryRank = he->MilitaryRank,
+                   .RoleTitleStdID = he->RoleTitleStdID,
+                   .FrameStdID = he->FrameStdID,
+                   .ship_collect = ShipGroupsOf(room, he->ID),
+                   .SvrID = 1,
+                   .LadderScore_single = he->LadderScore_single,
+                   .LadderScore_team = he->LadderScore_team,
+                   .HeadSkinStdid = SkinShownBy(room, he->ID),
+                   .flowerCnt = he->flowerCnt,
+                   .eggCnt = he->eggCnt,
+                   .IM_Accid = he->IM_Accid};
 }
 static void FindRole(Room& room, const TCM_FIND_ROLE& ask) {
   const auto he = RoleOf(room, ask.RoleName);

@@ -45,7 +45,9 @@ static TFriendData Card(Room& room) {   // as others see him: close enough for a
 static TFriendFlag FlagOf(Room& room, const std::string& role) {
   if (!IsPlayed(room, role)) return {};
   Room he = room.To(role);
-  return {.offline_time = he.isThere() ? 0 : std::uint32_t(room.time()), .fight_flag = FightStatusOf(he)};
+  return {.offline_time = he.isThere() ? 0 : std::uint32_t(room.time()),
+          .fight_flag = FightStatusOf(he),
+          .ship_collcet = ShipGroupsOf(room, role)};
 }
 
 static void Count(Room& room) {   // as many as he has
@@ -106,6 +108,15 @@ static void TellFight(Room& room) {
   ChangeFlags(room, [&](Room& other, TFriendFlag& his) {
     his.fight_flag = status;
     other.Send(SM_FRIEND_UPDATE_FIGHT_FLAG, {.relation_id = std::uint32_t(his.relation_id), .fight_flag = status});
+  });
+}
+// and whose ships have become a group,
+static void TellShipGroups(Room& room) {
+  const auto groups = ShipGroupsOf(room, room.role);
+  ChangeFlags(room, [&](Room& other, TFriendFlag& his) {
+    if (his.ship_collcet == groups) return;
+    his.ship_collcet = groups;
+    other.Send(SM_FRIEND_UPDATE_SHIP_COLLECT, {.relation_id = std::uint32_t(his.relation_id), .ship_collcet = groups});
   });
 }
 // and whose name, fleet or rank has changed.
@@ -289,11 +300,8 @@ static void NewDay(Room& room) {   // what wasn't taken still waits
   Friends(room);
 }
 
-const Events kMeetings{{FirstLogin, MeetOthers},
-                       {EachSecond, TellPresence},
-                       {EachSecond, TellFight},
-                       {EachSecond, TellLooks},
-                       {EachMorning, NewDay}};
+const Events kMeetings{{FirstLogin, MeetOthers},     {EachSecond, TellPresence}, {EachSecond, TellFight},
+                       {EachSecond, TellShipGroups}, {EachSecond, TellLooks},    {EachMorning, NewDay}};
 const Answers kPeople{{CM_FRIEND_LIST, Friends},
                       {CM_FRIEND_OPT, FriendOperation},
                       {CM_FRIEND_RECOMMEND, Recommend},
