@@ -13,6 +13,7 @@
 #include "tables/StdHeadSkin.h"
 #include "tables/StdRoleTitle.h"
 #include "tables/StdRoleTitleStart.h"
+#include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::looks {
@@ -24,6 +25,12 @@ using namespace PROTO_ROLETITLE;
 static void HeadIcon(Room& room, const TCM_HEAD_ICON_CHANGE& ask) {
   room.Kept(SM_HEAD_ICON_USED).head_icon_stdid = ask.head_icon_stdid;
   room.Send(SM_HEAD_ICON_USED, {.head_icon_stdid = ask.head_icon_stdid});
+}
+static void ChooseFace(Room& room) {   // captains who begin together know each other by theirs
+  const auto own = Where(room.Kept(SM_HEAD_ICON_LIST).head_icon_list, [](auto& icon) { return !icon->over_time; });
+  const auto all = room.roles();
+  const auto place = std::size_t(std::ranges::find(all, room.role) - all.begin());
+  if (!own.empty()) room.Kept(SM_HEAD_ICON_USED).head_icon_stdid = InTurn(own, 2 + 2 * place)->head_icon_stdid;
 }
 static void Wear(Room& room, std::uint32_t TSM_HEAD_SKIN_USED::*place, std::uint32_t skin) {
   room.Kept(SM_HEAD_SKIN_USED).*place = skin;
@@ -151,4 +158,5 @@ const Answers kLooks{
      SwitchEffect<TCSM_ARENA_SPECIAL_EFFECT_SHOW_EQUIP, &TSpecialEffect::IsShow, true>},
     {CSM_ARENA_SPECIAL_EFFECT_SHOW_UNEQUIP,
      SwitchEffect<TCSM_ARENA_SPECIAL_EFFECT_SHOW_UNEQUIP, &TSpecialEffect::IsShow, false>}};
+const Events kFaces{{FirstLogin, ChooseFace}};
 }
