@@ -39,6 +39,7 @@ static void AskWhoTheyAre(const List<Text>& roles) {
 
 static void OnReceiveSocialTeamTeamInfo(const TSCM_TEAM_INFO& msg) {
   SocialTeam& datas = Datas<SocialTeam>();
+  if (!datas.SocialTeamInfo) datas.IsNewcomer = msg.Team->Members.size() > 1;
   datas.SocialMemberMatchInfo = nullptr, datas.SocialTeamInfo = msg;
   if (datas.QuickSelectPveId != msg.Team->Team_Mode) datas.QuickSelectPveId = 0;
   if (const auto mode = GetMetaData<StdTeamMode>(int(msg.Team->Team_Mode), false))   // none: against the computer

@@ -83,6 +83,7 @@ void TeamRoom::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mGreeting.SetActive(false);
   if (!OwnTeam()) return OnClose();
+  if (std::exchange(Datas<SocialTeam>().IsNewcomer, false)) Welcome(Datas<Player>().RoleId());
   mChatUI->UpdateChatData();
   mChatUI->VoiceRecord().JoinVoiceChannel(OwnTeam()->TeamID);
   SendToServerGetMatchServerList();

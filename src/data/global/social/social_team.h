@@ -23,7 +23,8 @@ struct TSCM_TEAMPVE_SEARCH_NUM;
 
 inline namespace GlobalDatas {
 struct SocialTeam : Facet {
-  Ref<PROTO_SOCIAL_TEAM::TSCM_TEAM_INFO> SocialTeamInfo;                 // none: no team
+  Ref<PROTO_SOCIAL_TEAM::TSCM_TEAM_INFO> SocialTeamInfo;   // none: no team
+  bool IsNewcomer = false;                                 // he has just come to others: his team's room greets him
   Ref<PROTO_SOCIAL_TEAM::TSCM_TEAM_MEMBER_INFO> SocialMemberMatchInfo;   // the player's own search
   float SearchBegan = 0;                                                 // by GameTime()
   Dict<std::string, bool> SocialPVETeamCofirmDic;                        // who has agreed to begin, by role id
