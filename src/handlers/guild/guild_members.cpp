@@ -124,6 +124,9 @@ static constexpr DetailedError kDetailed[] = {
     {PROTO_ERROR::eError_Fleet_ManyDaysLeaveTooMuch, "ID_Error_Guild_ManyDaysLeaveTooMuch", 2},
     {PROTO_ERROR::eError_Fleet_SameTeamIntervalLock, "ID_Error_Guild_SameTeamIntervalLock", 1},
     {PROTO_ERROR::eError_Fleet_Tar_Join_Sucess, "ID_Error_Guild_JoinSuccess", 1},
+    {PROTO_ERROR::eError_Team_NotSelectShip, "ID_Error_Guild_MateHasNoShip", 1},
+    {PROTO_ERROR::eError_PVE_NotSelectWarship, "ID_Error_Guild_MateHasNoShip", 1},
+    {PROTO_ERROR::eError_Team_Somebody_NotReady, "ID_Error_Guild_MateNotReady", 1},
     {PROTO_ERROR::eError_PVE_WarshipType_TooMuch, "ID_eError_PVE_WarshipType_TooMuch", 2, ShipTypeName},
     {PROTO_ERROR::eError_PVE_WarshipType_TooLack, "ID_eError_PVE_WarshipType_TooLack", 2, ShipTypeName},
 };

@@ -35,6 +35,12 @@ List<std::string> PlayedMembers(Room& fleet) {
 void RefuseFleet(Room& captain, std::uint32_t error, const List<Text>& details) {
   captain.Send(PROTO_CLIENT_FLEET::SM_ERROR, {.error_code = error, .param = details});
 }
+void RefuseFor(Room& captain, const Text& mate, std::uint32_t error) {
+  if (mate.Get() == captain.role) return Refuse(captain, error);
+  Room fleet = FleetOf(captain);
+  const auto member = MemberOf(fleet, mate);
+  RefuseFleet(captain, error, {member ? member->name : Text()});
+}
 static bool Has(const TMember& member, std::string_view right) {
   const auto post = GetMetaData<StdFleetMemLimit>(int(member.job) + 1);
   return post && GetProperty(post, right).Get<std::int32_t>() == 1;

@@ -210,17 +210,19 @@ static void Invite(Room& room, const TCM_BOSS_INVITE& ask) {
 
 // Into battle: side by side
 
-static std::uint32_t WhatIsMissing(Room& room, const Team& team) {   // 0: they may sail
+static bool MaySail(Room& room, const Team& team) {   // else he has been told why not
+  const auto refuse = [&](const Text& mate, std::uint32_t error) { return RefuseFor(room, mate, error), false; };
   for (const auto& member : team.info->member) {
-    if (!member->warshipstdid) return eError_Team_NotSelectShip;
-    if (!member->ready && !member->iscaptain) return eError_Team_Somebody_NotReady;
+    if (!member->warshipstdid) return refuse(member->roleid, eError_Team_NotSelectShip);
+    if (!member->ready && !member->iscaptain) return refuse(member->roleid, eError_Team_Somebody_NotReady);
   }
-  return WhyNoHunt(room);
+  const std::uint32_t why = WhyNoHunt(room);
+  return !why || refuse(room.role, why);
 }
 static void Sail(Room& room, const TCM_BOSS_ENTER&) {
   const auto team = Led(room);
   if (!team) return;
-  if (const std::uint32_t error = WhatIsMissing(room, *team)) return Refuse(room, error);
+  if (!MaySail(room, *team)) return;
   Room fleet = team->fleet;
   Mission mission = HuntOf(fleet);
   for (const auto& member : team->info->member)

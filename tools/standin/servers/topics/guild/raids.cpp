@@ -331,20 +331,22 @@ static void Disperse(Room& fleet, std::uint32_t id) {   // however it ended
     if (fleet.roles().Contains(std::string(member->RoleID))) SetReady(fleet, {raid, member}, false);
   Review(fleet);
 }
-static std::uint32_t WhatIsMissing(const TPVE& raid) {   // 0: they may sail
+static bool MaySail(Room& room, const TPVE& raid) {   // else he has been told why not
+  const auto refuse = [&](const Text& mate, std::uint32_t error) { return RefuseFor(room, mate, error), false; };
   const auto& members = raid.show_team_info->member_info;
-  if (int(members.size()) < GetMetaData<StdPVE>(int(raid.pve_id))->MiniPlayerCount) return eError_PVE_PlayerCount_Lack;
+  if (int(members.size()) < GetMetaData<StdPVE>(int(raid.pve_id))->MiniPlayerCount)
+    return refuse(room.role, eError_PVE_PlayerCount_Lack);
   for (const auto& member : members) {
-    if (!member->WarshipStdID) return eError_PVE_NotSelectWarship;
-    if (!member->Ready && !member->IsCaptain) return eError_Team_Somebody_NotReady;
+    if (!member->WarshipStdID) return refuse(member->RoleID, eError_PVE_NotSelectWarship);
+    if (!member->Ready && !member->IsCaptain) return refuse(member->RoleID, eError_Team_Somebody_NotReady);
   }
-  return 0;
+  return true;
 }
 static void Sail(Room& room, const TCM_MATCH_ENTER& ask) {
   Room fleet = FleetOf(room);
   const Seat seat = SeatOf(fleet, ask.pve_id, room.role);
   if (!seat.self || !seat.self->IsCaptain) return Refuse(room, eError_PVE_NotInPVE);
-  if (const std::uint32_t error = WhatIsMissing(*seat.raid)) return Refuse(room, error);
+  if (!MaySail(room, *seat.raid)) return;
   const auto members = seat.raid->show_team_info->member_info;
   SetStatus(fleet, *seat.raid, PVE_STATUS_IN_CHALLENGE);
   Mission mission{.mode = WARSHIP::emBattleType_PVE,
