@@ -184,6 +184,7 @@ static void LoseMember(Room& fleet, const std::string& role) {
   TellFleet(fleet, SM_REMOVE_MEMBER, {.roleid = role});
   if (!fleet.roles().Contains(role)) return;
   Room his = fleet.To(role);
+  LeaveRaid(fleet, role);
   his.Kept(SM_FLEET_INFO) = {};
   his.Send(SM_QUIT_FLEET), TellFleetsTalk(his);
 }
@@ -217,11 +218,12 @@ static void DisbandFleet(Room& room) {
   for (const std::string& role : members) {
     Room his = room.To(role);
     his.Kept(SM_FLEET_INFO) = {};
-    his.Send(SM_QUIT_FLEET);
+    his.Send(SM_QUIT_FLEET), TellFleetsTalk(his);
   }
 }
 
 // Posts
+    LeaveRaid(fleet, role);
 
 static const char* RightFor(EFleetJob job) {
   if (job == EFleetJob_ViceCaptain) return "Appoint_adjutant";

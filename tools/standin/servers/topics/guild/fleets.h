@@ -43,6 +43,7 @@ void ReviewRaids(Room& fleet);    // which of them are open now
 void GainExperience(Room& fleet, std::uint32_t experience);
 std::uint64_t& InStore(Room& fleet, std::uint32_t item);
 void TellStore(Room& fleet, std::uint32_t item);
+void LeaveRaid(Room& fleet, const std::string& role);
 void AddActivity(Room& fleet, std::uint32_t points);   // fills the red packages
 void TellPackages(Room& captain);
 std::uint32_t FleetDrawsLeft(Room& captain);            // on its wheel

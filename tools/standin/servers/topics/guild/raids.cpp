@@ -409,3 +409,6 @@ const Answers kRaids{
 const Events kMornings{{EachMorning, Renew}, {EachStart, EndBattles}};
 }
 void standin::ReviewRaids(Room& fleet) { raids::Review(fleet); }
+void standin::LeaveRaid(Room& fleet, const std::string& role) {
+  if (const raids::Seat seat = raids::AnySeatOf(fleet, role); seat.self) raids::Leave(fleet, seat);
+}
