@@ -4,9 +4,9 @@
 #include "core/doors/dialogs.h"
 #include "core/lookups/items.h"
 #include "data/global/guild/guild.h"
+#include "data/global/guild/posts.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
-#include "data/global/player/player.h"
 #include "data/tables/hunts.h"
 #include "engine/lang/localise.h"
 #include "handlers/guild/guild_pve.h"
@@ -35,10 +35,9 @@ struct Price {
 };
 }   // namespace
 static Price InGuildMoney(int item, int count) {
-  constexpr int kViceCaptain = 1;
   const auto held = Datas<Guild>().GetGuildShareItem(std::uint32_t(item));
-  const bool maySpend = Datas<Guild>().GetGuildMemberJob(Datas<Player>().RoleId()) <= kViceCaptain;
-  return {maySpend && held && std::int64_t(held->llCount) >= count, count, GameUtil::GetGuildCurrencyText(item)};
+  return {MayPayForRaids() && held && std::int64_t(held->llCount) >= count, count,
+          GameUtil::GetGuildCurrencyText(item)};
 }
 static Price InMoney(int currency, int count) {
   return {GameUtil::GetCurrencyNum(currency) >= count, count, GameUtil::GetCurrencyText(currency)};

@@ -28,12 +28,13 @@ bool MayChangePost(const TMember& member) {
   return own->Appoint_adjutant == 1 || own->Appoint_instructor == 1 || own->Appoint_Member == 1 ||
          own->Appoint_Temporary == 1;
 }
-bool MayHandOutGoods() {
-  constexpr int kQuartermaster = 1;   // a power
+static bool HasPostOrPower(int post, int power) {   // that post or a higher one
   const std::string self = Datas<Player>().RoleId();
-  return Datas<Guild>().GetGuildMemberJob(self) == EFleetJob_Captain ||
-         Datas<Guild>().FleetPermissionIsOwn(kQuartermaster, self);
+  return Datas<Guild>().GetGuildMemberJob(self) <= post || Datas<Guild>().FleetPermissionIsOwn(power, self);
 }
+enum Power { Quartermaster = 1, ExpeditionLeader };
+bool MayHandOutGoods() { return HasPostOrPower(EFleetJob_Captain, Quartermaster); }
+bool MayPayForRaids() { return HasPostOrPower(EFleetJob_ViceCaptain, ExpeditionLeader); }
 
 PostCount GetPostCount(int job) {
   const auto guild = Datas<Guild>().GuildInfo;

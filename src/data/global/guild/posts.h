@@ -8,6 +8,7 @@ struct TMember;
 bool MayExpel(const PROTO_CLIENT_FLEET::TMember& member);   // the player, this one
 bool MayChangePost(const PROTO_CLIENT_FLEET::TMember& member);
 bool MayHandOutGoods();
+bool MayPayForRaids();   // with the guild's money
 
 struct PostCount {
   int held = 0, most = 0;

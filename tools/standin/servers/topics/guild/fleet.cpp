@@ -52,6 +52,12 @@ bool MayInFleet(Room& captain, Room& fleet, std::string_view right) {
   return false;
 }
 
+bool HoldsPower(Room& fleet, const TMember& member, Power power) {
+  const auto held =
+      FindBy(fleet.Kept(SM_ALLOT_PERMISSION).permisoninfo, &TAllotPermission::powerID, std::uint32_t(power));
+  return held && held->roleID.Contains(member.role_id);
+}
+
 // What happened
 
 static TDynamicNode NodeOf(Room& fleet, const TMember& doer, EDynamicType what, const List<Text>& details) {

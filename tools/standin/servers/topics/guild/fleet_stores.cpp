@@ -29,10 +29,8 @@ void TellStore(Room& fleet, std::uint32_t item) {
   TellFleet(fleet, SM_UPDATE_SHARE_ITEM, {.share_item = TShareItem{item, InStore(fleet, item)}});
 }
 static bool MayHandOut(Room& room, Room& fleet) {
-  constexpr std::uint32_t kQuartermaster = 1;
   const auto self = MemberOf(fleet, room.role);
-  const auto power = FindBy(fleet.Kept(SM_ALLOT_PERMISSION).permisoninfo, &TAllotPermission::powerID, kQuartermaster);
-  if (self && (self->job == EFleetJob_Captain || (power && power->roleID.Contains(Text(room.role))))) return true;
+  if (self && (self->job == EFleetJob_Captain || HoldsPower(fleet, *self, Power::Quartermaster))) return true;
   RefuseFleet(room, eError_Fleet_NotEnough_Limit);
   return false;
 }

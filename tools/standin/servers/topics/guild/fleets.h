@@ -20,6 +20,9 @@ void RefuseFleet(Room& captain, std::uint32_t error, const List<Text>& details =
 void RefuseFor(Room& captain, const Text& mate, std::uint32_t error);   // who lacks something is named, unless he asks
 // By his post: a column of StdFleetMemLimit. False: he was told that he may not.
 bool MayInFleet(Room& captain, Room& fleet, std::string_view right);
+// Some are given single powers, whatever their post: StdPowerContent.
+enum class Power { Quartermaster = 1, ExpeditionLeader };
+bool HoldsPower(Room& fleet, const PROTO_CLIENT_FLEET::TMember& member, Power power);
 
 // What the log says that he did, and what he gave or drew today.
 void Note(Room& fleet, const PROTO_CLIENT_FLEET::TMember& doer, PROTO_CLIENT_FLEET::EDynamicType what,

@@ -106,7 +106,9 @@ static void TellAll(Room& room) {
 
 static bool PayFromFleet(Room& room, Room& fleet, int item, int count) {
   const auto self = MemberOf(fleet, room.role);
-  if (!self || self->job > PROTO_CLIENT_FLEET::EFleetJob_ViceCaptain) return false;
+  const bool mayPay = self && (self->job <= PROTO_CLIENT_FLEET::EFleetJob_ViceCaptain ||
+                               HoldsPower(fleet, *self, Power::ExpeditionLeader));
+  if (!mayPay) return false;
   std::uint64_t& held = InStore(fleet, std::uint32_t(item));
   if (held < std::uint64_t(count)) return false;
   held -= std::uint64_t(count);
