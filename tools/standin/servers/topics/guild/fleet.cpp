@@ -169,7 +169,7 @@ void TellAllOfFleet(Room& room) {
   room.Send(SM_APPLY_INFO, fleet.Kept(SM_APPLY_INFO));
   room.Send(SM_SHARE_POOL, fleet.Kept(SM_SHARE_POOL));
   room.Send(SM_ALLOT_PERMISSION, fleet.Kept(SM_ALLOT_PERMISSION));
-  TellPackages(room);
+  TellPackages(room), TellWheel(room);
   room.Send(SM_UPDATE_INVITER_TIME, fleet.Kept(SM_UPDATE_INVITER_TIME));
 }
 void TakeIn(Room fleet, const TMember& who) {

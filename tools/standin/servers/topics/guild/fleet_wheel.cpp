@@ -38,12 +38,12 @@ bool DrawForFleet(Room& room, std::uint32_t shop) {
   NoteOfToday(fleet, *MemberOf(fleet, room.role), EDynamicType_Draw, prize.ItemID, prize.ItemCount);
   return true;
 }
-static void TellWheel(Room& room) {
+void TellWheel(Room& room) {
   if (!IsInFleet(room)) return;
   Room fleet = FleetOf(room);
   TellBox(room, fleet);
 }
 static void NewDraws(Room& room) { room.Number(kWheelDraws) = 0; }
 
-const Events kWheelDays{{EachLogin, TellWheel}, {EachMorning, NewDraws}};
+const Events kWheelDays{{EachMorning, NewDraws}};
 }

@@ -50,6 +50,7 @@ void LeaveRaid(Room& fleet, const std::string& role);
 void AddActivity(Room& fleet, std::uint32_t points);   // fills the red packages
 void TellPackages(Room& captain);
 std::uint32_t FleetDrawsLeft(Room& captain);            // on its wheel
+void TellWheel(Room& captain);                          // which box it draws from
 bool DrawForFleet(Room& captain, std::uint32_t shop);   // false: he has none left
 List<std::string> PayForFleetMail(Room& captain);       // who gets it; nobody: he was told why
 }
