@@ -184,13 +184,13 @@ void TakeIn(Room fleet, const TMember& who) {
   Did(his, Goal::JOIN_FLEET);
 }
 static void LoseMember(Room& fleet, const std::string& role) {
+  LeaveRaid(fleet, role);
   RemoveBy(InfoOf(fleet).member, &TMember::role_id, role);
   for (const auto& power : fleet.Kept(SM_ALLOT_PERMISSION).permisoninfo)
     std::erase_if(power->roleID, [&](const Text& holder) { return holder.Get() == role; });
   TellFleet(fleet, SM_REMOVE_MEMBER, {.roleid = role});
   if (!fleet.roles().Contains(role)) return;
   Room his = fleet.To(role);
-  LeaveRaid(fleet, role);
   his.Kept(SM_FLEET_INFO) = {};
   his.Send(SM_QUIT_FLEET), TellFleetsTalk(his);
 }
@@ -223,13 +223,13 @@ static void DisbandFleet(Room& room) {
   InfoOf(fleet).member.clear();
   for (const std::string& role : members) {
     Room his = room.To(role);
+    LeaveRaid(fleet, role);
     his.Kept(SM_FLEET_INFO) = {};
     his.Send(SM_QUIT_FLEET), TellFleetsTalk(his);
   }
 }
 
 // Posts
-    LeaveRaid(fleet, role);
 
 static const char* RightFor(EFleetJob job) {
   if (job == EFleetJob_ViceCaptain) return "Appoint_adjutant";
@@ -382,13 +382,14 @@ static void Live(Room& fleet) {
   if (others.empty()) return;
   TMember& one = *Drawn(others);
   if (gChance() % 2 || !one.is_online) return SetPresence(fleet, one, !one.is_online);
-  constexpr std::uint32_t kCommonStores = 2006, kExperience = 10;
+  constexpr std::uint32_t kCommonStores = 2006, kExperience = 10, kSmallPack = 60;
   const std::uint32_t count = 1 + std::uint32_t(gChance() % 5);
   one.contribute += count * 2;
   TellFleet(fleet, SM_UPDATE_CONTRIBUTE, {.mem_roleId = one.role_id, .contribute = one.contribute});
   NoteOfToday(fleet, one, EDynamicType_Donate, kCommonStores, count);
   AddActivity(fleet, count * 10);
   GainExperience(fleet, count * kExperience);
+  if (gChance() % 20 == 0) AddPurchase(fleet, kSmallPack);
 }
 const NumberName kNextStir{"next stir"};
 static void PassFleetTime(Room& room) {

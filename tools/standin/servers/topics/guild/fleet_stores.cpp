@@ -2,6 +2,7 @@
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_RECHARGE.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdFleetLevel.h"
 #include "tables/StdFleetRedPack.h"
@@ -11,6 +12,7 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdSendFleetMailParam.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -205,13 +207,22 @@ void TellPackages(Room& room) {
   }
   room.Send(SM_FLEET_REDPACKAGE_INFO, told);
 }
-void AddActivity(Room& fleet, std::uint32_t points) {
-  Filled(fleet, Active) += points;
+static void Fill(Room& fleet, int kind, std::uint32_t points) {
+  Filled(fleet, kind) += points;
   for (const std::string& role : PlayedMembers(fleet)) {
     Room his = fleet.To(role);
     TellPackages(his);
   }
 }
+void AddActivity(Room& fleet, std::uint32_t points) { Fill(fleet, Active, points); }
+void AddPurchase(Room& fleet, std::uint32_t diamonds) { Fill(fleet, Reacharge, diamonds); }
+static void CountPurchase(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
+  constexpr std::uint32_t kDiamond = 10;   // its price, whatever else was bought for as much
+  if (!IsInFleet(room)) return;
+  Room fleet = FleetOf(room);
+  AddPurchase(fleet, product.Price / kDiamond);
+}
+const Paid kPurchasesOfMembers{CountPurchase};
 static void Open(Room& room, const TCM_FLEET_REDPACKAGE& ask) {
   if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
   Room fleet = FleetOf(room);
@@ -231,14 +242,15 @@ static void Open(Room& room, const TCM_FLEET_REDPACKAGE& ask) {
   room.Send(SM_FLEET_REDPACKAGE,
             {.redpackageID = std::uint32_t(room.Number(kNextPackage, row->TaskType)), .redPackageGet = isLast});
 }
-static void RenewPackages(Room& room) {
-  for (const int kind : {int(Active), int(Reacharge)})
-    room.Number(kNextPackage, kind) = room.Number(kPackagesOver, kind) = 0;
+static void Renew(Room& room, int kind) {
+  room.Number(kNextPackage, kind) = room.Number(kPackagesOver, kind) = 0;
   if (!IsInFleet(room)) return;
   Room fleet = FleetOf(room);
-  Filled(fleet, Active) = 0;
+  Filled(fleet, kind) = 0;
   TellPackages(room);
 }
+static void BeginDay(Room& room) { Renew(room, Active); }
+static void BeginWeek(Room& room) { Renew(room, Reacharge); }
 
 // Letters to all
 
@@ -278,5 +290,5 @@ const Answers kFleetStores{{CM_ASK_DISPATCH_SHARE_ITEM, HandOut},  {CM_DONATE, D
                            {CM_FleetScience_AddExp, Research},     {CM_DONATE_CHANGESCIENCE, ChooseTarget},
                            {CM_FLEET_ASKREDPACKAGE, TellPackages}, {CM_FLEET_REDPACKAGE, Open},
                            {CM_FLEET_EMAIL_SENDCNT, TellLetters}};
-const Events kNewPackages{{EachMorning, RenewPackages}, {EachMorning, ForgetLetters}};
+const Events kNewPackages{{EachMorning, BeginDay}, {EachMonday, BeginWeek}, {EachMorning, ForgetLetters}};
 }

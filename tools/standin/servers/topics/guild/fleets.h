@@ -43,14 +43,15 @@ void TellAllOfFleet(Room& captain);   // as at his login
 void OpenSciences(Room& fleet);   // those that its level brings
 void CountPlaces(Room& fleet);    // for members and reservists
 void ReviewRaids(Room& fleet);    // which of them are open now
+void LeaveRaid(Room& fleet, const std::string& role);
 void GainExperience(Room& fleet, std::uint32_t experience);
 std::uint64_t& InStore(Room& fleet, std::uint32_t item);
 void TellStore(Room& fleet, std::uint32_t item);
-void LeaveRaid(Room& fleet, const std::string& role);
-void AddActivity(Room& fleet, std::uint32_t points);   // fills the red packages
+void AddActivity(Room& fleet, std::uint32_t points);     // fills the first red packages,
+void AddPurchase(Room& fleet, std::uint32_t diamonds);   // and this the second ones
 void TellPackages(Room& captain);
-std::uint32_t FleetDrawsLeft(Room& captain);            // on its wheel
 void TellWheel(Room& captain);                          // which box it draws from
+std::uint32_t FleetDrawsLeft(Room& captain);            // on its wheel
 bool DrawForFleet(Room& captain, std::uint32_t shop);   // false: he has none left
 List<std::string> PayForFleetMail(Room& captain);       // who gets it; nobody: he was told why
 }
