@@ -1,0 +1,42 @@
+// Captains come into a fleet and leave it; all that it is to them comes and goes with it.
+#include "tools/standin/servers/topics/guild/fleets.h"
+#include "data/global/records.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_SOCIAL_IM.h"
+#include "tests/fixtures/captains_at_sea.h"
+#include "tools/standin/servers/topics/shops/payments.h"
+using namespace standin;
+using namespace PROTO_CLIENT_FLEET;
+
+namespace {
+struct FleetOfCaptains : CaptainsAtSea {
+  void Hear(const std::string& role, Command command, const std::string& body) override {
+    if (role != ben.role) return;
+    if (command == SM_UPDATE_DRAW_ITEM) box = Decode<TSM_UPDATE_DRAW_ITEM>(body).draw_item;
+    if (command == PROTO_SOCIAL_IM::SCM_IM_TEAM_FLEET)
+      talk = Decode<PROTO_SOCIAL_IM::TSCM_IM_TEAM_FLEET>(body).fleet_id.Get();
+    if (command == SM_FLEET_REDPACKAGE_INFO)
+      bought = Decode<TSM_FLEET_REDPACKAGE_INFO>(body).fleetRedPackageInfo[1]->process;
+  }
+  Room ann = RoomOf("ann"), ben = RoomOf("ben"), fleet = FleetOf(ann);   // she leads it
+  std::uint32_t box = 0, bought = 0;                                     // what he hears
+  std::string talk;
+};
+}
+
+TEST_F(FleetOfCaptains, WhoJoinsFindsAllOfItAndAFormerOneNothing) {
+  TSM_FLEET_INFO& info = InfoOf(fleet);
+  info.is_auto_handle_apply = true, info.join_vip_limit = 0, info.join_limit = 0;
+  info.member.back()->job = EFleetJob_ready, info.max_member = std::uint32_t(info.member.size());
+  for (const auto& member : info.member)
+    if (member->job == EFleetJob_ready && member != info.member.back()) --info.max_member;
+  Ask(ben, CM_APPLY_JOIN, {.fleetid = fleet.role});
+  ASSERT_TRUE(IsInFleet(ben)) << "reservists take no place";
+  EXPECT_GT(box, 0u) << "of the wheel";
+  EXPECT_EQ(talk, fleet.role);
+  TakePayment(ben, "{" + Format(R"("roleId": "{0}", "itemId": "diamonds_6", "amount": 600)", ben.role) + "}");
+  EXPECT_GE(bought, 60u) << "fills a red packet";
+  Ask(ann, CM_ASK_DISBAND);
+  EXPECT_FALSE(IsInFleet(ben));
+  EXPECT_EQ(talk, "");
+}
