@@ -45,7 +45,7 @@ void GuildDonateUILogic::ReloadGuildLevelInfo() {
   const TSM_FLEET_INFO& guild = *Datas<Guild>().GuildInfo;
   mDonateNameLabel->text = Localise("ID_Guild_Level"), mDonateNameValue->text = ToText(guild.level);
   mEffectLabel->text = Localise("ID_Guild_NumOfPeople");
-  mEffectValue->text = Format("{0}/{1}", guild.member.size(), guild.max_member);
+  mEffectValue->text = Format("{0}/{1}", Datas<Guild>().GuildMemberCount(), guild.max_member);
   mExpValue->text = FiguresOf(guild.exp, guild.max_exp);
   mExp->Show(guild.exp, guild.max_exp);
 }

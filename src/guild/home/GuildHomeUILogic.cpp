@@ -69,12 +69,11 @@ void GuildHomeUILogic::ReloadDatas() {
 void GuildHomeUILogic::ShowMembers() {
   const Guild& guild = Datas<Guild>();
   const TSM_FLEET_INFO& info = *guild.GuildInfo;
-  const int reserve = guild.GuildMemberCount(EFleetJob_ready);
   if (const auto captain = FindBy(info.member, &TMember::job, EFleetJob_Captain))
     mCaptainNameValue->text = captain->name;
-  mNumberValue->text = Format("{0}/{1}", int(info.member.size()) - reserve, info.max_member);
+  mNumberValue->text = Format("{0}/{1}", guild.GuildMemberCount(), info.max_member);
   mPreparatoryMembers.SetActive(info.max_member_ready != 0);
-  mPreparatoryMembersValue->text = Format("{0}/{1}", reserve, info.max_member_ready);
+  mPreparatoryMembersValue->text = Format("{0}/{1}", guild.GuildMemberCount(EFleetJob_ready), info.max_member_ready);
 }
 void GuildHomeUILogic::ShowButtons() {
   const Guild& guild = Datas<Guild>();

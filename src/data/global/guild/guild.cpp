@@ -58,6 +58,9 @@ void Guild::GuildUpdateMemberMainShip(const PROTO_FLEET_CLANWARS::TSM_CLANWARS_U
 int Guild::GuildMemberCount(int job) const {
   return GuildInfo ? int(Where(GuildInfo->member, [=](auto& member) { return member->job == job; }).size()) : 0;
 }
+int Guild::GuildMemberCount() const {
+  return GuildInfo ? int(GuildInfo->member.size()) - GuildMemberCount(EFleetJob_ready) : 0;
+}
 Ref<TMember> Guild::GetFleetMemberInfo(const std::string& roleId) const {
   return GuildInfo ? FindBy(GuildInfo->member, &Member::role_id, roleId) : nullptr;
 }

@@ -49,6 +49,7 @@ struct Guild : Facet {
   void GuildInsertMember(const Ref<Member>& member);   // at its place
   void GuildUpdateMemberMainShip(const PROTO_FLEET_CLANWARS::TSM_CLANWARS_UPDATEMEMBERMAINSHIP& msg);
   int GuildMemberCount(int fleetjob) const;
+  int GuildMemberCount() const;   // without those in reserve, who have places of their own
   Ref<Member> GetFleetMemberInfo(const std::string& roleId) const;
   Ref<Member> GetGuildMember(const std::string& roldId) const { return GetFleetMemberInfo(roldId); }
   int GetGuildMemberJob(const std::string& roleId) const;   // EFleetJob; strangers count as plain members
