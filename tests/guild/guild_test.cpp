@@ -68,6 +68,17 @@ TEST_F(InFleet, WhatOthersChangeIsSeenAtOnce) {
   EXPECT_EQ(TextOf(hub, "GuildName"), "Dawn");
 }
 
+TEST_F(InFleet, WhoIsInvitedReadsItWhereHeLooksForAFleet) {
+  Leave();
+  room.Kept(SM_FLEET_RECRUIT_INVITE_LIST).FleetList = {TFleetInfo{.Fleetid = "sea-3", .Name = "Dawn"}};
+  room.Tell(SM_FLEET_RECRUIT_INVITE_LIST);
+  EXPECT_TRUE(HasGuildNews());
+  Visit();
+  EXPECT_EQ(GetUIComponet<Label>(CellOf(hub, "GuildGrid", 0), "RankNumber")->text, Localise("ID_Guild_InvitesYou"));
+  TapCell(hub, "GuildGrid", 0, "ApplyButton");
+  EXPECT_TRUE(IsShown(hub, "TagGrid"));
+}
+
 TEST_F(InFleet, TheFilterFindsAllThatTakeEverybody) {
   Leave();
   Visit();

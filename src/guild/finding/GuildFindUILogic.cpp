@@ -4,11 +4,13 @@
 #include "core/doors/toasts.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/guild/guild.h"
+#include "data/global/records.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "guild/finding/GuildCreateUILogic.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_COMMON.h"
 using namespace PROTO_CLIENT_FLEET;
 
 const TemplateOf<GuildFindUILogic> kTemplate{"GuildFrameSub/FindGuild"};
@@ -70,9 +72,30 @@ void GuildFindUILogic::UIShowStatusChange(E_UIShowStatus status) {
   ReloadDatas();
   mGuilds.ShowFromStart();
 }
+// Those that want him, as they stand in the list or as far as their invitations tell.
+static List<Ref<TBaseInfoShow>> InvitingGuilds(const List<Ref<TBaseInfoShow>>& listed) {
+  List<Ref<TBaseInfoShow>> guilds;
+  const auto invitations = Datas<GuildInvitations>().FleetRecruitInviteList;
+  if (!invitations) return guilds;
+  for (const auto& guild : invitations->FleetList) {
+    const auto known = FindBy(listed, &TBaseInfoShow::fleet_id, guild->Fleetid);
+    const auto captain = RoleInList(guild->CaptainSID);
+    guilds.push_back(known ? known
+                           : TBaseInfoShow{.fleet_id = guild->Fleetid,
+                                           .name = guild->Name,
+                                           .level = guild->Level,
+                                           .captain_name = captain ? captain->Name : Text(),
+                                           .team_num = guild->FleetMemberCnt});
+  }
+  return guilds;
+}
 void GuildFindUILogic::ReloadDatas() {
   const bool isRecommend = mStatus == Recommend;
-  mRows = mIsFiltered ? Shown().WhoTakeEverybody() : Shown().guilds;
+  const auto listed = mIsFiltered ? Shown().WhoTakeEverybody() : Shown().guilds;
+  mRows = isRecommend ? InvitingGuilds(listed) : List<Ref<TBaseInfoShow>>();
+  mInviting = int(mRows.size());
+  for (const auto& guild : listed)
+    if (!FindBy(mRows, &TBaseInfoShow::fleet_id, guild->fleet_id)) mRows.push_back(guild);
   mFindRecommendButton.SetText(Localise(isRecommend ? "ID_Guild_AllFleet" : "ID_Guild_Recommend"));
   mFiltrateSprite.SetActive(mIsFiltered);
   mFriendNumber.SetActive(mStatus == ALL), mFriendNumberIcon.SetActive(mStatus == ALL);
@@ -81,23 +104,32 @@ void GuildFindUILogic::ReloadDatas() {
 }
 void GuildFindUILogic::ShowGuild(FindGuildItem& cell, int row) {
   constexpr int kBest = 3;   // recommendations
-  if (row < int(mRows.size())) cell.ReloadDatas(*mRows[row], mStatus == Recommend && row < kBest, row);
+  if (row >= int(mRows.size())) return;
+  const bool isInviting = row < mInviting, isBest = mStatus == Recommend && row < mInviting + kBest;
+  cell.ReloadDatas(*mRows[row], isInviting, isInviting ? "ID_Guild_InvitesYou" : isBest ? "ID_Guild_TopPick" : "");
 }
-void GuildFindUILogic::FindGuildItem::ReloadDatas(const TBaseInfoShow& guild, bool isRecommended, int) {
-  const bool isFamous = guild.ranking >= 1 && guild.ranking <= 3;
-  mGuildId = guild.fleet_id;
+void GuildFindUILogic::FindGuildItem::ReloadDatas(const TBaseInfoShow& guild, bool isInviting,
+                                                  const std::string& praise) {
+  const bool isFamous = guild.ranking >= 1 && guild.ranking <= 3, isRecommended = !praise.empty();
+  mGuildId = guild.fleet_id, mIsInviting = isInviting;
   mArms->path = "Gui/Icons/Fleet/arms:" + ToText(guild.name);
   mRankBg->spriteName = Format("战队排名2_{0}", isFamous && !isRecommended ? guild.ranking : 4);
-  mRankNumber->text = isRecommended ? Localise("ID_Guild_TopPick") : isFamous ? "" : ToText(guild.ranking);
+  mRankNumber->text = isRecommended ? Localise(praise) : isFamous ? "" : ToText(guild.ranking);
   mGuildName->text = guild.name;
   mLevel->text = ToText(guild.level);
   mCapaion->text = guild.captain_name;
-  mNumber->text = Format("{0}/{1}", guild.team_num, guild.max_num);
-  mCondition->text = Localise("ID_Guild_JoinLimit", guild.join_limit) + "\n" +
-                     Format("{0} {1}", Localise("ID_Recharge_Privilege"), guild.join_vip_limit);
   mDeclaration->text = guild.manifesto;
+  mApplyButton.SetText(Localise(isInviting ? "ID_jianduizhaomu016" : "ID_Guild_ApplyBtnText"));
+  mApplyButton->normalSprite = isInviting ? "primary" : "secondary";
+  const bool isKnown = guild.max_num;   // more than an invitation tells
+  mNumber->text = isKnown ? Format("{0}/{1}", guild.team_num, guild.max_num) : ToText(guild.team_num);
+  mCondition->text = !isKnown ? ""
+                              : Localise("ID_Guild_JoinLimit", guild.join_limit) + "\n" +
+                                    Format("{0} {1}", Localise("ID_Recharge_Privilege"), guild.join_vip_limit);
 }
-void GuildFindUILogic::FindGuildItem::OnClickApply() { OnSendToServerApplyJoinGuild(mGuildId); }
+void GuildFindUILogic::FindGuildItem::OnClickApply() {
+  mIsInviting ? OnSendServerFleetRecruitMemberAgree(mGuildId) : OnSendToServerApplyJoinGuild(mGuildId);
+}
 
 // Buttons
 

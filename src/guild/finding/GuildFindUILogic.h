@@ -1,8 +1,9 @@
-// For who has no guild: those that would take him, all of them by their ranking, or those of a name.
+// For who has no guild: those that want or would take him, all of them by their ranking, or those of a name.
 #pragma once
 #include "guild/finding/guild_list.h"
 #include "handlers/guild/guild.h"
 #include "handlers/guild/guild_recruiting.h"
+#include "handlers/player/role_queries.h"
 #include "ui/lists/TabPage.h"
 #include "ui/lists/UIListManager.h"
 
@@ -17,7 +18,7 @@ class GuildFindUILogic : public TabPage {
  private:
   enum E_UIShowStatus { ALL, Recommend, Find };
   struct FindGuildItem : GUIGridCell {
-    void ReloadDatas(const PROTO_CLIENT_FLEET::TBaseInfoShow& guild, bool isRecommended, int place);
+    void ReloadDatas(const PROTO_CLIENT_FLEET::TBaseInfoShow& guild, bool isInviting, const std::string& praise);
     void OnClickApply();
     Child<Texture> mArms{this, "Arms"};
     Child<Sprite> mRankBg{this, "RankBg"};
@@ -26,6 +27,7 @@ class GuildFindUILogic : public TabPage {
         mDeclaration{this, "Declaration"};
     Click mApplyButton{this, "ApplyButton", &FindGuildItem::OnClickApply, "ID_Guild_ApplyBtnText"};
     std::string mGuildId;
+    bool mIsInviting = false;
   };
   GuildList& Shown() { return mLists[mStatus]; }
   void ShowGuild(FindGuildItem& cell, int row);
@@ -56,12 +58,18 @@ class GuildFindUILogic : public TabPage {
   WhileShown mListAnswers{this, &GuildFindUILogic::OnReceiveGuildFindResult, DelegateOnReceiveGuildFindResult};
   WhileShown mRecommendations{this, &GuildFindUILogic::OnReceiveGuildRecommendResult,
                               DelegateOnReceiveGuildRecommendResult};
-  WhileShown mChoice{this, &GuildFindUILogic::ReloadDatas, DelegateOnReceiveFleetRecruitChooseAccept};
+  WhileShown mInvitations{this,
+                          &GuildFindUILogic::ReloadDatas,
+                          DelegateOnReceiveFleetRecruitInviteList,
+                          DelegateOnReceiveFleetRecruitMemberRefuse,
+                          DelegateOnReceiveFleetRecruitChooseAccept,
+                          OnReceiveQueryRoleInfoBat};
 
   GuildList mLists[3];
   E_UIShowStatus mStatus = Recommend;
   List<E_UIShowStatus>
       mAsked;   // searches and pages of the ranking share their answer: it belongs to the first of these
   List<Ref<PROTO_CLIENT_FLEET::TBaseInfoShow>> mRows;
+  int mInviting = 0;          // of them, the first ones
   bool mIsFiltered = false;   // only those who take everybody at once
 };

@@ -2,6 +2,7 @@
 #include "handlers/guild/guild_recruiting.h"
 
 #include "core/doors/chat.h"
+#include "core/doors/toasts.h"
 #include "data/global/guild/guild.h"
 #include "data/global/records.h"
 #include "data/global/social/chat.h"
@@ -25,7 +26,11 @@ static void OnReceiveGuildFleetPermission(const TSM_ALLOT_PERMISSION& msg) {
 static void OnReceiveFleetRecruitInviteList(const TSM_FLEET_RECRUIT_INVITE_LIST& msg) {
   auto& known = Datas<GuildInvitations>().FleetRecruitInviteList;
   if (!known) known = TSM_FLEET_RECRUIT_INVITE_LIST{};
-  for (const auto& guild : msg.FleetList) PutBy(known->FleetList, guild, &PROTO_CLIENT_FLEET::TFleetInfo::Fleetid);
+  for (const auto& guild : msg.FleetList) {
+    if (!FindBy(known->FleetList, &PROTO_CLIENT_FLEET::TFleetInfo::Fleetid, guild->Fleetid))
+      ShowToast(Localise("ID_Guild_WantsYou", ToText(guild->Name)), Positive);
+    PutBy(known->FleetList, guild, &PROTO_CLIENT_FLEET::TFleetInfo::Fleetid);
+  }
   DelegateOnReceiveFleetRecruitInviteList();
 }
 static void OnReceiveFleetRecruitMemberAgree() {

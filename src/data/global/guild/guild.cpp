@@ -160,8 +160,8 @@ bool IsGuildInvitationDue() {
 }
 bool HasGuildNews() {
   const auto& guild = Datas<Guild>();
-  return guild.GuildInfo &&
-         (!guild.GuildApply.empty() || guild.GuildLotteryCount() != 0 || guild.IsHasGuildRedPackCanRecive());
+  if (!guild.GuildInfo) return IsGuildInvitationDue();
+  return !guild.GuildApply.empty() || guild.GuildLotteryCount() != 0 || guild.IsHasGuildRedPackCanRecive();
 }
 bool IsOwnDonateItem() {
   constexpr int kDonations = 24;   // item_type
