@@ -102,8 +102,13 @@ void SocialChatUILogic::ReloadDatas() {
   ShowContent();
   ShowTags();
 }
+static void MarkRoomsRead(const SocialChatTagTypeClass& tab) {   // whispers wait until he turns to them
+  MarkRead(GameUtil::GetSocialChatMessageFeature(tab));
+  if (tab.Type != ALL) return;
+  for (const auto room : {ALLSERVER, SERVER, FLEET}) MarkRead(std::uint32_t(room));
+}
 void SocialChatUILogic::ShowContent() {
-  MarkRead(GameUtil::GetSocialChatMessageFeature(Tab()));
+  MarkRoomsRead(Tab());
   ShowState();
   mInput->SetRootActive(Tab().Type != TEAM);   // nothing is said there: it lists invitations
   mInput->ShowFor(Tab().Type <= FLEET && Datas<RedPackets>().RedPacketStatus, Tab().Type == ALLSERVER, true);
@@ -161,7 +166,7 @@ void SocialChatUILogic::OnMessageRecive(const Any& body) {
     mNothing.SetActive(false);
     mRoom->Add(message->SenderId() == CurUser());
   }
-  MarkRead(GameUtil::GetSocialChatMessageFeature(Tab()));
+  MarkRoomsRead(Tab());
   ShowTags();
 }
 void SocialChatUILogic::OnMsgHistory() {
