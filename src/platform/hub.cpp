@@ -14,6 +14,7 @@
 #include "core/local_messages.h"
 #include "core/stages/depot_stage.h"
 #include "core/stages/stage_manager.h"
+#include "core/text/StringMessageLoc.h"
 #include "core/text/server_time.h"
 #include "core/timers.h"
 #include "data/global/player/login_account.h"
@@ -152,6 +153,7 @@ void SDKConnectorManager::OpenGameCentre() {
 }
 
 // Where the player came from, and names and links of what he agrees to.
+  StringMessageLoc::ChooseTextVariants();   // it may have named the store
 void TakePlatformFacts() {
   SDKConnectorManager::gIsFromGameCentre = kGameCentre.Ask<bool>("IsGameCenterStart");
   const json texts = ParseJson(Connector().Ask("GetProtocalResult"));

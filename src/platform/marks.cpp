@@ -5,6 +5,7 @@
 #include "core/device/services.h"
 #include "core/doors/account.h"
 #include "core/event_points.h"
+#include "core/text/StringMessageLoc.h"
 #include "core/versions.h"
 #include "data/global/player/login_account.h"
 #include "data/global/player/money.h"
@@ -157,6 +158,7 @@ void TellRequested(Command command, std::string_view body) {
 
 void StartPlatform() {
   ConnectPlatform();
+  StringMessageLoc::ChooseTextVariants();   // the title has some, too
   gRecordAction = RecordAction;
   gNetHooks.executionEvent = [](NetEvent event, const std::string& text) { PointEvent(int(event), text); };
   gNetHooks.handleMessage = [](const MessageObject& message) {

@@ -10,11 +10,13 @@
 #include "core/doors/payments.h"
 #include "core/doors/sharing.h"
 #include "core/main_thread.h"
+#include "core/text/StringMessageLoc.h"
 #include "core/text/server_time.h"
 #include "data/global/activities/facebook_gifts.h"
 #include "data/global/player/login_account.h"
 #include "engine/device/files.h"
 #include "engine/lang/base64.h"
+#include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "handlers/shops/payments.h"
 #include "messages/PROTO_FACEBOOK.h"
@@ -154,6 +156,16 @@ TEST_F(Connectors, APhonesStoreLogsInAndIsPaidOnce) {
   PayInStore("7-1", *Pack());
   web.Until([&] { return Paid() == 1; });
   EXPECT_EQ(Logged("t1"), 0) << "no token in the log";
+}
+
+TEST_F(Connectors, AStoreMayHaveWordsOfItsOwn) {
+  SetLocalText("ID_Shop_Have_ChannelCode9", "In this store");
+  Name("channel=QunoU\nplatform=http://127.0.0.1:$port/platform\n");
+  ConnectPlatform();
+  web.Until([] { return Localise("ID_Shop_Have") == "In this store"; });
+  EXPECT_EQ(Localise("ID_Shop_Have"), "In this store");
+  UseChannel("local"), StringMessageLoc::ChooseTextVariants();
+  EXPECT_NE(Localise("ID_Shop_Have"), "In this store");
 }
 
 TEST_F(Connectors, AFlashPlayerScansHisCode) {

@@ -59,11 +59,11 @@ int GetLanguage(std::string_view tag) {
 }
 
 void ChooseTextVariants() {
-  constexpr const char* kChannel = "_ChannelCodelocal";
+  const std::string channel = "_ChannelCode" + SDKConnectorManager::GetChannelCode();
   if (SDKConnectorManager::IsExamineAccounts())
-    SetTextVariants({"_905", kChannel});
+    SetTextVariants({"_905", channel});
   else
-    SetTextVariants({kChannel});
+    SetTextVariants({channel});
 }
 
 std::string ParseError(const std::string& key) {
