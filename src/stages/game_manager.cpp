@@ -149,7 +149,8 @@ void GameManager::Update() {
 }
 
 void GameManager::ClearPlayerDatas() {
-  if (const auto chat = Find<ISubsystem>(SocialChatManager)) chat->Clear();
+  for (const SubSystemType line : {LiveVoiceManager, SocialChatManager})   // voices go by the chat's line
+    if (const auto subsystem = Find<ISubsystem>(line)) subsystem->Clear();
   ForgetPlayer();
   gLaterNotices.clear();
   gRunFlags.IsLockRole = false;

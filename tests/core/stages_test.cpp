@@ -1,6 +1,7 @@
 // Each stage with its scene, its way in and its way out.
 #include "stages/stages.h"
 #include "core/console_command.h"
+#include "core/device/game_quality.h"
 #include "core/doors/port.h"
 #include "core/stages/arena_connection.h"
 #include "core/stages/run_flags.h"
@@ -17,6 +18,7 @@
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
 #include "net/session/net_data_processor.h"
 #include "tables/StdGlobalVariables.h"
+#include "teams/live_voice.h"
 #include "tests/fixtures/running_client.h"
 #include "tools/standin/transport/transport.h"
 #include "ui/framework/screen.h"
@@ -45,6 +47,15 @@ TEST_F(Stages, EachBringsItsScene) {
   EXPECT_EQ(Current(), StageType_Update);
   Pass(0.2f);
   EXPECT_EQ(Current(), StageType_Login) << "there is nothing to update";
+}
+
+TEST_F(Stages, WhoLogsOutLeavesHisTeamsVoices) {
+  StageManagerSubsystem::EnterDepotStage(), Pass(0.2f);
+  GameQuality::RealVoice.Set(true);
+  LiveVoice::SDKJoinChannel("team", false, true);
+  StageManagerSubsystem::EnterLoginStage(), Pass(0.2f);
+  EXPECT_FALSE(LiveVoice::IsInChannel());
+  GameQuality::RealVoice.Set(false);
 }
 
 TEST_F(Stages, AServerThatCannotBeReachedIsTold) {
