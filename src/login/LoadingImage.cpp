@@ -1,9 +1,9 @@
 // The picture behind the loading screen, another one each time. Templates say LoadingImage with a texture; "Logo"
 // beside it makes way where a picture has no room for it, and in battles.
 #include "core/game_manager.h"
-#include "core/random.h"
 #include "core/scenes/scene_objects.h"
 #include "core/stages/stage_manager.h"
+#include "data/global/player/server_settings.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/picture.h"
@@ -12,7 +12,8 @@ namespace {
 class LoadingImage : public Component {
  public:
   void Awake() override {
-    const int image = RandomRange(1, 12);
+    constexpr int kImages = 11;
+    const int image = RandomExtract(kImages) + 1;
     Object().Get<Texture>()->path = Format("Loading/Loading{0}", image);
     const bool isFull = image == 6 || image == 7 || image == 10;
     if (isFull || GameManager::StageManager().GetCurStageType() == StageType_Arena)
