@@ -59,6 +59,24 @@ TEST_F(Jumps, ARankOpensTheWayAndTheRulesSayWhich) {
   EXPECT_EQ(QuickUI::QuickEnum(), QuickUI_TuZhuang);
 }
 
+TEST_F(Jumps, WhatIsLockedStaysShutAndSaysSo) {
+  Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.MilitaryRank = 1};
+  std::size_t told = 0;
+  for (const auto& [place, feature] : {std::pair(QuickUI_PrintLuckDraw, 10017),
+                                       {QuickUI_Specific_Paint, 10017},
+                                       {QuickUI_Commonder, 1201},
+                                       {QuickUI_Specific_Commonder, 1201},
+                                       {QuickUI_PetHandBook, 21000},
+                                       {QuickUI_Specific_Pet_Book, 21000},
+                                       {QuickUI_Research_Promote, 1000}}) {
+    SetMetaData(StdFunctionUnlock{.ID = feature, .unlockLevel = 12});
+    QuickUI::ShowQuickUI(place, 1);
+    Frame();
+    EXPECT_EQ(Toasts().size(), ++told) << place;
+    EXPECT_EQ(Top(), "") << place;
+  }
+}
+
 TEST_F(Jumps, AButtonNamesThePlaceItLeadsTo) {
   SetLocalText("ID_QuickUIJump_5", "Storage");
   SetLocalText("ID_QuickUIJump_5_3_4", "Storage, shelf 4");

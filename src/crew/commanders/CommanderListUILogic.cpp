@@ -2,7 +2,6 @@
 #include "crew/commanders/CommanderListUILogic.h"
 
 #include "core/doors/crew.h"
-#include "core/doors/toasts.h"
 #include "core/scenes/CameraEffectManager.h"
 #include "data/global/crew/commander_offers.h"
 #include "data/global/crew/members.h"
@@ -18,9 +17,7 @@ using PROTO_MEMBER::TMemberProp;
 const TemplateOf<CommanderListUILogic> kTemplate{"CommanderListFramenew"};
 
 void ShowCommanderList(bool isRecommend) { Open<CommanderListUILogic>(isRecommend); }
-const QuickUI::Jump kJump{QuickUI_Specific_Commonder, [](const Any& argument) {
-                            if (!FunctionPreviewHelper::GetIsFunctionUnlock(FunctionPreviewHelper::ZhiHuiGuan))
-                              return ShowToast(Localise("ID_QuickUI_Fail"));
+const QuickUI::Jump kJump{QuickUI_Specific_Commonder, FunctionPreviewHelper::ZhiHuiGuan, [](const Any& argument) {
                             Open<CommanderListUILogic>().JumpCommonder(QuickUI::NumberIn(argument, 0));
                           }};
 

@@ -2,6 +2,7 @@
 #include "crew/pets/PetUILogic.h"
 
 #include "core/doors/tips.h"
+#include "data/global/player/feature_ids.h"
 #include "data/global/player/money.h"
 #include "engine/lang/localise.h"
 #include "handlers/crew/pets.h"
@@ -13,10 +14,10 @@ using namespace WARSHIP;
 
 const TemplateOf<PetUILogic> kTemplate{"PetFrame"};
 
-const QuickUI::Jump kJumps[]{{QuickUI_PetHandBook, [](const Any&) { Open<PetUILogic>(Type_HandBookButton); }},
-                             {QuickUI_Specific_Pet_Book, [](const Any& kind) {
-                                Open<PetUILogic>(Type_HandBookButton).PetBookJump(QuickUI::NumberIn(kind, 0));
-                              }}};
+const QuickUI::Jump kJumps[]{
+    {QuickUI_PetHandBook, FunctionPreviewHelper::Pet, [](const Any&) { Open<PetUILogic>(Type_HandBookButton); }},
+    {QuickUI_Specific_Pet_Book, FunctionPreviewHelper::Pet,
+     [](const Any& kind) { Open<PetUILogic>(Type_HandBookButton).PetBookJump(QuickUI::NumberIn(kind, 0)); }}};
 
 constexpr int kStardustItem = 2129;
 

@@ -38,10 +38,11 @@ const LobbyEntry kEntry{"MilitarySuppliesRaffleAssemble",
                         "MilitarySuppliesRaffleAssembleUILogic",
                         0,
                         {.hasNews = HasFreeMilitarySupplies}};
+template <int kUsual>
 static void OpenTab(const Any& argument) {
-  Open<MilitarySuppliesRaffleAssembleUILogic>(QuickUI::NumberIn(argument, 0));
+  Open<MilitarySuppliesRaffleAssembleUILogic>(QuickUI::NumberIn(argument, kUsual));
 }
-const QuickUI::Jump kJumps[]{{QuickUI_MilitarySupplies, OpenTab}, {QuickUI_JunXu, OpenTab}};
+const QuickUI::Jump kJumps[]{{QuickUI_MilitarySupplies, OpenTab<1>}, {QuickUI_JunXu, OpenTab<4>}};
 
 MilitarySuppliesRaffleAssembleUILogic::~MilitarySuppliesRaffleAssembleUILogic() = default;
 

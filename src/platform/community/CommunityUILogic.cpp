@@ -2,10 +2,8 @@
 #include "platform/community/CommunityUILogic.h"
 
 #include "core/doors/account.h"
-#include "core/doors/links.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
-#include "ui/common/QuickUI.h"
 #include "ui/common/lobby_entries.h"
 
 const TemplateOf<CommunityUILogic> kTemplate{"CommunityFrame"};
@@ -18,12 +16,6 @@ void CommunityUILogic::ReloadDatas() {
     cell.mRedPoint.SetActive(HasCommunityNews(pages[i]->kind));
   });
 }
-
-static void JumpToLink(const Any&) {
-  PrivateDomainReport::ReportData(OpenInBrowser);
-  PrivateDomainReport::ReportPoint("EVENT_crmClick");
-}
-const QuickUI::Jump kJump{QuickUI_QuilletWXHelp, JumpToLink};
 
 static void OpenCommunity() {
   Open<CommunityUILogic>();

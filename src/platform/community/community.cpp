@@ -74,12 +74,17 @@ static std::string ForumQuery() {
                           {"servername", who.serverName}, {"rolename", who.name},     {"goldnum", who.diamonds}};
   return "&" + EncodeForm(fields);
 }
+static void OpenHelp() {
+  PrivateDomainReport::ReportData(OpenInBrowser);
+  PrivateDomainReport::ReportPoint("EVENT_crmClick");
+  GamePrefs::SetInt(HelpKey(), 0);
+}
+const QuickUI::Jump kHelp{QuickUI_QuilletWXHelp, [](const Any&) { OpenHelp(), OnCommunityChanged(); }};
+
 void OpenCommunityPage(const CommunityPage& page) {
   Datas<News>().kinds.erase(page.kind);
   if (page.kind == CommunityPage::Help) {
-    PrivateDomainReport::ReportData(OpenInBrowser);
-    PrivateDomainReport::ReportPoint("EVENT_crmClick");
-    GamePrefs::SetInt(HelpKey(), 0);
+    OpenHelp();
   } else if (page.kind == CommunityPage::Shop) {
     kCommunity.Do(page.show, ForumQuery());
   } else {

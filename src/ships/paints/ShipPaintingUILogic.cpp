@@ -37,7 +37,7 @@
 using namespace WARSHIP;
 
 const TemplateOf<ShipPaintingUILogic> kTemplate{"ShipPaintFrame"};
-const QuickUI::Jump kShowcase{QuickUI_Specific_Paint,
+const QuickUI::Jump kShowcase{QuickUI_Specific_Paint, FunctionPreviewHelper::PrintDraw,
                               [](const Any& shelf) { Open<ShipPaintingUILogic>(QuickUI::NumberIn(shelf, AllPaints)); }};
 
 constexpr int kKindSound = 47, kWearSound = 48, kBoughtSound = 49;

@@ -7,6 +7,7 @@
 #include "core/lookups/ship_names.h"
 #include "core/scenes/scene_objects.h"
 #include "core/sound/ui_sound_player.h"
+#include "data/global/player/feature_ids.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_collections.h"
@@ -28,7 +29,8 @@ const TemplateOf<ResearchTreeUILogic> kTemplate{"ResearchTreeFrame"};
 
 constexpr int kGroupsParameter = 10;
 const QuickUI::Jump kJumps[]{{QuickUI_YanFaShu, [](const Any& argument) { Open<ResearchTreeUILogic>(argument); }},
-                             {QuickUI_Research_Promote, [](const Any&) { Open<ResearchTreeUILogic>().JumpPromote(); }}};
+                             {QuickUI_Research_Promote, FunctionPreviewHelper::YanFa,
+                              [](const Any&) { Open<ResearchTreeUILogic>().JumpPromote(); }}};
 
 enum RowKind { SectionRow, GroupRow, ShipRow };   // the table's templates
 

@@ -156,8 +156,13 @@ void ResetQuickEnum();
 // jumps/openers.cpp has those that only open a screen by its name.
 using Opener = std::function<void(const Any& argument)>;
 void RegisteQuickUI(int key, Opener opener);   // the first one of a key counts
+bool MayOpen(int feature);                     // of StdFunctionUnlock; else the player reads that it is locked
 struct Jump {
   Jump(int key, Opener opener) { RegisteQuickUI(key, std::move(opener)); }
+  Jump(int key, int feature, Opener opener)   // only once that feature is unlocked
+      : Jump(key, [feature, opener](const Any& argument) {
+          if (MayOpen(feature)) opener(argument);
+        }) {}
 };
 
 // How openers read their argument. None is none; a text that is no number counts as 0.

@@ -70,6 +70,12 @@ std::string QuickUI::GetQuickUILoc(int jumpType, const std::string& jumpParam) {
   return Localise(HasLocalText(exact) ? exact : general);
 }
 
+bool QuickUI::MayOpen(int feature) {
+  const bool may = FunctionPreviewHelper::GetIsFunctionUnlock(feature);
+  if (!may) ShowToast(Localise("ID_QuickUI_Fail"));
+  return may;
+}
+
 int QuickUI::QuickEnum() { return gQuickEnum; }
 void QuickUI::ResetQuickEnum() { gQuickEnum = QuickUI_Normal; }
 

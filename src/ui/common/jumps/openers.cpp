@@ -3,7 +3,6 @@
 
 #include "core/doors/toasts.h"
 #include "data/global/battle/diamond_battle.h"
-#include "data/global/player/feature_unlocks.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "ui/common/QuickUI.h"
@@ -31,11 +30,9 @@ std::uint32_t NextDiamondBattle() {
 Any DiamondBattle(const Any&, int) { return NextDiamondBattle(); }
 
 // What must be open; the player reads why it isn't.
-template <int kFeature>   // of StdFunctionUnlock
+template <int kFeature>
 bool IsUnlocked() {
-  const bool is = FunctionPreviewHelper::GetIsFunctionUnlock(kFeature);
-  if (!is) ShowToast(Localise("ID_QuickUI_Fail"));
-  return is;
+  return QuickUI::MayOpen(kFeature);
 }
 bool HasDiamondBattle() {
   if (!NextDiamondBattle()) ShowToast(Localise("ID_eError_Activity_Closed"));
