@@ -131,6 +131,7 @@ void CastingShipMainUILogic::DonateItem::Show(int id) {
 void CastingShipMainUILogic::DonateItem::OnDonate() { SendToServerAskContributeItem(mId, 1); }
 
 void CastingShipMainUILogic::OnClickHelp() { OpenByName("CastingShipHelpUILogic"); }
+void CastingShipMainUILogic::OnClickRank() { OpenByName("CastingShipRankUILogic"); }
 void CastingShipMainUILogic::OnStageLevelUp(const PROTO_CASTING_WARSHIPS::TSM_STAGE_LEVEL_UP& news) {
   constexpr int kFanfare = 49;
   UISoundPlayer::PlayUISound(kFanfare);

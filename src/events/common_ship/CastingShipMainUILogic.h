@@ -50,6 +50,7 @@ class CastingShipMainUILogic : public Screen {
   void ShowGifts();
   void OnClaimStage() { SendToServerGetStageAward(mStage); }
   void OnClickHelp();
+  void OnClickRank();
   void OnStageLevelUp(const PROTO_CASTING_WARSHIPS::TSM_STAGE_LEVEL_UP& news);
 
   int mStage = 0;   // whose reward is shown
@@ -67,6 +68,7 @@ class CastingShipMainUILogic : public Screen {
   Node mEffect{this, "StageUp"};
   Click mClaimStage{this, "ClaimStageButton", &CastingShipMainUILogic::OnClaimStage, "ID_Email_ReceiveAward"};
   Click mHelp{this, "HelpButton", &CastingShipMainUILogic::OnClickHelp};
+  Click mRank{this, "RankButton", &CastingShipMainUILogic::OnClickRank};
   Click mCloseButton{this, "CloseButton", &CastingShipMainUILogic::Close};
   WhileShown mState{this, &CastingShipMainUILogic::ReloadDatas, OnDelegateReceiveTotalContribute,
                     OnDelegateReceiveOwnContribute, OnDelegateReceiveAwardRecord};
