@@ -1,21 +1,10 @@
-// An endless list whose rows form an arrow: the farther from the middle, the farther to the side. Templates add it to
-// the node that holds the rows, in a scroll view.
+// A list whose rows form an arrow: the farther from the middle, the farther to the side. Templates add the word to a
+// grid in a scroll view; GUIGrid fills it like any other long list.
 #pragma once
-#include "engine/widgets/scroll_view.h"
+#include "ui/lists/WrapContentEx.h"
 
-class WrapContentArrowList : public WrapContent {
+class WrapContentArrowList : public WrapContentEx {
  public:
-  int nItemWidth = 360;
   bool bLeftOrRight = true;   // true: the arrow points to the left, its ends reach to the right
-  int uiShowCount = 0;        // at least as many rows as the list is long enough for
-
-  void SortBasedOnScrollMovement() override;   // back to the start, with the rows that are active now
-  void ResetChildPositions() override;
   void WrapNow() override;
-  void UpdateItem(SceneObject& item, int index) override;
-
- private:
-  int RowAt(float along) const;
-  bool GoRound(SceneObject& item, float middle);
-  float mOffset_y = 0;   // of the first row
 };

@@ -109,11 +109,15 @@ struct AnyGrid::RowListener : Tracked {
   }
 };
 
-// It takes the place of the grid's own layout, with the same steps.
+// It takes the place of the grid's own layout, with the same steps. A template may have one that bends the list.
+static WrapContentEx& RecyclerOf(SceneObject& list) {
+  if (const auto found = list.Get<WrapContentEx>()) return *found;
+  Destroy(Weak<Component>(list.Get<WrapContent>().Get()));
+  return list.Add<WrapContentEx>();
+}
 WrapContentEx& AnyGrid::Recycler() {
-  if (const auto found = Object().Get<WrapContentEx>()) return *found;
-  Destroy(Weak<Component>(Object().Get<WrapContent>().Get()));
-  auto& recycler = Object().Add<WrapContentEx>();
+  auto& recycler = RecyclerOf(Object());
+  if (mRowListener) return recycler;
   if (const auto grid = Object().Get<Grid>()) {
     const auto scroll = GetParentScrollView();
     const bool isHorizontal = scroll && scroll->movement == ScrollView::Movement::Horizontal;

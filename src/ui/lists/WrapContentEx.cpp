@@ -63,8 +63,8 @@ void WrapContentEx::WrapNow() {
 int WrapContentEx::RowOf(const SceneObject& item) const {
   const float across = mHorizontal ? item.position.y : item.position.x;
   const float along = mHorizontal ? item.position.x : item.position.y;
-  return std::abs(int(std::lround(across / std::max(rowOrColumnSize, 1.f)))) +
-         std::abs(Limit() * int(std::lround(along / itemSize)));
+  const int column = Limit() > 1 ? std::abs(int(std::lround(across / std::max(rowOrColumnSize, 1.f)))) : 0;
+  return column + std::abs(Limit() * int(std::lround(along / itemSize)));
 }
 
 void WrapContentEx::UpdateItem(SceneObject& item, int index) { onInitializeItem(item, index, RowOf(item)); }

@@ -16,7 +16,10 @@ struct WidgetsSample : Screen {
   Slot<CiclePage> mBanner{this, "Banner"};
   Slot<ShipFlage> mTags{this, "Tags"};
   Child<UICustomNumber> mNumber{this, "Number"};
+  struct Row : GUIGridCell {};
+  void ShowRow(Row&, int) {}
   Child<WrapContentArrowList> mArrow{this, "Rows"};
+  GUIGrid<Row> mRows{this, "Rows", &WidgetsSample::ShowRow};
   Page<SimplePreviewWindowUILogic> mPreview{this, "Previews"};
 };
 const TemplateOf<WidgetsSample> kWidgets{"WidgetsSample"};
@@ -32,12 +35,8 @@ constexpr const char* kWidgetTemplates = R"ui(
   Tags             use=ShipTags at=400,0
   Number           at=100,200 size=10,10 UICustomNumber(prefix=digits/)
   View             scroll at=-400,0 size=400,300
-    Rows           WrapContentArrowList(step=100)
-      Row1         size=100,90
-      Row2         size=100,90
-      Row3         size=100,90
-      Row4         size=100,90
-      Row5         size=100,90
+    Rows           grid cols=1 cell=100,90 gap=10 WrapContentArrowList
+      Template     size=100,90
   Previews         at=0,0 size=1280,720
 )ui";
 
@@ -81,10 +80,8 @@ TEST_F(CellWidgets, ABannerTurnsItsPagesByItself) {
 
 TEST_F(CellWidgets, RowsOfAnArrowStandAsideByHalfTheirWayFromTheMiddle) {
   WrapContentArrowList& arrow = *screen.mArrow;
-  arrow.cullContent = false, arrow.uiShowCount = 10, arrow.maxIndex = 20;
-  arrow.SortBasedOnScrollMovement();
-  arrow.WrapNow();
-  const auto place = [&](int row) { return Find("Rows")->Child(std::size_t(row))->position; };
+  screen.mRows.Fill(20);
+  const auto place = [&](int row) { return screen.mRows[row].GetGameObject()->position; };
   for (int row = 2; row < 5; ++row) {   // the second one is nearest to the middle
     EXPECT_EQ(place(row).y, place(row - 1).y - 100);
     EXPECT_EQ(place(row).x, place(2).x + 50.f * float(row - 2));
