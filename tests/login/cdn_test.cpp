@@ -3,6 +3,7 @@
 
 #include <filesystem>
 
+#include "core/device/edition.h"
 #include "core/device/files.h"
 #include "engine/device/files.h"
 #include "login/cdn/check_file.h"
@@ -78,6 +79,36 @@ TEST_F(Downloads, ResourcesComeInTwoKindsOfPacks) {
   EXPECT_FALSE(InstallCDNFiles("resource", {{"Manifest", "Gui/a.asset " + md5}, {md5, "other"}}, progress));
   EXPECT_FALSE(InstallCDNFiles("data", {{"../x", "new"}}, progress));
   EXPECT_EQ(ReadFile(resources + "Gui/a.asset"), "new");
+}
+
+TEST_F(Downloads, OnlyWhatALanguageBroughtGoesWithIt) {
+  const auto install = [&](const char* type, const CDNFiles& files) {
+    ASSERT_TRUE(InstallCDNFiles(type, *DecodeCDNFiles(EncodeResources(files)), progress));
+    CDNHelper::SetMD5Config(type, type);
+  };
+  install("LoadingImg", {{"Loading/1.asset", "sea"}});
+  install("ResMultiLang", {{"Loading/2.asset", "words"}, {"Sounds/hello.asset", "hello"}});
+  CDNHelper::CheckNewestResource("ResMultiLang", "md5Hash=another language");
+  EXPECT_EQ(CDNHelper::GetMD5ByType("ResMultiLang"), "");
+  for (const auto& [name, isThere] :
+       {std::pair("Loading/1.asset", true), {"Loading/2.asset", false}, {"Sounds/hello.asset", false}})
+    EXPECT_EQ(GameUtil::FileExsit(resources + name), isThere) << name;
+}
+
+TEST_F(Downloads, WhoseFilesGoWithTheResourcesComesAnew) {
+  for (const SDKType edition : {Normal, SouthAfrica}) {
+    VeridaSDKTypeDefine::gEdition = edition;
+    for (const char* type : {"resource", "ResMini"}) {
+      const std::string name = type == std::string("resource") ? "Gui/DepotPrefab/a.asset" : "Gui/b.asset";
+      ASSERT_TRUE(InstallCDNFiles(type, *DecodeCDNFiles(EncodeResources({{name, type}})), progress));
+      CDNHelper::SetMD5Config(type, type);
+    }
+    CDNHelper::CheckNewestResource("resource", "md5Hash=another");
+    EXPECT_FALSE(GameUtil::FileExsit(resources + "Gui/DepotPrefab/a.asset"));
+    EXPECT_EQ(GameUtil::FileExsit(resources + "Gui/b.asset"), edition != Normal);
+    EXPECT_EQ(CDNHelper::GetMD5ByType("ResMini"), edition == Normal ? "" : "ResMini");
+  }
+  VeridaSDKTypeDefine::gEdition = Normal;
 }
 
 TEST_F(Downloads, WhatIsGoneFromTheDiskCountsAsMissing) {

@@ -50,6 +50,8 @@ class ResourcePack {
     });
   }
 
+  const List<ResourceInfo>& Contents() const { return mList; }
+
   // A list of what is installed lies beside the files: those that haven't changed are left alone.
   bool Write(std::atomic<float>& progress) const {
     const std::string root = PathManager::GetResourceCachePath();
@@ -99,13 +101,16 @@ class ResourcePack {
 };
 }   // namespace
 
-static bool InstallResources(const CDNFiles& files, std::atomic<float>& progress) {
+static bool InstallResources(const std::string& type, const CDNFiles& files, std::atomic<float>& progress) {
   GameUtil::DeleteDirectory(PathManager::GetResourceCachePath() + "1.0.1");   // left by an early version
   const ResourcePack pack(files);
-  return pack.IsSound() && pack.Write(progress);
+  if (!pack.IsSound() || !pack.Write(progress)) return false;
+  if (type == "ResMultiLang") CDNHelper::NoteLanguageFiles(pack.Contents());
+  return true;
 }
 
 bool InstallCDNFiles(const std::string& cdnType, const CDNFiles& files, std::atomic<float>& progress) {
   if (cdnType == "data" || cdnType == "DataLang") return InstallData(files, progress);
-  return (CDNHelper::CodePatchFile(cdnType).empty() ? InstallResources : InstallCode)(files, progress);
+  return CDNHelper::CodePatchFile(cdnType).empty() ? InstallResources(cdnType, files, progress)
+                                                   : InstallCode(files, progress);
 }

@@ -3,10 +3,12 @@
 
 #include <cmath>
 
+#include "core/device/edition.h"
 #include "core/device/files.h"
 #include "core/device/game_prefs.h"
 #include "core/device/path_manager.h"
 #include "core/versions.h"
+#include "data/tables/unpack.h"
 #include "engine/lang.h"
 #include "engine/lang/parse.h"
 
@@ -81,6 +83,28 @@ static void DeleteLanguages() {
     GameUtil::DeleteFile(Format("{0}Language_{1}.bytes", DataFolder(), name));
 }
 
+// At home the packs of resources share one folder: what others have put there goes, too, and comes anew.
+static void DeleteResources() {
+  const std::string root = PathManager::GetResourceCachePath();
+  if (VeridaSDKTypeDefine::IsVerIdaSDK()) return GameUtil::DeleteDirectory(root + "Gui/DepotPrefab");
+  GameUtil::DeleteDirectory(root);
+  CDNHelper::DeleteMD5Configs({"resource", "LoadingImg", "ResMini", "ResMultiLang"});
+}
+
+// What the language's packs have brought. Others have pictures in the same folders.
+static std::string LanguageList() { return PathManager::GetResourceCachePath() + "LanguageManifest"; }
+void CDNHelper::NoteLanguageFiles(const List<ResourceInfo>& files) {
+  List<ResourceInfo> all = GetResourceListByManifest(GameUtil::GetStringFromFile(LanguageList()));
+  all.insert(all.end(), files.begin(), files.end());
+  GameUtil::SaveByteToFile(LanguageList(), ToManifest(all));
+}
+static void DeleteLanguageFiles() {
+  for (const ResourceInfo& file : GetResourceListByManifest(GameUtil::GetStringFromFile(LanguageList())))
+    if (const std::string path = PathManager::GetResourceCachePath() + file.FileName; Md5OfFile(path) == file.Md5)
+      GameUtil::DeleteFile(path);
+  GameUtil::DeleteFile(LanguageList());
+}
+
 void CDNHelper::DeleteCDNCache(const std::string& type) {
   if (!CDNTypes.Contains(type)) return LogError(Assets, "错误的CDN类型 CDNHelper:CheckCDNCache:cdnType==>{0}", type);
   if (const std::string patch = CodePatchFile(type); !patch.empty()) {
@@ -90,7 +114,9 @@ void CDNHelper::DeleteCDNCache(const std::string& type) {
   } else if (type == "DataLang") {
     DeleteLanguages();
   } else if (type == "resource") {
-    GameUtil::DeleteDirectory(PathManager::GetResourceCachePath());
+    DeleteResources();
+  } else if (type == "ResMultiLang") {
+    DeleteLanguageFiles();
   }
 }
 
@@ -103,14 +129,14 @@ void CDNHelper::DeleteCDNCache() {
   GameUtil::DeleteFile(PathManager::GetPersistentPath() + "ServerList.txt");
 }
 
-void CDNHelper::CheckNewestResource(const std::string& checkFile) {
+void CDNHelper::CheckNewestResource(const std::string& type, const std::string& checkFile) {
   const Md5Lists lists = ReadMD5Configs();
-  const std::string* installed = lists.TryGet("resource");
+  const std::string* installed = lists.TryGet(type);
   if (!installed || installed->empty() || checkFile.empty()) return;
   for (const std::string& md5 : Split(*installed, ";"))
     if (!md5.empty() && checkFile.find(md5) != checkFile.npos) return;
-  DeleteCDNCache("resource");
-  DeleteMD5Configs({"resource"});
+  DeleteCDNCache(type);
+  DeleteMD5Configs({type});
 }
 
 std::string CDNHelper::HumanReadableFilesize(double size) {

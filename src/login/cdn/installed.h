@@ -3,12 +3,12 @@
 #include <cstdint>
 #include <string>
 
-#include "engine/lang/list.h"
+#include "login/cdn/container.h"
 
 namespace CDNHelper {
-// In the order in which they are updated.
-inline const List<std::string> CDNTypes{"script1",    "script2", "script3",      "script4",  "data",    "notice",
-                                        "LoadingImg", "ResMini", "ResMultiLang", "resource", "DataLang"};
+// In the order in which they are updated: new resources may sweep away what other packs have put among them.
+inline const List<std::string> CDNTypes{"script1",  "script2",    "script3", "script4",      "data",    "notice",
+                                        "resource", "LoadingImg", "ResMini", "ResMultiLang", "DataLang"};
 
 // The MD5s of a type's files, joined by ";". Empty when there are none, or when the files themselves are gone.
 std::string GetMD5ByType(const std::string& type);
@@ -17,8 +17,9 @@ void DeleteMD5Configs(const List<std::string>& types);
 
 void DeleteCDNCache(const std::string& type);   // the files; the list stays
 void DeleteCDNCache();                          // all that can be downloaded again
-// A server that offers nothing of what is installed has started anew: the old resources go.
-void CheckNewestResource(const std::string& checkFile);
+// A server that offers nothing of what is installed has started anew, or speaks another language: the old files go.
+void CheckNewestResource(const std::string& type, const std::string& checkFile);
+void NoteLanguageFiles(const List<ResourceInfo>& files);   // they go with their language
 
 std::string CodePatchFile(const std::string& type);   // its path; only script types have one
 std::string HumanReadableFilesize(double bytes);      // "12KB", "1.2MB", "1.25GB"

@@ -59,7 +59,8 @@ void CDNProvider::TakeCheckFile(const std::string& text) {
   mHasCheckFile = true;
   static const std::string publicKey = ReadFile(AssetFile("Datas/Setting/UpdateKey.pem")).value_or("");
   if (text.empty() || !IsGenuine(text, mSource.HttpUrl, publicKey)) return End(InvalidCDN);
-  if (mSource.CurrentCDNType == "resource") CDNHelper::CheckNewestResource(text);
+  if (const std::string& type = mSource.CurrentCDNType; type == "resource" || type == "ResMultiLang")
+    CDNHelper::CheckNewestResource(type, text);
   mToDownload = MissingFiles(mSource, text);
   for (const DownloadData& file : ReadCheckFile(text)) {
     if (file.md5Hash.empty() || file.dataFileName.empty()) return End(InvalidCDN);
