@@ -11,7 +11,7 @@ void LoginUI_LoginUserPassword::ReloadDatas() {
 
 void LoginUI_LoginUserPassword::OnClickLogin() {
   Datas<LoginAccount>().Remember(mUserInput->Value(), mPasswordInput->Value());
-  Datas<Account>().SvrListLoginData = nullptr;
+  ForgetLogin();
   SDKConnectorManager::Login();
 }
 

@@ -97,7 +97,6 @@ void OnLoginError(const std::string& why) {
 }
 
 static bool IsAtTitle() { return GameManager::StageManager().GetCurStageType() == StageType_Login; }
-static void ForgetLogin() { Datas<Account>().SvrListLoginData = nullptr; }
 
 // Away from the title, a login is another account's. One that failed changes nothing.
 static void HearLogin(const std::string& content) {

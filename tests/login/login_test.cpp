@@ -210,6 +210,16 @@ TEST_F(Login, AnAccountHasANameAndAPasswordElseThePlayerIsAGuest) {
 }
 
 TEST_F(Login, AGuestCanTieHisRolesToAnAccount) {
+TEST_F(Login, WhoLeavesHisAccountMeanwhileIsNotLetIn) {
+  Datas<Account>().SvrListLoginData = nullptr;
+  Dispatch(SM_READY, "");
+  SendToServerLogin("ann"), ForgetLogin(), SendToServerLogin("bob");
+  Receive(SM_LOGIN2, {.Error = ELoginError_Sccess, .UserID = "ann"});
+  EXPECT_FALSE(SDKConnectorManager::IsLoginSuccess());
+  Receive(SM_LOGIN2, {.Error = ELoginError_Sccess, .UserID = "bob"});
+  EXPECT_TRUE(SDKConnectorManager::IsLoginSuccess());
+}
+
   Datas<Account>().SvrListLoginData =
       TSM_LOGIN2{.Error = ELoginError_Sccess, .UserID = "guest7", .sign_userid = "sign"};
   RegisteBindMsg("other account");

@@ -33,7 +33,19 @@ static List<Ref<Param>> ClientParams() {
   return params;
 }
 
+// Answers to logins that are still to come. Those to an account that was left meanwhile let nobody in.
+static int gAwaited = 0, gLate = 0;
+void ForgetLogin() {
+  Datas<Account>().SvrListLoginData = nullptr;
+  gLate = gAwaited;
+}
+static bool IsLate() {
+  gAwaited = std::max(gAwaited - 1, 0);
+  return gLate > 0 && gLate--;
+}
+
 static void OnReceiveHandleLoginReady() {
+  gAwaited = gLate = 0;
   NetSubSystem::SetNetSessionReady(CON_Login, true);
   HideWaitingUI();
   SDKConnectorManager::mIsSvrReady = true;
@@ -41,6 +53,7 @@ static void OnReceiveHandleLoginReady() {
 }
 
 void SendToServerLogin(const std::string& loginData) {
+  ++gAwaited;
   ShowWaitingUI();
   Send(CM_LOGIN2, {.logindata = loginData,
                    .apkname = SDKConnectorManager::GetPackageName(),
@@ -54,6 +67,7 @@ static bool gLobbyWaits = false;
 static int gRefusals = 0;   // in a row
 
 static void OnReceiveHandleReceiveLogin(const TSM_LOGIN2& msg) {
+  if (IsLate()) return;
   if (msg.Error == PROTO_SVRLIST::ELoginError_Sccess) {
     Datas<Account>().SvrListLoginData = msg;
     SendToServerGetSvrList();
