@@ -1,7 +1,6 @@
 // Opens what the title screen has beside the way into the game.
 #include "login/LoginSideButtons.h"
 
-#include "core/device/edition.h"
 #include "core/doors/dialogs.h"
 #include "core/game_manager.h"
 #include "engine/lang/localise.h"
@@ -12,8 +11,7 @@ void LoginSideButtons::ReloadDatas() {
   mGongGaoBtn.SetActive(!gLoginNotice.empty());
   mCustomerServiceBtn.SetActive(SDKConnectorManager::HasCustomerService());
   const bool isPhone = !SDKConnectorManager::AskPlatform("GetChannelCode").empty();   // it has a camera
-  const bool hasAccounts = VeridaSDKTypeDefine::GetSDKType() == VerIdaTesmir;
-  mQRLoginBtn.SetActive(isPhone), mSwitchAccountBtn.SetActive(hasAccounts && SDKConnectorManager::IsLoginSuccess());
+  mQRLoginBtn.SetActive(isPhone);
   mGrid->Reposition();
 }
 

@@ -11,12 +11,10 @@ class LoginSideButtons : public Screen {
   void ReloadDatas() override;
 
  private:
-  void OnLogin(const PROTO_SVRLIST::TSM_LOGIN2&) { ReloadDatas(); }
   void OnClickNotice();
   void OnClickAccount();
   void OnClickRepair();   // all that was downloaded goes
   void OnClickScan() { SDKConnectorManager::TellPlatform("OpenPhoneCamera", "login"); }
-  void OnClickSwitch() { SDKConnectorManager::TellPlatform("SwitchAccout"); }
 
   Child<Grid> mGrid{this, "."};
   Click mGongGaoBtn{this, "GongGaoBtn", &LoginSideButtons::OnClickNotice, "ID_Notice"};
@@ -24,8 +22,6 @@ class LoginSideButtons : public Screen {
   Click mCustomerServiceBtn{this, "btnCustomerService", SDKConnectorManager::OpenCustomerServies,
                             "ID_Login_CustomerService"};
   Click mQRLoginBtn{this, "QRLoginBtn", &LoginSideButtons::OnClickScan, "ID_Login_Scan"};
-  Click mSwitchAccountBtn{this, "btnSwitchAccount", &LoginSideButtons::OnClickSwitch, "ID_Login_SwitchAccount"};
   Click mXiuFuBtn{this, "XiuFuBtn", &LoginSideButtons::OnClickRepair, "ID_Repair"};
   WhileShown mInfos{this, &LoginSideButtons::ReloadDatas, OnConnectInfoDone};
-  WhileShown mLogins{this, &LoginSideButtons::OnLogin, OnReceiveServerLoginResult};
 };

@@ -34,7 +34,7 @@ void OpenLoginScreens() {
   if (VeridaSDKTypeDefine::HasLoginChannels()) Open<RavelundLoginUILogic>();
 }
 
-void LoginUILogic::OnClick16Button() { ShowHelp(Localise("ID_age_limit_text_16"), Localise("ID_age_limit_title_16")); }
+void ShowAgeRating() { ShowHelp(Localise("ID_age_limit_text_16"), Localise("ID_age_limit_title_16")); }
 
 // The launcher may answer before the screen is first shown.
 void LoginUI_LoginQuick::Init(Weak<UIBase> owner, Weak<SceneObject> object) {
@@ -178,7 +178,9 @@ static std::string AgreementText() {
 }
 
 void LoginUI_LoginQuick::LoadProtocalInfo() {
-  const std::string text = GameUtil::GetStdGlobalVariablesInt(kAgreementVariable) ? AgreementText() : "";
+  const bool isAsked = GameUtil::GetStdGlobalVariablesInt(kAgreementVariable) != 0;
+  if (!isAsked) SDKConnectorManager::TellPlatform("SetAgreeProtocal", "true");
+  const std::string text = isAsked ? AgreementText() : "";
   mProtocalToggle.SetActive(!text.empty()), mProtocalLabel.SetActive(!text.empty());
   mProtocalToggle->Set(text.empty() || GamePrefs::GetInt("ProtocalToggle") > 0, false);
   mProtocalLabel->text = text;

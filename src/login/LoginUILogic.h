@@ -49,6 +49,7 @@ class LoginUI_LoginQuick : public Screen {
   WhileShown mLists{this, &LoginUI_LoginQuick::OnReceiveServerListCallback, NetDataReceiver_Login::OnReceiveServerListCallback};
   WhileShown mInfos{this, &LoginUI_LoginQuick::ReloadDatas, OnConnectInfoDone};
   WhileShown mLogins{this, &LoginUI_LoginQuick::OnReceiveServerNewLoginResult, OnReceiveServerLoginResult};
+  WhileShown mAgreements{this, &LoginUI_LoginQuick::LoadProtocalInfo, SDKConnectorManager::OnAgreed};
 
   float mUpdateServerListTime = 2;   // seconds to the next question for the server list
   void EnterIfAwaited();
@@ -58,6 +59,7 @@ class LoginUI_LoginQuick : public Screen {
   double mTouchTime = 0;             // of its first tap
 };
 
+void ShowAgeRating();
 class LoginUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
@@ -67,9 +69,8 @@ class LoginUILogic : public Screen {
   void ShowAccount() { PushUIBase(&*mUserLoginUI); }
 
  private:
-  void OnClick16Button();
   Part<LoginUI_LoginQuick> mQuickLoginUI{this, "QuickLoginPanel"};
   Part<LoginSideButtons> mSideButtons{this, "VerticalGrid"};
   Part<LoginUI_LoginUserPassword> mUserLoginUI{this, "LoginPanel"};
-  Click m16Button{this, "16Button", &LoginUILogic::OnClick16Button, "ID_age_limit_title_16"};
+  Click m16Button{this, "16Button", ShowAgeRating, "ID_age_limit_title_16"};
 };

@@ -152,8 +152,8 @@ void SDKConnectorManager::OpenGameCentre() {
 }
 
 // Where the player came from, and names and links of what he agrees to.
-  StringMessageLoc::ChooseTextVariants();   // it may have named the store
 void TakePlatformFacts() {
+  StringMessageLoc::ChooseTextVariants();   // it may have named the store
   SDKConnectorManager::gIsFromGameCentre = kGameCentre.Ask<bool>("IsGameCenterStart");
   const json texts = ParseJson(Connector().Ask("GetProtocalResult"));
   if (!texts.is_object()) return;
@@ -161,7 +161,9 @@ void TakePlatformFacts() {
     if (text.is_string()) SDKConnectorManager::ProtocalResult[name] = text.get<std::string>();
 }
 void SDKConnectorBase::OnSetAgreeProtocal(const std::string& content) {
-  if (!content.empty()) GamePrefs::SetInt("ProtocalToggle", content == "1");
+  if (content.empty()) return;
+  GamePrefs::SetInt("ProtocalToggle", content == "1");
+  SDKConnectorManager::OnAgreed();
 }
 
 // Minors and real names are the platform's affair; the game only passes on what follows from them.

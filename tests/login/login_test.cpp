@@ -21,6 +21,7 @@
 #include "login/server_choice.h"
 #include "login/server_list_file.h"
 #include "messages/PROTO_SVRLIST.h"
+#include "platform/connector.h"
 #include "tables/StdGlobalVariables.h"
 #include "tables/StdRoleRank.h"
 #include "ui/common/dialogs/DialogUILogic.h"
@@ -209,7 +210,6 @@ TEST_F(Login, AnAccountHasANameAndAPasswordElseThePlayerIsAGuest) {
   SDKConnectorManager::mIsSvrReady = SDKConnectorManager::mIsInitSuccess = false;
 }
 
-TEST_F(Login, AGuestCanTieHisRolesToAnAccount) {
 TEST_F(Login, WhoLeavesHisAccountMeanwhileIsNotLetIn) {
   Datas<Account>().SvrListLoginData = nullptr;
   Dispatch(SM_READY, "");
@@ -220,6 +220,7 @@ TEST_F(Login, WhoLeavesHisAccountMeanwhileIsNotLetIn) {
   EXPECT_TRUE(SDKConnectorManager::IsLoginSuccess());
 }
 
+TEST_F(Login, AGuestCanTieHisRolesToAnAccount) {
   Datas<Account>().SvrListLoginData =
       TSM_LOGIN2{.Error = ELoginError_Sccess, .UserID = "guest7", .sign_userid = "sign"};
   RegisteBindMsg("other account");
@@ -286,6 +287,11 @@ TEST_F(Login, AbroadAFarServerIsAskedAbout) {
   Touch(title, "QuickLoginButton");
   EXPECT_FALSE(gRunFlags.DirecLogin) << "it isn't measured yet";
   EXPECT_EQ(TextOf(Shown<DialogUILogic>(), "Description"), "VerIdaLoadingTipsHelp1");
+  Answer();
+  VeridaSDKTypeDefine::gEdition = VerIdaTesmir;
+  Receive(SM_LOGIN2, {.Error = ELoginError_Sccess});
+  EXPECT_TRUE(IsShown(title, "16Button") && IsShown(title, "SwitchAccount"));
+  VeridaSDKTypeDefine::gEdition = Normal;
 }
 
 TEST_F(Login, WhereThereAreSeveralWaysInThePlayerChooses) {
@@ -323,4 +329,9 @@ TEST_F(Login, WhereThereAreAgreementsTheyComeFirst) {
   Touch(title, "QuickLoginButton");
   EXPECT_TRUE(gRunFlags.DirecLogin);
   EXPECT_EQ(GamePrefs::GetInt("ProtocalToggle"), 1);
+  const auto isTicked = [&] { return GetUIComponet<Toggle>(*title.GetGameObject(), "PortocalToggle")->Value(); };
+  for (const char* answer : {"22|0", "22|1"}) {   // in the store's own window
+    ReceiveSDKCallback(answer);
+    EXPECT_EQ(isTicked(), answer[3] == '1');
+  }
 }

@@ -22,6 +22,7 @@ bool IsExamineAccounts();   // it looks at the client for a store
 
 // Names and links of what players have to agree to: "userAgrName", "userAgrUrl", "priAgrName" … "local" has none.
 inline Dict<std::string, std::string> ProtocalResult;
+inline Notification<> OnAgreed;   // or not: he was asked in the store's own window
 
 inline std::string gChannelCode;         // once it was asked for
 std::string GetChannelCode();            // of the store that this client comes from

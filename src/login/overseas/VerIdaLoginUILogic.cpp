@@ -1,12 +1,21 @@
 // Chooses the nearest server for who has played nowhere yet.
 #include "login/overseas/VerIdaLoginUILogic.h"
 
+#include "core/device/edition.h"
 #include "core/doors/dialogs.h"
 #include "engine/lang/localise.h"
 #include "login/server_choice.h"
 
 const TemplateOf<VerIdaLoginUILogic> kTemplate{"VerIdaLoginUIFrame"};
 constexpr int kFar = 250;   // milliseconds from which battles suffer
+
+void VerIdaLoginUILogic::ReloadDatas() {
+  mQuickLoginUI->ShowUI();
+  ShowSwitchAccount();
+}
+void VerIdaLoginUILogic::ShowSwitchAccount() {
+  mSwitchAccount.SetActive(VeridaSDKTypeDefine::GetSDKType() == VerIdaTesmir && SDKConnectorManager::IsLoginSuccess());
+}
 
 void VerIdaLoginUI_LoginQuick::ReloadDatas() {
   LoginUI_LoginQuick::ReloadDatas();

@@ -28,9 +28,17 @@ class VerIdaLoginUI_LoginQuick : public LoginUI_LoginQuick {
 class VerIdaLoginUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
-  void ReloadDatas() override { mQuickLoginUI->ShowUI(); }
+  void ReloadDatas() override;
   void OnClose() override { mQuickLoginUI->OnClose(); }
 
  private:
+  void OnLogin(const PROTO_SVRLIST::TSM_LOGIN2&) { ShowSwitchAccount(); }
+  void ShowSwitchAccount();   // one edition has it, once somebody is in
+  void OnClickSwitchAccount() { SDKConnectorManager::TellPlatform("SwitchAccout"); }
+
   Part<VerIdaLoginUI_LoginQuick> mQuickLoginUI{this, "QuickLoginPanel"};
+  Click m16Button{this, "16Button", ShowAgeRating, "ID_age_limit_title_16"};
+  Click mSwitchAccount{this, "SwitchAccount", &VerIdaLoginUILogic::OnClickSwitchAccount, "ID_AccountSwitch"};
+  WhileShown mLogins{this, &VerIdaLoginUILogic::OnLogin, OnReceiveServerLoginResult};
+  WhileShown mLogouts{this, &VerIdaLoginUILogic::ShowSwitchAccount, OnLoggedOut};
 };
