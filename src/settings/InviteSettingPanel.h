@@ -6,7 +6,6 @@ class InviteSettingPanel : public TabPage {
  public:
   bool IsBaseUI() const override { return true; }
   void ReloadDatas() override;
-  static void SetDefaultSelectedStarLevel();   // all of them
 
  private:
   struct StarCell : GUIGridCell {

@@ -84,6 +84,8 @@ TEST_F(Matches, OnlyThoseMayInviteWhomThePlayerLets) {
         PROTO_SETTING::TCltSetting{.Id = std::uint32_t(PrefsType_OneStar + stars - 1), .nValue = answer}, true);
   };
   SetMetaData(StdTeamMode{.mode_id = 1, .min_ship_level = 1, .max_ship_level = 3});
+  Receive(SM_TEAM_INVITE, {.Inviter_RoleID = "ann", .TeamID = "t", .TeamMode = 1});
+  EXPECT_EQ(CountSent(CM_IGNORE_INVITE), 0) << "he hasn't chosen yet";
   likes(2, 1);
   int refused = 0;
   for (const auto& [friends, guild, refusal] : cases) {

@@ -43,15 +43,18 @@ static std::uint32_t GetInviteSetUpStatus(const std::string& inviter) {
   return eError_Team_Refuse_All;
 }
 
-// The player says for ships of how many stars he may be called: one of them has to fit into the team.
+// The player says for ships of how many stars he may be called: one of them has to fit into the team. Who has said
+// nothing may be called for all.
 static bool LikesStarsOf(std::uint32_t teamMode) {
   constexpr int kMostStars = 5;   // that have a switch
   const auto mode = GetMetaData<StdTeamMode>(int(teamMode), false);
-  for (int stars = 1; mode && stars <= std::min(mode->max_ship_level, kMostStars); ++stars)
-    if (const auto answer = Datas<ServerSettings>().GetServerSetting(PrefsType(PrefsType_OneStar + stars - 1));
-        answer && answer->nValue == 1)
-      return true;
-  return false;
+  bool hasSaid = false, likes = false;
+  for (int stars = 1; mode && stars <= kMostStars; ++stars) {
+    const auto answer = Datas<ServerSettings>().GetServerSetting(PrefsType(PrefsType_OneStar + stars - 1));
+    hasSaid |= bool(answer);
+    likes |= answer && answer->nValue == 1 && stars <= mode->max_ship_level;
+  }
+  return mode && (likes || !hasSaid);
 }
 
 static void OnReceiveHandleTeamInvite(const TSM_TEAM_INVITE& msg) {
