@@ -3,6 +3,7 @@
 
 #include "data/global/career/career.h"
 #include "data/global/career/promotion_packs.h"
+#include "data/global/records.h"
 #include "messages/PROTO_MYCAREER_PACK.h"
 #include "tables/StdPackagePush.h"
 using namespace PROTO_MYCAREER_PACK;
@@ -18,8 +19,7 @@ void PveCarrerPromotionPackUILogic::ShowUI(const Any& param) {
 }
 
 void PveCarrerPromotionPackUILogic::ReloadDatas() {
-  const auto& packs = Datas<Career>().PveCarrerPackList;
-  const auto pack = packs.empty() ? nullptr : packs[0];
+  const auto pack = FindBy(Datas<Career>().PveCarrerPackList, &TPack::ID, mPackId);
   if (const auto row = pack ? GetMetaData<StdPackagePush>(int(pack->ID)) : Row<StdPackagePush>())
     mPack->Show(PackTermsOf(row),
                 {std::int64_t(pack->ExpireTime), pack->BuyStatus == EPackStatus_finish, ToText(pack->ItemID)});
