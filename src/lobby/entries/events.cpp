@@ -1,4 +1,5 @@
 // Activities, carnivals and draws of the season.
+#include "core/event_points.h"
 #include "core/lookups/global_variables.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/casting_event.h"
@@ -9,7 +10,9 @@
 #include "data/global/carnival/carnival_rewards.h"
 #include "data/global/carnival/open_combat_param.h"
 #include "data/global/player/feature_ids.h"
+#include "data/global/player/player.h"
 #include "data/global/shops/exchange.h"
+#include "data/global/shops/recharge.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/lobby_entries.h"
@@ -26,6 +29,12 @@ static void OnClickCarnivalInvationButton() {
   }
 }
 const QuickUI::Jump kJump{QuiickUI_CarnivalActivity, [](const Any&) { OnClickCarnivalInvationButton(); }};
+static void OnClickActivityNavigation() {
+  OpenByName("ActivityNavigationUILogic");
+  const auto& data = GetActivityNavigationData();
+  PointEvent(ActivityNavigationPoint, Format("{0}|{1}|{2}|{3}|1", Datas<Player>().MilitaryRank(),
+                                             Datas<Recharge>().CurVIPLV, data.ThemeID, data.ThemeName));
+}
 static void OnClickYaojiangButton() { OpenByName("SmallGameMainUILogic", 2); }
 
 const LobbyEntry kEntries[]{
@@ -42,7 +51,7 @@ const LobbyEntry kEntries[]{
      {.isDue = IsPlayerDrawDue, .hasNews = HasPlayerDrawNews}},
     {"ActivityNavigationButton",
      "ID_ActivityNavigation_Title",
-     "ActivityNavigationUILogic",
+     OnClickActivityNavigation,
      ActivityNavigation,
      {.isDue = IsNavigationDue, .hasNews = HasNavigationNews}},
     {"NewExchangeButton",
