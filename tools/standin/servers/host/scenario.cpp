@@ -102,9 +102,13 @@ class ScenarioReader {
       mLines = &mServer->later.emplace_back(ParseStrict<float>(words[1]), Lines{}).second;
     else
       throw GameError(Format("no section {0}", words[0]));
-    if (mLines && words[0] != "has" && words.back() != "also") mLines->clear();   // a later file speaks instead of an earlier one
-    if (words[0] == "on" && words.size() == 4 && words[2] == "like")
-      *mLines = mServer->answers.at(Named(Direction::ToServer, words[3]).command);
+    const bool isAlso = words.size() > 2 && words[2] == "also";
+    if (mLines && words[0] != "has" && !isAlso) mLines->clear();   // a later file speaks instead of an earlier one
+    if (words[0] == "on" && words.size() > 3 && words[words.size() - 2] == "like") SayLike(words.back());
+  }
+  void SayLike(const std::string& other) {   // but for what answers the other one
+    for (const Line& line : mServer->answers.at(Named(Direction::ToServer, other).command))
+      if (line.order != "answer") mLines->push_back(line);
   }
 
   static List<int> Numbers(std::string_view text) {

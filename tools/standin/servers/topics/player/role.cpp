@@ -1,4 +1,5 @@
 // The captain's role and profile: what he changes stays so for his next login.
+#include "data/global/records.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROLE_LOCK.h"
@@ -52,6 +53,13 @@ static void Gifts(Room& room) {
 static void Currencies(Room& room, const TCM_GET_CURRENCY&) { room.Tell(SM_UPDATE_CURRENCY_INFO); }
 static void Freeze(Room& room, const TCM_FREEZE_ROLE& ask) { room.Send(SM_FREEZE_ROLE, {.RoleID = ask.RoleID}); }
 static void Select(Room& room, const TCM_SELECT_ROLE&) { room.Send(SM_SELECT_ROLE_SUCCESS); }
+static void Delete(Room& room, const TCM_DELETE_ROLE& ask) {
+  auto& roles = room.Kept(SM_ROLE_LIST).Roles;
+  if (roles.size() < 2 || !FindBy(roles, &TRoleDigest::RoleID, ask.RoleID))
+    return room.Send(SM_ROLE_ERROR, {.error = PROTO_ERROR::eError_RoleSummary_NotFind});
+  RemoveBy(roles, &TRoleDigest::RoleID, ask.RoleID);
+  room.Send(SM_DELETE_ROLE, {.RoleID = ask.RoleID});
+}
 static void Time(Room& room) { room.Send(SM_SERVER_TIME, {.ServerTime = std::uint64_t(room.time())}); }
 
 static Ref<TRoleInfo> RoleOf(Room& room, const std::string& idOrName) {
@@ -119,6 +127,7 @@ const Answers kRole{{CM_CREATE_ROLE, FirstRole},
                     {CM_GET_CURRENCY, Currencies},
                     {CM_FREEZE_ROLE, Freeze},
                     {CM_SELECT_ROLE, Select},
+                    {CM_DELETE_ROLE, Delete},
                     {CM_SERVER_TIME, Time},
                     {CM_QUERY_ROLE_INFO_WORLD_BY_ID, RoleById},
                     {CM_QUERY_ROLE_INFO_WORLD_BY_NAME, RoleByName},
