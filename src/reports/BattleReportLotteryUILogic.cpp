@@ -11,6 +11,15 @@
 
 static const TemplateOf<BattleReportLotteryUILogic> kTemplate{"BattleReportLotteryFrame"};
 
+void BattleReportLotteryUILogic::ShowUI(const Any& param) {
+  mHasOpened = false;
+  Screen::ShowUI(param);
+}
+void BattleReportLotteryUILogic::OnOpened() {
+  mHasOpened = true;
+  ReloadDatas();
+}
+
 void BattleReportLotteryUILogic::ReloadDatas() {
   const auto supplies = Datas<Season>().SupplesInfo;
   if (!supplies) return;
@@ -18,7 +27,9 @@ void BattleReportLotteryUILogic::ReloadDatas() {
   const std::uint32_t left = supplies->max_count - std::min(supplies->use_count, supplies->max_count);
   mEngeryDesc->text = Localise("ID_BattleLottery_EngeryDesc", fuel ? fuel->Value : 0);
   mEngeryNumber->text = ToText(supplies->cost_fule);
-  mDesc->text = Localise(left ? "ID_BattleLottery_Desc" : "ID_BattleSupplies_Not_Count");
+  mDesc->text = Localise(!left        ? "ID_BattleSupplies_Not_Count"
+                         : mHasOpened ? "ID_BattleLottery_Another"
+                                      : "ID_BattleLottery_Desc");
   mDesc1->text = Localise("ID_BattleLottery_Desc1", left, supplies->max_count);
 }
 

@@ -198,5 +198,8 @@ void Give(Room& room, std::uint32_t kind, std::uint32_t count, Telling telling) 
   room.Send(SM_ITEM_APPEND, {.Item = items.back(), .FlyWords = std::uint32_t(telling)});
 }
 
+Together::Together(Room& room) : mRoom(room) { mRoom.Send(SM_ITEM_SHOW, {.is_start = true, .type = EShowType_Box}); }
+Together::~Together() { mRoom.Send(SM_ITEM_SHOW, {.is_start = false, .type = EShowType_Box}); }
+
 const Answers kPurse{};
 }

@@ -41,6 +41,16 @@ bool PayBill(Room& room, const Bill& bill, void (*refuse)(Room&, std::uint32_t e
 // Silently: for screens that tell it themselves.
 enum class Telling : std::uint32_t { Silently, ByToast };   // FlyWords
 void Give(Room& room, std::uint32_t stdItemId, std::uint32_t count, Telling telling = Telling::ByToast);
+// While it lives, what he is given waits. Then his client shows all of it on one panel, until he taps that away.
+class Together {
+ public:
+  explicit Together(Room& room);
+  Together(const Together&) = delete;
+  ~Together();
+
+ private:
+  Room& mRoom;
+};
 bool Turn(Room& room, std::uint32_t stdItemId, std::uint32_t count);   // into that; false: it stays an item
 // All that a row of the rules gives: GiveAll(room, task, "unLvReward", "unLvRewardNum") takes columns 1, 2, 3…
 template <class Row>

@@ -47,6 +47,7 @@ static void OpenCrate(Room& room) {
   fuel.Value -= kFuel;
   room.Send(PROTO_STAMINA::SM_STAMINA, fuel);
   room.Send(SM_UPDATE_SUPPLIES_COUNT, {.use_count = std::uint32_t(++opened)});
+  const Together panel(room);
   Give(room, kSupplies + std::uint32_t(gChance() % kQualities), 1);
   Give(room, kTargetShell, kShells);
   Did(room, Goal::SUPPLIES);

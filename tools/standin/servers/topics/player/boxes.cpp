@@ -2,7 +2,6 @@
 #include "tools/standin/servers/topics/player/boxes.h"
 
 #include "data/global/records.h"
-#include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_SHOP.h"
 #include "tables/StdItem_Stuff.h"
 #include "tools/standin/servers/world/chance.h"
@@ -22,7 +21,6 @@ List<TFleetItem> ContentsOf(std::uint32_t box) {
 }
 
 void Unpack(Room& room, std::uint32_t box, std::uint32_t count) {
-  using namespace PROTO_ITEM;
   std::map<std::uint32_t, std::uint32_t> found;
   const auto contents = ContentsOf(box);
   const auto maybe = Where(contents, [](const TFleetItem& item) { return item.ItemType == kMaybe; });
@@ -32,9 +30,8 @@ void Unpack(Room& room, std::uint32_t box, std::uint32_t count) {
     const TFleetItem& item = Drawn(maybe);
     found[item.ItemID] += item.ItemCount;
   }
-  room.Send(SM_ITEM_SHOW, {.is_start = true, .type = EShowType_Box});
+  const Together panel(room);
   for (const auto& [item, pieces] : found) Give(room, item, pieces);
-  room.Send(SM_ITEM_SHOW, {.is_start = false, .type = EShowType_Box});
 }
 
 static void UnpackCrate(Room& room, const StdItem_Stuff& crate, std::uint32_t count) {
