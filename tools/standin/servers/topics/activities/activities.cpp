@@ -2,7 +2,6 @@
 #include "tools/standin/servers/topics/activities/activities.h"
 
 #include "data/global/records.h"
-#include "messages/PROTO_COLOR_EGG.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/lists.h"
 using namespace PROTO_ACTIVITY;
@@ -80,8 +79,6 @@ static void EndOld(Room& room) {
     }
 }
 
-static void TellEgg(Room& room) { room.Tell(PROTO_COLOR_EGG::SCM_EGG_INFO); }   // none, but in some scenarios
-
-const Answers kActivities{{CM_ACTIVITY, TellActivities}, {PROTO_COLOR_EGG::CSM_EGG_INFO, TellEgg}};
+const Answers kActivities{{CM_ACTIVITY, TellActivities}};
 const Events kCalendar{{EachLogin, TellActivities}, {EachSecond, EndOld}};
 }
