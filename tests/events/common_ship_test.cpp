@@ -9,6 +9,7 @@
 #include "tables/StdCastingWarshipsStage.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "ui/notices/ClickPlayerCheckInfoUILogic.h"
 using namespace PROTO_CASTING_WARSHIPS;
 
 namespace {
@@ -52,4 +53,14 @@ TEST_F(CommonShip, AGiftCountsForTheCaptainAndForTheShip) {
   EXPECT_EQ(Datas<CastingEvent>().takenRewards, 2u) << "the mark of the first one";
   SendToServerAskContributeItem(int(kEnsign), 1);
   EXPECT_EQ(Datas<CastingEvent>().ownContribute, 30u) << "there is no second one";
+}
+
+TEST_F(CommonShip, ATouchInItsRankingAsksAboutThatCaptain) {
+  auto& screen = Open<CastingShipMainUILogic>();
+  Pass(1);
+  Touch(screen, "RankButton");
+  Pass(1);
+  const auto& ranking = *GameManager::UIManager().GetTopUI();
+  Touch(Weak<SceneObject>(&CellOf(ranking, "PlaceGrid", 1)));
+  EXPECT_TRUE(IsShown(GetUI<ClickPlayerCheckInfoUILogic>(), "ApplyForFriend"));
 }
