@@ -6,6 +6,7 @@
 #include "data/tables/queries.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_TASK.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "tables/StdCommanderPromotion.h"
 #include "tables/StdCommanderStage.h"
 #include "tables/StdItem_Stuff.h"
@@ -201,7 +202,7 @@ static void AddCommander(Boarding& boarding) {   // who serves on this type of s
     if (!passive.mNegativeExchange && stage >= passive.mUnlockStage && level >= passive.mUnlockLevel)
       add(passive.mSkillId);
 }
-const Aboard kCommanderAboard{AddCommander};
+const Aboard kCommanderAboard{AddCommander, PROTO_WARSHIP::EFIGHT_CAPACITY_Commander};
 
 static void AddCountries(Boarding& boarding) {   // what so many commanders of one country give all ships
   const auto own =
@@ -211,5 +212,5 @@ static void AddCountries(Boarding& boarding) {   // what so many commanders of o
       if (MemberHelp::IsMet(*bonus, MemberHelp::CommandersOf(country), own))
         AddSkill(boarding.captain.gains, bonus->SkillID, 1, 1);
 }
-const Aboard kCountriesAboard{AddCountries};
+const Aboard kCountriesAboard{AddCountries, PROTO_WARSHIP::EFIGHT_CAPACITY_Commander};
 }

@@ -7,6 +7,7 @@
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPokemonLvlExper.h"
 #include "tables/StdPokemonRanProp.h"
@@ -158,5 +159,5 @@ static void AddPet(Boarding& boarding) {
   for (const PetCollectProp& bonus : PetGroupPropsInForce(starsOf))
     gains.AddStored(ShipGain::Unlisted, bonus.PropID, float(bonus.PropValue));
 }
-const Aboard kPetAboard{AddPet};
+const Aboard kPetAboard{AddPet, PROTO_WARSHIP::EFIGHT_CAPACITY_Pokemon};
 }

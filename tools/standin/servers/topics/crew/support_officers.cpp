@@ -14,6 +14,7 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/topics/ships/equipment.h"
+#include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::support_officers {
@@ -38,28 +39,14 @@ static int LevelOf(const TSupportOfficerData& officer) {
   return level;
 }
 
-static void TellPower(Room& room) {   // of each type of ship, and of all together
-  using namespace PROTO_WARSHIP;
-  constexpr std::uint32_t kPerStar = 300, kPerLevel = 40, kTypes = 6;
-  std::uint32_t powers[kTypes + 1] = {};
-  for (const auto& officer : Officers(room)) {
-    const std::uint32_t power = kPerStar * officer->SuOfficerStar + kPerLevel * std::uint32_t(LevelOf(*officer));
-    if (officer->WarshipType) powers[0] += power, powers[std::min(officer->WarshipType, kTypes)] += power;
-  }
-  TSM_FIGHT_CAPACITY_PUBLIC told;
-  for (std::uint32_t type = 0; type <= kTypes; ++type)
-    told.PublicFightCapacitys.push_back(
-        TPublicFightCapacity{.Type = EFIGHT_CAPACITY_SupportOfficer, .FightCapacity = powers[type], .Param = type});
-  room.Send(SM_FIGHT_CAPACITY_PUBLIC, told);
-}
 static void Tell(Room& room, const Ref<TSupportOfficerData>& officer) {
   room.Send(SM_SUPPORT_OFFICER_INFO, {.SuOfficerData = officer});
-  TellPower(room);
+  TellPowers(room);
 }
 static void TellAll(Room& room) {
   room.Tell(SM_SUPPORT_OFFICER_LIST);
   room.Tell(SM_SUPPORT_OFFICER_SKIN_LIST);
-  TellPower(room);
+  TellPowers(room);
 }
 
 // His post
@@ -77,7 +64,7 @@ static void Change(Room& room, const TCM_SUPPORT_OFFICER_CHANGE& ask) {
   for (const auto& other : Officers(room))
     if (ask.WarshipType && other->WarshipType == ask.WarshipType) Move(room, *other, 0);
   Move(room, *officer, ask.WarshipType);
-  TellPower(room);
+  TellPowers(room);
 }
 static void Rename(Room& room, const TCM_SUPPORT_OFFICER_CHANGE_NAME& ask) {
   const auto officer = Officer(room, ask.SuOfficerStdid);
@@ -210,7 +197,6 @@ static void Invite(Room& room, const TCM_SUPPORT_OFFICER_COMPOSITE& ask) {
 
 constexpr int kOfficerCards = 85, kOfficerSkins = 87;   // item_type
 const Goods kCards{kOfficerCards, AddOfficer}, kSkins{kOfficerSkins, AddSkin};
-const Events kPower{{EachLogin, TellPower}};
 const Answers kSupportOfficers{{CM_SUPPORT_OFFICER_LIST, TellAll},       {CM_SUPPORT_OFFICER_CHANGE, Change},
                                {CM_SUPPORT_OFFICER_CHANGE_NAME, Rename}, {CM_SUPPORT_OFFICER_START_UP, StarUp},
                                {CM_SUPPORT_OFFICER_LV_UP, LevelUp},      {CM_SUPPORT_OFFICER_INTIMACY_UP, Befriend},
@@ -238,5 +224,5 @@ static void AddOfficer(Boarding& boarding) {
     if (skill > 0) boarding.captain.skills.push_back({.id = std::uint32_t(skill)});
   }
 }
-const Aboard kOfficerAboard{AddOfficer};
+const Aboard kOfficerAboard{AddOfficer, PROTO_WARSHIP::EFIGHT_CAPACITY_SupportOfficer};
 }

@@ -23,6 +23,7 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/topics/ships/equipment.h"
+#include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_LABORATORY;
@@ -71,8 +72,6 @@ static void GiveBack(Room& room, const List<Line>& gains) {
 }
 
 // Power
-
-static void TellPower(Room& room, std::uint32_t shipType);
 
 // Books
 
@@ -197,7 +196,7 @@ static void Fit(Room& room, const TCM_LABORATORY_SLOT_EQUIP& ask) {
     room.Send(SM_LABORATORY_SLOT_DOWN, {.Type = ask.Type, .SlotInfo = ask.SlotInfo});
   else
     room.Send(SM_LABORATORY_SLOT_EQUIP, {.Type = ask.Type, .SlotInfo = ask.SlotInfo});
-  TellPower(room, ask.Type);
+  TellPowers(room);
 }
 
 static auto& LayoutsOf(Room& room) { return room.Kept(SM_LABORATORY_PROJECT_LIST).ProjectInfo; }
@@ -220,7 +219,7 @@ static void ApplyLayout(Room& room, const TCM_LABORATORY_PROJECT_EQUIP& ask) {
   slots.clear();
   for (const auto& slot : layout->SlotInfo) slots.push_back(TSlotInfo(*slot));
   room.Send(SM_LABORATORY_PROJECT_EQUIP, {.ProjectID = ask.ProjectID, .Type = ask.Type});
-  TellPower(room, ask.Type);
+  TellPowers(room);
 }
 static void RemoveLayout(Room& room, const TCM_LABORATORY_PROJECT_REMOVE& ask) {
   std::erase_if(LayoutsOf(room), [&](auto& own) { return own->ProjectID == ask.ProjectID && own->Type == ask.Type; });
@@ -372,19 +371,7 @@ static void AddTraining(Boarding& boarding) {
         addSkill(row->SkillID, lesson->Value);
   }
 }
-const Aboard kTrainingAboard{AddTraining};
-
-static void TellPower(Room& room, std::uint32_t shipType) {
-  using namespace PROTO_WARSHIP;
-  constexpr std::uint32_t kPerBook = 420;
-  const auto books = std::uint32_t(Where(SlotsFor(room, shipType)->SlotInfo, [](auto& slot) {
-                                     return !ToText(slot->TacticalManualSID).empty();
-                                   }).size());
-  TSM_FIGHT_CAPACITY_PUBLIC power;
-  power.PublicFightCapacitys = {TPublicFightCapacity{
-      .Type = EFIGHT_CAPACITY_Laboratory, .FightCapacity = 1000 + books * kPerBook, .Param = shipType}};
-  room.Send(SM_FIGHT_CAPACITY_PUBLIC, power);
-}
+const Aboard kTrainingAboard{AddTraining, PROTO_WARSHIP::EFIGHT_CAPACITY_Laboratory};
 
 // The lists again, as his client asks for them
 static void TellMaps(Room& room) { room.Tell(SM_LABORATORY_LIST); }

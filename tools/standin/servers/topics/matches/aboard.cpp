@@ -1,9 +1,11 @@
 #include "tools/standin/servers/topics/matches/aboard.h"
 
 #include "battle/skills/skill_types.h"
+#include "core/lookups/match_modes.h"
 #include "data/tables/commander_skills.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_SKILL.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "tables/StdSkill.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/parts/skill_sets.h"
@@ -11,11 +13,15 @@
 #include "tools/standin/servers/topics/ships/equipment.h"
 
 namespace standin {
-static List<void (*)(Boarding&)>& AllAboard() {
-  static List<void (*)(Boarding&)> calls;
-  return calls;
+struct Source {
+  void (*add)(Boarding&);
+  int part;
+};
+static List<Source>& AllAboard() {
+  static List<Source> sources;
+  return sources;
 }
-Aboard::Aboard(void (*add)(Boarding&)) { AllAboard().push_back(add); }
+Aboard::Aboard(void (*add)(Boarding&), int part) { AllAboard().push_back({add, part}); }
 
 static bool HoldsNoPlace(const SeaSkill& skill) {   // on the bar, as long as it comes first
   return skill.Type() == ST_SelectOneFromMultipleSkill || skill.Type() == ST_CircleSkill;
@@ -24,12 +30,25 @@ void GoAboard(Room& room, int match, SeaCaptain& captain) {
   const auto ship = GetMetaData<StdWarship>(captain.ship, false);
   if (!ship) return;
   Boarding boarding{room, *ship, match, captain};
-  for (const auto add : AllAboard()) Guard("what a captain takes aboard", [&] { add(boarding); });
+  for (const auto& [add, part] : AllAboard()) Guard("what a captain takes aboard", [&] { add(boarding); });
   std::ranges::stable_partition(captain.skills, HoldsNoPlace);
+}
+std::map<int, SeaCaptain> AboardByPart(Room& room, int ship) {
+  std::map<int, SeaCaptain> parts;
+  const auto row = GetMetaData<StdWarship>(ship, false);
+  for (const auto& [add, part] : AllAboard()) {
+    if (!row || !part) continue;
+    SeaCaptain& captain = parts[part];
+    captain.ship = ship;
+    Boarding boarding{room, *row, emMatchMode_Normal, captain};
+    Guard("what a captain takes aboard", [&] { add(boarding); });
+  }
+  return parts;
 }
 
 static bool CommandsBothTeams(const PROTO_MEMBER::TMemberProp& commander) {
-  const auto art = CommanderHelper::GetCommanderPoitiveSkill(commander.std_id, int(commander.stage), int(commander.level));
+  const auto art =
+      CommanderHelper::GetCommanderPoitiveSkill(commander.std_id, int(commander.stage), int(commander.level));
   return art && ChangesSets({.id = std::uint32_t(art->mSkillId)});
 }
 
@@ -55,7 +74,7 @@ static void AddTeam(Boarding& boarding) {
   if (team.empty()) team = UsualSkills(boarding.ship.id);
   std::ranges::copy(team, std::back_inserter(boarding.captain.skills));
 }
-const Aboard kTeamAboard{AddTeam};
+const Aboard kTeamAboard{AddTeam, PROTO_WARSHIP::EFIGHT_CAPACITY_Skill};
 
 // Ships with a skill of their own: it grows with their rank
 static void AddShipsOwn(Boarding& boarding) {

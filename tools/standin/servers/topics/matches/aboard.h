@@ -14,7 +14,9 @@ struct Boarding {
   SeaCaptain& captain;
 };
 struct Aboard {
-  explicit Aboard(void (*add)(Boarding&));
+  explicit Aboard(void (*add)(Boarding&),
+                  int part = 0);   // EFIGHT_CAPACITY_TYPE: what the adviser counts it as; 0: not
 };
-void GoAboard(Room& room, int match, SeaCaptain& captain);   // all of that
+void GoAboard(Room& room, int match, SeaCaptain& captain);      // all of that
+std::map<int, SeaCaptain> AboardByPart(Room& room, int ship);   // with what the adviser counts, each part alone
 }

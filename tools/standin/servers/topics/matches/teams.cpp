@@ -75,11 +75,9 @@ static void Board(Room& room, stTeamMember& member, std::uint32_t ship, std::uin
   const auto& ships = his.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
   if (const auto owned = FindBy(ships, &PROTO_WARSHIP::TWarshipData::StdWarshipID, ship))
     member.WarshipRank = owned->Rank, member.IsElite = owned->Elitewarship == 1, member.HonorType = owned->HonorType,
-    member.WarshipZoomLv = owned->ZoomLv;
+    member.WarshipZoomLv = owned->ZoomLv, member.FightCapcity = PowerOf(his, ship);
   else if (ship)
     member.WarshipRank = kLentRank;
-  for (const auto& power : his.Kept(PROTO_WARSHIP::SM_FIGHT_CAPACITY_WARSHIP, ship).WarshipFightCapacitys)
-    member.FightCapcity = power->FightCapacity;
 }
 static void TellShip(Room& room, const stTeam& team, const stTeamMember& member) {
   if (member.ReplaceShipType)   // the short message has no place for it

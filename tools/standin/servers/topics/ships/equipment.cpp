@@ -8,6 +8,7 @@
 #include "messages/PROTO_KEEPSAKE.h"
 #include "messages/PROTO_SKILL_RUNES.h"
 #include "messages/PROTO_SPECIAL_DEVICE.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "tables/Std6StarWarshipRank.h"
 #include "tables/StdKeepsake.h"
@@ -142,13 +143,14 @@ static void AddWeapons(Room& room, ShipGains& gains, int ship) {
   }
 }
 
-static void AddEquipment(Boarding& boarding) {
-  ShipGains& gains = boarding.captain.gains;
-  const int ship = boarding.ship.id;
-  AddDevice(boarding.room, gains, ship);
-  AddKeepsake(boarding.room, gains, ship);
-  AddSixStarSkills(gains, ship, boarding.captain.rank);
-  AddWeapons(boarding.room, gains, ship);
-}
-const Aboard kEquipmentAboard{AddEquipment};
+const Aboard kDevicesAboard{
+    [](Boarding& boarding) { AddDevice(boarding.room, boarding.captain.gains, boarding.ship.id); },
+    PROTO_WARSHIP::EFIGHT_CAPACITY_SpecialDevice};
+const Aboard kKeepsakesAboard{
+    [](Boarding& boarding) { AddKeepsake(boarding.room, boarding.captain.gains, boarding.ship.id); },
+    PROTO_WARSHIP::EFIGHT_CAPACITY_Keepsake};
+const Aboard kHerOwnAboard{[](Boarding& boarding) {
+  AddSixStarSkills(boarding.captain.gains, boarding.ship.id, boarding.captain.rank);
+  AddWeapons(boarding.room, boarding.captain.gains, boarding.ship.id);
+}};
 }

@@ -101,5 +101,5 @@ static void AddGains(Boarding& boarding) {
   for (const std::uint32_t collection : room.Kept(PROTO_WARSHIP::SM_WARSHIP_INIT_SHIPCOLLECT).ship_collect)
     if (const auto row = GetMetaData<StdShipCollect>(int(collection), false)) gains.AddCollection(row);
 }
-const Aboard kGainsAboard{AddGains};
+const Aboard kGainsAboard{AddGains, PROTO_WARSHIP::EFIGHT_CAPACITY_Warship};
 }

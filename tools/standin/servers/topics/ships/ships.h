@@ -24,7 +24,8 @@ Ref<PROTO_WEAPON::TWeaponData> WeaponOf(Room& room, std::uint32_t id);
 std::uint32_t PowerOf(Room& room, std::uint32_t shipId);   // her whole score
 constexpr std::uint32_t kRankPower = 1200;                 // what each rank adds to it
 void RaisePower(Room& room, std::uint32_t shipId, PROTO_WARSHIP::EFIGHT_CAPACITY_TYPE part, std::int64_t by,
-                bool isLeap = false);               // before what raises it
+                bool isLeap = false);   // before what raises it
+void TellPowers(Room& room);            // of what counts for all ships of a type, where it has changed
 std::uint32_t ScoreOf(const PROTO_WEAPON::TWeaponData& weapon);   // what it adds to its ship's
 void TellWeaponScores(Room& room, std::uint32_t shipId);
 Sailor OwnEscort(Room& room, std::uint32_t ship, std::uint32_t action = 0);   // who takes her along; her order

@@ -5,6 +5,7 @@
 #include "data/tables/queries.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_STARMAP.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdStarAtlas.h"
 #include "tables/StdStarAtlasCollect.h"
@@ -329,7 +330,7 @@ static void AddStars(Boarding& boarding) {
       if (suits[bonus->starCollectType] >= bonus->starCollectNub) AddSkill(gains, bonus->starCollectSkill1, 1, 1);
   }
 }
-const Aboard kStarsAboard{AddStars};
+const Aboard kStarsAboard{AddStars, PROTO_WARSHIP::EFIGHT_CAPACITY_StarMap};
 
 const Answers kStarCards{{CM_STARMAP_INFO, TellMap},
                          {CM_STARMAP_INLAY, WearMap},
