@@ -38,15 +38,16 @@ ONLY_SHOWN = {   # tables that no server needs, and why
     'StdComparison': 'how long bars are',
     'StdDropDisplay': 'a look at what battles bring',
     'StdFestivalPVEBuff': 'the list lanterns says the same to servers',
+    'StdFleetBossSkill': 'StdWarshipAI says the same to servers',
     'StdGiftItemGroup': 'StdNewPlayGift gives all that it lists',
     'StdGlobalShopGroup': 'the names of goods',
     'StdLotteryShopPage': 'pages of the supply office',
     'StdMatchBuyItemEffect': 'a guess at what an offer brings',
 }
 NOT_KEPT = {   # yet: whoever lets the servers read them takes the line out
-    'StdCampFightWinAward', 'StdCastRankReward', 'StdClanWarReward', 'StdCwCupRoundsReward', 'StdDDZRank', 'StdFestivalPVERank', 'StdFleetBossSkill',
+    'StdCampFightWinAward', 'StdClanWarReward', 'StdCwCupRoundsReward', 'StdFestivalPVERank',
     'StdFundActivityAward', 'StdFundAwardID', 'StdSLGFetterBuff', 'StdSLGRankingReward', 'StdSLGWarEffect', 'StdShootingReward',
-    'StdStrongWarshipRank', 'StdTaskWarshipRankReward', 'StdWeaponChangeDecomDrop',
+    'StdTaskWarshipRankReward', 'StdWeaponChangeDecomDrop',
 }
 
 

@@ -8,6 +8,7 @@
 #include "handlers/port/ship_casting.h"
 #include "lobby/launch/launch_gifts.h"
 #include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_SOCIAL_CASTSHIP.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "port/casting/CastChoice.h"
@@ -156,6 +157,11 @@ TEST_F(Casting, FromTheKeelToTheLaunch) {
   standin::Happen(standin::EachSecond, room);
   Pass(0.5f);
   EXPECT_TRUE(Datas<Warships>().GetWarship(int(warship)));
+  constexpr std::uint32_t kOfLaunch = 34;
+  const auto letter = FindBy(room.Kept(PROTO_EMAIL::SM_LIST).Emails, &PROTO_EMAIL::TEmail::Template, kOfLaunch);
+  ASSERT_TRUE(letter) << "the list shows prizes";
+  EXPECT_EQ(letter->TemplateParam[0], "6");
+  EXPECT_FALSE(letter->items.empty());
   auto& party = GetUI<CastShipExhibitionUILogic>();
   ASSERT_TRUE(party.IsVisible());
   CloseByName("NewGetWarShipUILogic"), Pass(0.5f);   // her card comes first

@@ -169,6 +169,7 @@ TEST_F(RankScreen, TheWarForAreasHasTabsOfItsOwn) {
 }
 
 TEST_F(RankScreen, AShipIsEnteredKeptCurrentAndWithdrawn) {
+  server.room.roles = [] { return List<std::string>(); };   // nobody else
   const auto ship = AWarship::CreateDefaultWarship(11018, true, 10);
   ship->Warship->Rank = 10, ship->Warship->Equiped = 1;
   server.room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships = {*ship->Warship};
@@ -180,13 +181,15 @@ TEST_F(RankScreen, AShipIsEnteredKeptCurrentAndWithdrawn) {
   Touch(&CellOf(entry, "GuildGrid", 0));
   Touch(entry, "SureOkButton"), Answer();
   EXPECT_FALSE(entry.IsVisible());
-  EXPECT_EQ(TextsOf(screen, "MyRankValue"), "23");
+  const auto place = [&] { return ParseOrZero(TextsOf(screen, "MyRankValue")); };
   const auto score = [&] { return ParseOrZero(Replace(TextOf(screen, "OwnRankItem/ShipScore"), ",", "")); };
-  const int before = score();
+  const int before = score(), placeBefore = place();
+  EXPECT_GT(placeBefore, 1);
 
-  standin::RaisePower(server.room, 11018, PROTO_WARSHIP::EFIGHT_CAPACITY_Warship, 1200);
+  standin::RaisePower(server.room, 11018, PROTO_WARSHIP::EFIGHT_CAPACITY_Warship, 200'000);
   Touch(&CellOf(screen, "ListGrid", 1)), Touch(&CellOf(screen, "ListGrid", 0)), Pass(0.3f);
   EXPECT_GT(score(), before) << "the list has it by itself";
+  EXPECT_EQ(place(), 1);
 
   Touch(screen, "AddShip"), Pass(0.5f);
   EXPECT_EQ(TextOf(entry, "SureOkButton/Label"), Localise("ID_WarshipRank_Withdraw"));

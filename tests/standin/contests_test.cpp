@@ -7,6 +7,9 @@
 #include "engine/device/files.h"
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_RED_PACKET.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "tables/StdWarship.h"
+#include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/world.h"
 using namespace standin;
@@ -76,4 +79,17 @@ TEST_F(ContestsOfTwo, PayEachPlaceOnceWhatIsShown) {
       EXPECT_EQ(PlaceIn(ann, type), 0u) << "all begin anew";
     }
   }
+}
+
+TEST_F(ContestsOfTwo, PayTheStrongestShipOfEachTypeEachWeek) {
+  Room ann = RoomOf("ann");
+  const std::uint32_t ship = ann.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships[0]->StdWarshipID;
+  const std::uint32_t type = 312 + std::uint32_t(GetMetaData<StdWarship>(int(ship))->type);
+  EXPECT_EQ(PlaceIn(ann, type), 0u) << "no ship is entered";
+  RaisePower(ann, ship, PROTO_WARSHIP::EFIGHT_CAPACITY_Warship, 200'000);
+  (*FindAnswer(PROTO_WARSHIP::CM_FIGHT_CAPACITY_WARSHIP_SELECT))(
+      ann, Encode(PROTO_WARSHIP::TCM_FIGHT_CAPACITY_WARSHIP_SELECT{.StdWarshipID = ship}));
+  EXPECT_EQ(PlaceIn(ann, type), 1u);
+  world.MoveClock("1 weeks");
+  EXPECT_EQ(Letters("ann", 35, 1).size(), 1u);
 }

@@ -94,7 +94,7 @@ static List<Ref<TRankRewardData>> AllPrizes() {
                                 eRankingType_IndividualRace_RankRaward};
   for (std::uint32_t type = 15001; type <= 15027; ++type) types.insert(type);   // of events
   for (const Contest& contest : AllContests())
-    if (contest.letter) types.insert(contest.type);
+    if (contest.letter && !contest.prizes) types.insert(contest.type);
   List<Ref<TRankRewardData>> all;
   for (const std::uint32_t type : types)
     AddBands(all, type, {{1, 1, 1000}, {2, 2, 700}, {3, 3, 500}, {4, 10, 300}, {11, 50, 120}});
@@ -103,15 +103,21 @@ static List<Ref<TRankRewardData>> AllPrizes() {
 }
 static void TellPrizes(Room& room) { room.Send(SM_RANK_REWARD_DATA, {.RewardDatas = AllPrizes()}); }
 
-void PayPlace(Room& room, std::uint32_t type, std::uint32_t letter, std::uint32_t event, std::uint32_t activity) {
-  const std::uint32_t place = PlaceIn(room, type, event);
-  std::map<std::uint32_t, std::uint32_t> goods;
+static PlacePrizes PrizesOf(std::uint32_t type, std::uint32_t place, std::uint32_t activity) {
+  const Contest* contest = FindContest(type);
+  if (contest && contest->prizes) return contest->prizes(type, place);
+  PlacePrizes goods;
   for (const auto& band : AllPrizes())
     if (band->RankType == type && (!activity || band->ActivityID == activity) && band->RankMax <= place &&
         place <= band->RankMin)
       for (const auto* prizes : {&band->Reward, &band->ShareReward})
         for (const auto& prize : *prizes) goods[prize->StdItemId] += prize->Count;
-  if (!goods.empty()) WriteLetter(room, letter, {ToText(place)}, goods);
+  return goods;
+}
+void PayPlace(Room& room, std::uint32_t type, std::uint32_t letter, std::uint32_t event, std::uint32_t activity) {
+  const std::uint32_t place = PlaceIn(room, type, event);
+  const PlacePrizes goods = PrizesOf(type, place, activity);
+  if (place && !goods.empty()) WriteLetter(room, letter, {ToText(place)}, goods);
 }
 
 const NumberName kContestEnds{"ranking {0} ends"};

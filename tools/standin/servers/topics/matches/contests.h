@@ -3,10 +3,13 @@
 //   const Contests kSprint{{.type = eRankingType_ActPhoto_Score_Role, .best = 2400, .activity = 2010, .letter = 28}};
 //   AddPoints(room, eRankingType_ActPhoto_Score_Role, 15);
 #pragma once
+#include <map>
+
 #include "messages/PROTO_RANKING.h"
 #include "tools/standin/servers/world/room.h"
 
 namespace standin {
+using PlacePrizes = std::map<std::uint32_t, std::uint32_t>;   // how many of each kind of item
 struct Contest {
   std::uint32_t type = 0;                                        // ERankingType
   std::uint64_t (*deed)(Room&, std::uint32_t event) = nullptr;   // by which he has his place; none: his points
@@ -14,6 +17,7 @@ struct Contest {
   std::uint64_t (*others)(std::uint32_t place) = nullptr;        // of all of them; none: they fall off from the best
   std::uint32_t activity = 0;                                    // which it ends with
   std::int64_t (*end)(Room&) = nullptr;                          // or else when; 0: it isn't on
+  PlacePrizes (*prizes)(std::uint32_t type, std::uint32_t place) = nullptr;   // where pages read them in the rules
   std::uint32_t letter = 0;   // of StdMailTemplate, its first value is the place; 0: it doesn't pay by itself
 };
 struct Contests {

@@ -7,10 +7,12 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SEASON.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "tables/StdStrongWarshipRank.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/activities/festival.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/matches/contests.h"
+#include "tools/standin/servers/topics/matches/prize_items.h"
 #include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
@@ -89,7 +91,7 @@ static void Score(TRankingResultRow& row, std::uint32_t type, double part) {
       break;
   }
   if (type / 10 == 25) row.values_int = {240 + row.rank * 17};   // seconds
-  if (IsOfShips(type)) row.value1 = of(64000), row.value2 = ShipOf(int(type) - 312, row.rank);
+  if (IsOfShips(type)) row.value2 = ShipOf(int(type) - 312, row.rank);
 }
 
 constexpr std::uint32_t kFirstStranger = 2000000, kStrangers = 8000, kRanked = 211;   // those whom rankings know
@@ -118,6 +120,28 @@ static std::uint32_t ListOf(std::uint32_t ship) {
   const auto row = GetMetaData<StdWarship>(int(ship), false);
   return row ? std::uint32_t(row->type) + 312 : 0;
 }
+template <std::uint32_t type>
+static std::uint64_t PowerEntered(Room& room, std::uint32_t) {
+  return room.Number(kRankedShip, type) ? std::uint64_t(room.Number(kRankedScore, type)) : 0;
+}
+static PlacePrizes PrizesOfShips(std::uint32_t type, std::uint32_t place) {
+  PlacePrizes prizes;
+  for (const auto& band : RowsWhere(&StdStrongWarshipRank::Type, int(type) - 312))
+    if (band->RankTop <= int(place) && int(place) <= band->RankLow)
+      for (const auto& item : ItemsIn(band, "RewardItem{0}", "Count{0}")) prizes[item->stdId] += item->num;
+  return prizes;
+}
+template <std::uint32_t type>
+static Contest ShipsOfType() {   // each week
+  return {.type = type,
+          .deed = PowerEntered<type>,
+          .best = 130'000,
+          .end = EndOfWeek,
+          .prizes = PrizesOfShips,
+          .letter = 35};
+}
+const Contests kStrongestShips{ShipsOfType<313>(), ShipsOfType<314>(), ShipsOfType<315>(),
+                               ShipsOfType<316>(), ShipsOfType<317>(), ShipsOfType<318>()};
 static void EnterShip(Room& room, const PROTO_WARSHIP::TCM_FIGHT_CAPACITY_WARSHIP_SELECT& ask) {
   const auto ship = WarshipOf(room, ask.StdWarshipID);
   const std::uint32_t type = ListOf(ask.StdWarshipID), isChange = room.Number(kRankedShip, type) != 0;
@@ -251,7 +275,6 @@ std::uint32_t PlaceIn(Room& room, std::uint32_t type, std::uint32_t event) {
     const std::uint32_t place = 1 + BetterThan(room, type);
     return FigureOf(ProfileOf(room), type) && place <= LengthOf(type) ? place : 0;
   }
-  if (IsOfShips(type)) return room.Number(kRankedShip, type) ? kOwnPlace : 0;
   return LengthOf(type) >= kOwnPlace ? kOwnPlace : 0;
 }
 
@@ -318,9 +341,7 @@ static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t p
     if (row.values_int.size() > 3) row.values_int[isOfCamps ? 1 : 3] = role->MilitaryRank;
     if (isOfCamps) row.values_int[3] = captain.Kept(PROTO_CAMP_FIGHT::SM_CAMP_BASE_DATA).JoincampId;
   }
-  if (IsOfShips(type))
-    row.value2 = std::uint64_t(captain.Number(kRankedShip, type)),
-    row.value1 = row.value2 ? captain.Number(kRankedScore, type) : 0;
+  if (IsOfShips(type)) row.value2 = std::uint64_t(captain.Number(kRankedShip, type));
   return row;
 }
 

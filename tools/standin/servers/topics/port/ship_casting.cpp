@@ -8,13 +8,16 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdCastPreWarship.h"
+#include "tables/StdCastRankReward.h"
 #include "tables/StdCastReward.h"
 #include "tables/StdCastitem.h"
 #include "tables/StdCastship.h"
 #include "tables/StdCastshipClientGlobal.h"
 #include "tables/StdCastsys.h"
 #include "tables/StdItem_Stuff.h"
+#include "tools/standin/servers/topics/matches/prize_items.h"
 #include "tools/standin/servers/topics/ships/ships.h"
+#include "tools/standin/servers/topics/social/letters.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/strangers.h"
@@ -271,6 +274,15 @@ static void SetLaunch(Room& room, const TCSM_CASTSHIP_SELF_SHIP_DOWNWATER& ask) 
                                                    .Server_Time = std::uint32_t(room.time()),
                                                    .Is_PublicList = true});
 }
+static void PayLaunch(Room& room, const TDownWater& launch) {   // by how many were quicker
+  for (const auto& band : RowsWhere(&StdCastRankReward::CastshipStdID, int(launch.CastshipStdID))) {
+    if (int(launch.Rank) < band->RankTop || int(launch.Rank) > band->RankLow) continue;
+    std::map<std::uint32_t, std::uint32_t> goods;
+    for (const auto& item : ItemsIn(band, "reward_item_{0}_id", "reward_item_{0}_count"))
+      goods[item->stdId] += item->num;
+    WriteLetter(room, 34, {ToText(launch.Rank)}, goods);
+  }
+}
 static void LaunchWhatIsDue(Room& room) {
   for (const auto& ship : ShipsOf(room)) {
     if (ship->Castship_Status != ECastshipStatus_Castend || !ship->DownWaterTime || ship->DownWaterTime > room.time())
@@ -283,6 +295,7 @@ static void LaunchWhatIsDue(Room& room) {
                                               .DownWater_Time = ship->DownWaterTime,
                                               .Rank = std::uint32_t(before) + 1};
     all.push_back(launch);
+    PayLaunch(room, *launch);
     room.Send(SCM_CASTSHIP_SELF_SHIP_INFO, {.Castship = ship});
     if (const auto row = GetMetaData<StdCastship>(int(ship->CastshipStdID), false))
       GiveShip(room, std::uint32_t(row->CastendWarshipId));
