@@ -1,6 +1,7 @@
 // Fills the box, and lets nobody press on before he could have read.
 #include "guide/SpeechBox.h"
 
+#include "core/text/colours.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/routine.h"
 #include "engine/widgets/tween.h"
@@ -25,8 +26,7 @@ void SpeechBox::Say(const Speech& speech, float rest) {
   mName->text = speech.name, mWords->text = speech.words;
   GuideGirl::On(*mFace).Show(speech.mood, std::min(kLetter * float(speech.words.size()), kLongest));
   ++mSaid;
-  mNext->Get<Button>()->isEnabled = rest <= 0;
-  mArrow.SetActive(false), mCaption->text = "";
+  mNext.SetActive(false);
   rest > 0 ? void(WakeAfter(rest)) : Wake();
 }
 
@@ -37,13 +37,19 @@ void SpeechBox::MakeRoomFor(Weak<SceneObject> spokenOf) {
   height = isLow ? std::abs(height) : -std::abs(height);
 }
 
+void SpeechBox::LeadOn(bool leads) {
+  mNext->Get<Button>()->normalSprite = leads ? "primary" : "secondary";
+  mCaption->color = leads ? ColourOf(7, 17, 28) : ColourOf(243, 247, 251);
+  mArrow.Set(&Sprite::color, mCaption->color);
+}
+
 Routine SpeechBox::WakeAfter(float seconds) {
   const int said = mSaid;
   co_await Seconds(seconds);
   if (said == mSaid) Wake();
 }
 void SpeechBox::Wake() {
-  mNext->Get<Button>()->isEnabled = true;
+  mNext.SetActive(true);
   mCaption->text = Localise("ID_Guide_Continue");
   mArrow.SetActive(true);
 }

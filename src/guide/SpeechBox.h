@@ -6,6 +6,7 @@
 #include "engine/scene/routine.h"
 #include "ui/framework/screen.h"
 
+class Sprite;
 class Texture;
 
 struct Speech {
@@ -22,6 +23,7 @@ class SpeechBox : public GUIGridCell {
   void Init() override;
   void Say(const Speech& speech, float rest = 0);   // seconds until the button wakes
   void MakeRoomFor(Weak<SceneObject> spokenOf);     // it stays in view; none: the box lies at the bottom
+  void LeadOn(bool leads);   // the button is the next thing to press; else what she speaks of is
   std::function<void()> onNext;
 
  protected:
@@ -33,6 +35,7 @@ class SpeechBox : public GUIGridCell {
   Routine WakeAfter(float seconds);
   Child<Label> mName, mWords, mCaption;
   Child<Texture> mFace;
-  Node mNext, mArrow{this, "YRLA_ui_xinshouyindao_jiantou?"};
+  Node mNext;
+  Child<Sprite> mArrow{this, "YRLA_ui_xinshouyindao_jiantou?"};
   int mSaid = 0;   // speeches so far: only the latest one wakes the button
 };

@@ -17,9 +17,10 @@ void GuideUILogic::LoadResource() {
   mSpeech->onNext = [this] { mHasRead = true; };
 }
 
-void GuideUILogic::Say(int words) {
+void GuideUILogic::Say(int words, bool asks) {
   const auto row = GetMetaData<StdGuid>(words);
   Tell(row ? ToText(row->story1) : "");
+  mSpeech->LeadOn(!asks);
 }
 void GuideUILogic::Tell(const std::string& story) {
   constexpr float kRest = 1;   // second

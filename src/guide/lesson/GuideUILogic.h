@@ -9,10 +9,11 @@ class GuideUILogic : public Screen {
   bool IsBaseUI() const override { return true; }
   void OnClose() override {}   // the back key ends no lesson
 
-  void Say(int words);                   // of StdGuid
+  void Say(int words, bool asks = false);   // of StdGuid; she asks for something that counts at once
   void Tell(const std::string& story);   // "name|mood|voice|words"; the button wakes after a second
   void HideBase() { mSpeech->SetRootActive(false); }
   bool HasRead() const { return mHasRead; }
+  bool TakeRead() { return std::exchange(mHasRead, false); }   // true once
   Weak<SceneObject> NextButton() const { return mNextButton; }
   void ShowTiniTips(const std::string& text, const SceneObject& beside);
   void HideTiniTips() { mTip.SetActive(false); }

@@ -32,7 +32,7 @@
 
 constexpr glm::vec3 kGoal{25, 0, 90}, kEnemyPlace{64, 0, 10}, kSecondPlace{0, 0, -60};
 constexpr int kFirstWords = 1000000;                                                                 // in StdGuid
-constexpr int kCastsOff = 3, kShowsChart = 8, kAims = 11, kRudder = 15, kSinks = 26, kFights = 30;   // steps
+constexpr int kShowsChart = 8, kAims = 11, kRudder = 14, kTorpedoes = 23, kSinks = 26, kFights = 30;   // steps
 constexpr int kLesson = 10000;                                                                       // of the guides
 constexpr int kFirstTour = 1001;                                                                     // StdProcess
 constexpr float kPace = 4;                       // of the second enemy, units a second
@@ -40,6 +40,7 @@ constexpr float kPause = 0.8f, kPatience = 60;   // seconds: to see what was don
 
 struct Lesson::Step {
   int number;                     // as it is told to those who count where players stop
+  int doing = 0;                  // the number from which on the words were read, but what they ask for isn't done yet
   int words = 0;                  // that she says; 0: none
   float delay = 0;                // seconds until she does
   List<const char*> controls;     // that work meanwhile
@@ -52,49 +53,82 @@ struct Lesson::Step {
 
 const Lesson::Step Lesson::kSteps[] = {
     {.number = 2, .words = 1, .begin = &Lesson::Greet},
-    {.number = 3, .words = 2, .controls = {"Handle"}, .finger = "MoveF", .begin = &Lesson::CastOff},
-    {.number = 4, .controls = {"Handle"}, .finger = "MoveF", .key = SDLK_w, .isDone = &Lesson::IsUnderWay},
-    {.number = 5, .controls = {"Handle"}, .begin = &Lesson::ShowGoal, .isDone = &Lesson::HasArrived},
+    {.number = 3,
+     .doing = 4,
+     .words = 2,
+     .controls = {"Handle"},
+     .finger = "MoveF",
+     .key = SDLK_w,
+     .begin = &Lesson::CastOff,
+     .isDone = &Lesson::IsUnderWay},
+    {.number = 5, .words = 3, .controls = {"Handle"}, .begin = &Lesson::ShowGoal, .isDone = &Lesson::HasArrived},
     {.number = 6, .begin = &Lesson::MeetEnemy, .isDone = &Lesson::IsHit},
-    {.number = 7, .words = 3, .delay = 1},
-    {.number = 8, .words = 4, .delay = 0.3f, .begin = &Lesson::ShowEnemy},
-    {.number = 9, .words = 5},
-    {.number = 10, .begin = &Lesson::LookToPort, .isDone = &Lesson::HasTurned},
-    {.number = 11, .words = 6, .begin = &Lesson::RestGuns},
-    {.number = 12, .controls = {"CommonFire"}, .finger = "CommonFire", .isDone = &Lesson::HasStruck},
-    {.number = 13, .words = 7, .delay = 0.4f},
-    {.number = 14, .words = 8},
-    {.number = 15,
+    {.number = 7, .words = 4, .delay = 1},
+    {.number = 8, .words = 5, .delay = 0.3f, .begin = &Lesson::ShowEnemy},
+    {.number = 9, .doing = 10, .words = 6, .begin = &Lesson::LookToPort, .isDone = &Lesson::HasTurned},
+    {.number = 11,
+     .doing = 12,
+     .words = 7,
+     .controls = {"CommonFire"},
+     .finger = "CommonFire",
+     .begin = &Lesson::RestGuns,
+     .isDone = &Lesson::HasStruck},
+    {.number = 13, .words = 8, .delay = 0.4f},
+    {.number = 14,
+     .doing = 15,
+     .words = 9,
      .controls = {"RotateRight"},
      .finger = "RotateRight",
      .tip = "ID_Guide_TiniTips1",
      .key = SDLK_d,
      .isDone = &Lesson::HasHeld},
-    {.number = 16, .words = 9, .begin = &Lesson::HoldShip},
-    {.number = 17, .controls = {"CamZoom"}, .finger = "CamZoom", .key = SDLK_LSHIFT, .isDone = &Lesson::HasPressed},
-    {.number = 18, .words = 10, .delay = 0.6f, .begin = &Lesson::HoldShip},
-    {.number = 19,
+    {.number = 16,
+     .doing = 17,
+     .words = 10,
+     .controls = {"CamZoom"},
+     .finger = "CamZoom",
+     .key = SDLK_LSHIFT,
+     .begin = &Lesson::HoldShip,
+     .isDone = &Lesson::HasPressed},
+    {.number = 18,
+     .doing = 19,
+     .words = 11,
+     .delay = 0.6f,
      .controls = {"CommonFire"},
      .finger = "CommonFire",
      .tip = "ID_Guide_PressCommonFireTips",
+     .begin = &Lesson::HoldShip,
      .isDone = &Lesson::HasSalvoed},
-    {.number = 20, .words = 11, .begin = &Lesson::ReviveEnemy},
-    {.number = 21, .controls = {"CamZoom"}, .finger = "CamZoom", .key = SDLK_LSHIFT, .isDone = &Lesson::HasPressed},
-    {.number = 22, .words = 12, .delay = 0.6f},
-    {.number = 23, .controls = {"SkillFire1"}, .finger = "SkillFire1", .key = SDLK_1, .isDone = &Lesson::HasPressed},
-    {.number = 24, .words = 13, .delay = 0.6f},
-    {.number = 25,
+    {.number = 20,
+     .doing = 21,
+     .words = 12,
+     .controls = {"CamZoom"},
+     .finger = "CamZoom",
+     .key = SDLK_LSHIFT,
+     .begin = &Lesson::ReviveEnemy,
+     .isDone = &Lesson::HasPressed},
+    {.number = 22,
+     .doing = 23,
+     .words = 13,
+     .delay = 0.6f,
+     .controls = {"SkillFire1"},
+     .finger = "SkillFire1",
+     .key = SDLK_1,
+     .isDone = &Lesson::HasPressed},
+    {.number = 24,
+     .doing = 25,
+     .words = 14,
+     .delay = 0.6f,
      .controls = {"SkillFire1"},
      .finger = "SkillFire1",
      .key = SDLK_1,
      .begin = &Lesson::ReviveEnemy,
      .isDone = &Lesson::HasSunk},
-    {.number = 26, .words = 14, .delay = 0.8f, .begin = &Lesson::LoseSight},
-    {.number = 27, .words = 15, .begin = &Lesson::MeetSecond},
-    {.number = 28, .begin = &Lesson::LookToStarboard, .isDone = &Lesson::HasTurned},
-    {.number = 29, .words = 16, .begin = &Lesson::RestGuns},
+    {.number = 26, .words = 15, .delay = 0.8f, .begin = &Lesson::LoseSight},
+    {.number = 27, .doing = 28, .words = 16, .begin = &Lesson::MeetSecond, .isDone = &Lesson::HasTurned},
+    {.number = 29, .words = 17, .begin = &Lesson::RestGuns},
     {.number = 30, .begin = &Lesson::Fight, .isDone = &Lesson::HasSunk},
-    {.number = 31, .words = 17, .delay = 1.5f},
+    {.number = 31, .words = 18, .delay = 1.5f},
 };
 
 // Not freed when the client ends amid a lesson: the battle that it would tidy up is gone by then.
@@ -130,6 +164,7 @@ Lesson::Lesson() {
   BattleSkillLogic::onDeleteGuideStep += {this, &Lesson::OnPressed};
   TorpedoGroupSkill::onDeleteGuideStep += {this, &Lesson::OnPressed};
   PlayerShipController::onDeleteGuideStep += {this, &Lesson::OnPressed};
+  TorpedoGroupSkill::onDeleteBoolGuideStep = [this] { return mStep >= kTorpedoes && mStep < kSinks; };
   MissileGroupSkill::onDeleteGuideStep += {this, &Lesson::OnSalvo};
   AIShipController::onStruck += {this, &Lesson::OnStruck};
   Run();
@@ -138,6 +173,7 @@ Lesson::~Lesson() {
   BattleClock::onDeleteGuideStep = SmallMapZoom::onDeleteGuideStep = nullptr;
   BattleJoystickUILogic::onDeleteBoolGuideStep = nullptr;
   BattleJoystickUILogic::onDeleteBoolGuideStepPressRight = nullptr;
+  TorpedoGroupSkill::onDeleteBoolGuideStep = nullptr;
   GuideFinger::Hide();
 }
 
@@ -157,6 +193,7 @@ Routine Lesson::Run() {
     co_await Seconds(step.words ? step.delay : 0);
     Show(step);
     co_await Until([this, &step] { return IsDone(step); });
+    if (step.doing && mStep == step.number) Count(step.doing);
   }
   GoHome();
 }
@@ -169,15 +206,20 @@ static void HideIdleControls() {
     if (const auto node = Control(idle)) node->SetActive(false);
 }
 
+void Lesson::Count(int step) {
+  LogInfo(Ui, "The lesson's step {0}|{1}", kLesson, step);
+  Publisher::TrackGuide(kLesson, step);
+  mStep = step;
+}
+
 void Lesson::Begin(const Step& step) {
-  LogInfo(Ui, "The lesson's step {0}|{1}", kLesson, step.number);
-  Publisher::TrackGuide(kLesson, step.number);
+  Count(step.number);
   Talk().HideBase(), Talk().HideTiniTips();
   GetUI<GuideDirKeyUILogic>().HideUI();
   GuideFinger::Hide();
   mFocus.reset();
   HideIdleControls();
-  mStep = step.number, mBegan = gClock.seconds, mReached = -1;
+  mBegan = gClock.seconds, mReached = -1;
   mHasPressed = false, mHits = mSalvos = 0, mHeld = 0;
   if (step.begin) (this->*step.begin)();
   mFocus.emplace();
@@ -186,19 +228,28 @@ void Lesson::Begin(const Step& step) {
 void Lesson::Show(const Step& step) {
   List<Weak<SceneObject>> open;
   for (const char* name : step.controls) open.push_back(Control(name));
-  if (step.words) Talk().Say(kFirstWords + step.words), open.push_back(Talk().NextButton());
+  if (step.words) Talk().Say(kFirstWords + step.words, step.isDone), open.push_back(Talk().NextButton());
   mFocus.reset();
   if (step.number != kFights) mFocus.emplace(open);
-  const auto target = Control(step.finger);
-  if (target) GuideFinger::PointAt(target);
+  if (const auto target = Control(step.finger)) GuideFinger::PointAt(target);
   if (step.number == kShowsChart) PointAtChart();
+  if (!step.words) ShowHints(step);
+}
+void Lesson::ShowHints(const Step& step) {
   GetUI<GuideDirKeyUILogic>().ShowUI(step.key, Localise("ID_Guide_KeyDoesTheSame"));
+  const auto target = Control(step.finger);
   if (step.tip && target) Talk().ShowTiniTips(Localise(step.tip), *target);
 }
 
+// What she asks for counts at once. Who reads on first gets the hints in place of her words.
 bool Lesson::IsDone(const Step& step) {
   LayGuns();
-  return step.isDone ? (this->*step.isDone)() : Talk().HasRead() || (step.number == kCastsOff && IsUnderWay());
+  if (!step.isDone) return Talk().HasRead();
+  if (step.words && Talk().TakeRead()) {
+    Talk().HideBase(), ShowHints(step);
+    if (step.doing) Count(step.doing);
+  }
+  return (this->*step.isDone)();
 }
 
 // Her guns stay on the first enemy. In the fight the player finds his target; then they aim ahead of her bow for him.
@@ -268,7 +319,6 @@ void Lesson::LookTo(float way) {
   GuideFinger::Swipe(way);
 }
 void Lesson::LookToPort() { LookTo(-1); }
-void Lesson::LookToStarboard() { LookTo(1); }
 
 // How far his view is from her, in degrees. A quick finger may pass her between two frames.
 float Lesson::Off() const {
@@ -285,7 +335,7 @@ void Lesson::RestGuns() {   // the finger may still be on the screen
 }
 
 void Lesson::OnRudder(bool isHeld) {
-  if (mStep != kRudder) return;
+  if (mStep != kRudder && mStep != kRudder + 1) return;
   mIsRudderHeld = isHeld;
   isHeld ? GetUI<BattleUILogic>().GetBattleJoystick().OnClickHalfSpeedMove() : HoldShip();
 }
@@ -318,6 +368,7 @@ void Lesson::MeetSecond() {
   Battle().DestroyPlayer(2);
   mEnemy = OwnSea::AddEnemy(3, kShip, kSecondPlace, 40);
   if (mEnemy) mEnemy->ShowShipOnMap(true);
+  LookTo(1);
 }
 void Lesson::Fight() {
   RestGuns();

@@ -24,7 +24,9 @@ class Lesson : public Tracked {
   static const Step kSteps[];
   Routine Run();
   void Begin(const Step& step);
+  void Count(int step);
   void Show(const Step& step);
+  void ShowHints(const Step& step);
   bool IsDone(const Step& step);
   void LayGuns();
   void GoHome();
@@ -39,7 +41,6 @@ class Lesson : public Tracked {
   void PointAtChart();   // a moment later, when she is there
   void LookTo(float way);
   void LookToPort();
-  void LookToStarboard();
   void RestGuns();
   void HoldShip();
   void ReviveEnemy();
