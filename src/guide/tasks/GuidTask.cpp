@@ -120,7 +120,7 @@ void GuidTask::AimAt(Weak<SceneObject> target, const StdGuid& step) {
   if (!hint.empty()) GetUI<UIGuideUILogic>().Point(hint, target);
 }
 
-static Weak<SceneObject> Shown(const std::string& control) {   // nothing lies over its screen
+Weak<SceneObject> ShownControl(const std::string& control) {
   const auto object = control.empty() ? nullptr : Scene().Find(control);
   const auto top = GameManager::UIManager().GetTopUI();
   return object && top && object->IsBelow(*top->GetGameObject()) ? object : nullptr;
@@ -136,8 +136,8 @@ Routine GuidTask::Teach(GuidItem item) {
 }
 
 Routine GuidTask::Explain(GuidItem item) {
-  while (!Shown(item.target)) co_await NextFrame();
-  GetUI<UIGuideUILogic>().Explain(StoryOf(*item.step), Shown(item.target));
+  while (!ShownControl(item.target)) co_await NextFrame();
+  GetUI<UIGuideUILogic>().Explain(StoryOf(*item.step), ShownControl(item.target));
   co_await Until([] { return !GetUI<UIGuideUILogic>().ISVisible(); });
 }
 
@@ -148,7 +148,7 @@ Routine GuidTask::Ask(GuidItem item) {
     co_await Until([] { return !GetUI<UIGuideUILogic>().ISVisible(); });
   }
   while (!mIsDone) {
-    AimAt(Shown(item.target), *item.step);
+    AimAt(ShownControl(item.target), *item.step);
     co_await NextFrame();
   }
   AimAt(nullptr, *item.step);

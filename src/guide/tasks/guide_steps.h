@@ -11,6 +11,8 @@ struct GuideStep {
   Row<Step> step;
 };
 
+Weak<SceneObject> ShownControl(const std::string& path);   // none while another screen lies over its own
+
 template <RecordType Step>
 List<GuideStep<Step>> ReadGuideSteps(const std::string& file) {   // without lines that name no step
   List<GuideStep<Step>> steps;

@@ -1,6 +1,7 @@
 // Goes through the steps. It rests while the player is elsewhere.
 #include "port/guide/NPGuidTask.h"
 
+#include "core/game_manager.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/lobby_state.h"
 #include "engine/scene/scene_tree.h"
@@ -10,6 +11,7 @@
 #include "port/main/NavalPortMainUILogic.h"
 #include "port/place/NavalPortController.h"
 #include "port/place/NavalPortTransitions.h"
+#include "ui/framework/ui_manager.h"
 
 static std::string FileOf(NpGuide stage) {
   const auto task = GetMetaData<StdNPGuid>(100'000 + stage * 1000);
@@ -58,18 +60,22 @@ static bool IsBayFree() {   // the port is shown, and nothing is celebrated ther
   return NavalPortTransitions::IsNavalPort() && !lobby.GiftShowUI && !lobby.RankGuidShowUI &&
          !Datas<MatchSearch>().MatchPushShow;
 }
+static bool IsBayOnTop() {   // what introduces the port comes first
+  const auto& screens = GameManager::UIManager();
+  return IsBayFree() && !screens.GetPopUI() && dynamic_cast<NavalPortMainUILogic*>(screens.GetTopUI().Get());
+}
 
 void NPGuidTask::OnClicked(EventListener& listener) {
   if (mTarget && listener.Object().IsBelow(*mTarget)) mIsClicked = true;
 }
 
 void NPGuidTask::PointAt(const GuideStep<StdNPGuid>& item) {
-  const auto target = IsBayFree() ? Scene().Find(item.target) : nullptr;
   if (mIsAtBuilding) {
-    const bool isSeen = target && GetUI<NavalPortMainUILogic>().IsVisible() &&
-                        NavalPortController::GetController().GetCameraStateFree();
-    return isSeen ? GuideFinger::PointAtSea(target->WorldPosition()) : GuideFinger::Hide();
+    const auto building = Scene().Find(item.target);
+    const bool isSeen = building && IsBayOnTop() && NavalPortController::GetController().GetCameraStateFree();
+    return isSeen ? GuideFinger::PointAtSea(building->WorldPosition()) : GuideFinger::Hide();
   }
+  const auto target = IsBayFree() ? ShownControl(item.target) : nullptr;
   if (mTarget == target) return;
   mTarget = target;
   if (!target) return Rest(), GuideFinger::Hide();
@@ -82,6 +88,8 @@ Routine NPGuidTask::Teach(GuideStep<StdNPGuid> item) {
   constexpr int kLike = 107003;
   const StdNPGuid& step = *item.step;
   if (const std::string words = ToText(step.des); !words.empty()) {
+    co_await Until([this] { return mIsOver || IsBayOnTop(); });
+    if (mIsOver) co_return;
     GetUI<NPGuideUILogic>().Show(Format("{0}|{1}|{2}|{3}", step.NPCname, step.model, step.sound, words));
     co_await Until([] { return !GetUI<NPGuideUILogic>().ISVisible(); });
     GetUI<NPGuideUILogic>().HideUI();
