@@ -4,6 +4,7 @@
 #include "core/doors/shops.h"
 #include "core/game_manager.h"
 #include "core/timers.h"
+#include "data/global/player/feature_ids.h"
 #include "data/global/shops/gift_tabs.h"
 #include "data/global/shops/web_shop.h"
 #include "engine/lang/parse.h"
@@ -70,6 +71,14 @@ static int GiftMall() {
   return 0;
 }
 const LobbyEntry kEntries[]{
-    {"BtnWebShopGift", "ID_MallGifts", [] { QuickUI::ShowQuickUI(QuickUI_LiBao, ToText(GiftMall())); }, 0, {.isDue = [] { return GiftMall() != 0; }}},
-    {"WebShopButton", "ID_WebShopTitle", OnClickShowWebShop, 0, {.isDue = IsWebShopDue}},
+    {"BtnWebShopGift",
+     "ID_MallGifts",
+     [] { QuickUI::ShowQuickUI(QuickUI_LiBao, ToText(GiftMall())); },
+     FunctionPreviewHelper::NewXianShiLiBao,
+     {.isDue = [] { return GiftMall() != 0; }}},
+    {"WebShopButton",
+     "ID_WebShopTitle",
+     OnClickShowWebShop,
+     FunctionPreviewHelper::NewXianShiLiBao,
+     {.isDue = IsWebShopDue}},
 };
