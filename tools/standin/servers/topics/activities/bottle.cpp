@@ -26,7 +26,7 @@ static void Tell(Room& room) {
 static void Open(Room& room) {
   constexpr std::uint32_t kGold = 2101, kMuchGold = 3000;
   constexpr auto kFinds = std::to_array<std::pair<std::uint32_t, std::uint32_t>>(
-      {{2102, 10}, {kFuelItem, 20}, {1200101, 1}, {1202001, 1}});   // diamonds, fuel, a logbook, a crate
+      {{2102, 10}, {1200101, 1}, {1200501, 2}, {1202001, 1}});   // diamonds, fuel, logbooks, a crate
   TEgg& bottle = Bottle(room);
   const bool isRefilled = bottle.LastOpenedTime + bottle.RefreshCycle <= room.time();
   if (!IsAfloat(room) || !isRefilled || bottle.TodayOpendCount >= bottle.TodayOpenCountMax)
