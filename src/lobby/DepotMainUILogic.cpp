@@ -68,9 +68,10 @@ struct DepotMainUILogic::EntryButton {
         time(screen, timePath.c_str()),
         caption(screen, captionPath.c_str()) {}
 
-  void Show() const {
+  void Show(const SceneObject& menu) const {
     const bool isLocked = !LobbyEntryLock(entry).empty();
-    click.SetActive(IsEntryVisible(entry));
+    click.SetActive(IsEntryVisible(entry) &&
+                    !(isLocked && click.Object().IsBelow(menu)));   // there it would only confuse
     if (!click.IsActive()) return;
     dot.SetActive(!isLocked && HasEntryNews(entry));
     isNew.SetActive(!isLocked && !dot.IsActive() && IsEntryNew(entry));
@@ -167,6 +168,7 @@ void DepotMainUILogic::OnUpdate() {
   ShowEntries();
   ++mShownSeconds;
   ShowTaskChainTip();
+  if (IsMainTaskGuiding()) mActivityBox->SetRootActive(false);   // one thing at a time
   mTaskPrompting->OnSecond(IsOnTop() && !isMenuOpen && !IsMainTaskGuiding());
   StartGuide();
 }
@@ -204,7 +206,7 @@ void DepotMainUILogic::ShowExperience() {
 }
 
 void DepotMainUILogic::ShowEntries() {
-  for (const auto& button : mEntries) button->Show();
+  for (const auto& button : mEntries) button->Show(*mMorePanel);
   for (const Node* column : {&mOffset, &mOffset1, &mOffset2}) (*column)->Get<Grid>()->Reposition();
   mSideColumn->UpdateSwitchCiRedPoint();
   ShowMore();
@@ -281,7 +283,7 @@ void DepotMainUILogic::UpdateInTeam() {
 
 void DepotMainUILogic::OnClickEntry(const EntryButton& button) {
   const std::string lock = LobbyEntryLock(button.entry);
-  if (lock.empty()) return OpenEntry(button.entry);
+  if (lock.empty()) return mMorePanel.SetActive(false), OpenEntry(button.entry);
   button.click.Object().IsBelow(*mBottomButtons) ? ToggleUnlockTips(button, lock) : ShowToast(lock, Refusal);
 }
 
