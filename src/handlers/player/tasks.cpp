@@ -11,6 +11,7 @@
 #include "data/global/player/tasks.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
+#include "engine/lang/localise.h"
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_TASK.h"
 #include "net/codec/handlers.h"
@@ -66,6 +67,8 @@ static void OnReceiveHandleTaskUpdateStatus(const TSM_STATUS& msg) {
   const auto list = ListOf(row);
   if (!list) return;
   if (auto* tasks = Datas<Tasks>().MTaskInfos.TryGet(*list)) Update(*tasks, *row, msg);
+  if (row->taskType == ETaskType_Guide && msg.status == ETaskStatus_finish)   // no page hands out what it pays
+    ShowToast(Localise("ID_Task_HintDone", ToText(row->taskName)), Positive);
   GameManager::UIManager().Reflesh();
   OnDelegateReceiveTaskUpdateStatus(msg);
 }
