@@ -26,8 +26,10 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "settings/SettingLogic.h"
 #include "ships/storage/StorageUILogic.h"
+#include "tables/StdFestival.h"
 #include "tables/StdFunctionSwitch.h"
 #include "tables/StdFunctionUnlock.h"
+#include "tables/StdGlobalVariables.h"
 #include "tables/StdItem_Buff.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdLevelupPack.h"
@@ -157,6 +159,22 @@ TEST_F(MainScreen, APromotionIsShownOnceNothingElseIs) {
   EXPECT_FALSE(IsOpenByName("RankPromotionPackUILogic")) << "she speaks first";
   Touch(guide, "NextButton"), Pass(0.5f);
   EXPECT_TRUE(IsOpenByName("RankPromotionPackUILogic"));
+}
+
+TEST_F(MainScreen, AFestivalsPicturesArePutOnAndOff) {
+  SetMetaData(StdGlobalVariables{.ID = 83, .type_int = 1});
+  SetMetaData(
+      StdFestival{.ID = 1, .Count = 1, .OriResWidget1 = "ActivityButton", .TarRes1 = "lantern", .columnsRead = 99});
+  auto& lobby = Shown();
+  const auto button = GetUIGameObject(*lobby.GetGameObject(), "ActivityButton");
+  const auto isCommon = [&] { return button->Get<Widget>()->IsEnabled(); };
+  EXPECT_TRUE(isCommon());
+  Touch(lobby, "NewYearChangeButton");
+  EXPECT_FALSE(isCommon());
+  EXPECT_EQ(GetUIComponet<Texture>(*button, "Festival")->path, "Gui/Icons/Festival/lantern");
+  Touch(lobby, "NewYearChangeButton");
+  EXPECT_TRUE(isCommon());
+  GamePrefs::ClearKey(PrefsType_FestivalResource);
 }
 
 TEST_F(MainScreen, AnnouncementsWaitForEachOther) {

@@ -43,8 +43,8 @@ void FestivalLook::SetFestivalData() {
 
 void FestivalLook::Replace(FestivalUIResourceData& widget) {
   SceneObject& original = widget.original->Object();
-  SceneObject& object = original.Parent()->NewChild("Festival");
-  object.position = widget.place == glm::vec3(0) ? original.position : widget.place;
+  SceneObject& object = original.NewChild("Festival");   // below it: a grid would give it a place of its own
+  if (widget.place != glm::vec3(0)) object.position = widget.place - original.position;
   Texture& picture = object.Add<Texture>();
   picture.path = PictureOf(widget.picture), picture.pivot = widget.original->pivot;
   picture.depth = widget.original->depth;
