@@ -112,6 +112,14 @@ TEST_F(AtSea, TheChartShowsTheEnemyOnceSheIsSpokenOf) {
   EXPECT_TRUE(isOnChart());
 }
 
+TEST_F(AtSea, WhatSheAsksForCountsWhileSheStillSpeaks) {
+  Read(), Click("MoveF");
+  Until(7, 60);
+  Read(), Read();
+  Swipe(-1), Until(11, 1);
+  Press("CommonFire", 3), Until(13, 20);
+}
+
 TEST_F(AtSea, OnlyTheControlThatIsMeantWorks) {
   Read();
   EXPECT_TRUE(CanTouch("MoveF"));

@@ -1,5 +1,6 @@
 // The harbour master explains what the port's main tasks come to, once.
 #include "core/device/game_prefs.h"
+#include "data/global/player/lobby_state.h"
 #include "messages/PROTO_NAVALPORT_TASK.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "port/guide/GuideManager.h"
@@ -49,4 +50,14 @@ TEST_F(PortGuide, WhatTasksHaveLeftBehindNeedsNoWords) {
   EXPECT_TRUE(GuideManager::GetGuideEndAboatByIndex(NpGuide_NavalPortFirstTask));
   EXPECT_FALSE(GuideManager::GetGuideEndAboatByIndex(NpGuide_ShipyardUnlock));
   EXPECT_FALSE(GetUI<NPGuideUILogic>().IsVisible());
+}
+
+TEST_F(PortGuide, WhateverCoversTheBayComesFirst) {
+  Tell(ETaskStatus_complete);
+  Datas<LobbyState>().GiftShowUI = true;
+  Enter();
+  EXPECT_FALSE(GetUI<NPGuideUILogic>().ISVisible());
+  Datas<LobbyState>().GiftShowUI = false;
+  Pass(0.5f);
+  EXPECT_TRUE(GetUI<NPGuideUILogic>().ISVisible());
 }

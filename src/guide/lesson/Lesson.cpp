@@ -14,6 +14,7 @@
 #include "battle/skills/weapon_groups.h"
 #include "battle/weapons/ShipBattery.h"
 #include "battle/weapons/ShipTorpedo.h"
+#include "battle/weapons/traverse.h"
 #include "core/doors/guide.h"
 #include "core/doors/publisher.h"
 #include "core/stages/stage_manager.h"
@@ -27,7 +28,6 @@
 #include "guide/lesson/GuideDirKeyUILogic.h"
 #include "guide/lesson/GuideUILogic.h"
 #include "guide/tours/MainTaskGuideManager.h"
-#include "src/battle/weapons/traverse.h"
 #include "ui/hud/SmallMapZoom.h"
 
 constexpr glm::vec3 kGoal{25, 0, 90}, kEnemyPlace{64, 0, 10}, kSecondPlace{0, 0, -60};
