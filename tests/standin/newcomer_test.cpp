@@ -3,6 +3,7 @@
 
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
+#include "messages/PROTO_COLOR_EGG.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NAVALPORT_MONEY_BUILDING.h"
@@ -136,4 +137,26 @@ TEST_F(Newcomer, FuelComesBackAndCanBeBought) {
   EXPECT_EQ(fuel(), 122u);
   world.MoveClock("9 hours");
   EXPECT_EQ(fuel(), 200u);
+}
+
+TEST_F(Newcomer, TheBottleHoldsSomethingEveryTwoHours) {
+  using namespace PROTO_COLOR_EGG;
+  const auto found = [&] {
+    const auto before = ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold;
+    (*FindAnswer(CSM_EGG_OPEN))(ann, "");
+    return ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold > before;
+  };
+  EXPECT_TRUE(found());
+  EXPECT_FALSE(found());
+  world.MoveClock("2 hours");
+  EXPECT_TRUE(found());
+}
+
+TEST_F(Newcomer, ADeletedRoleIsGoneAndTheLastOneStays) {
+  using namespace PROTO_ROLE;
+  auto& roles = ann.Kept(SM_ROLE_LIST).Roles;
+  roles = {TRoleDigest{.RoleID = "a"}, TRoleDigest{.RoleID = "b"}};
+  Ask(CM_DELETE_ROLE, {.RoleID = "a"}), Ask(CM_DELETE_ROLE, {.RoleID = "b"});
+  ASSERT_EQ(roles.size(), 1u);
+  EXPECT_EQ(roles[0]->RoleID, "b");
 }
