@@ -11,10 +11,14 @@
 #include "tests/fixtures/captains_at_sea.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/matches/prize_items.h"
+#include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace standin;
 using namespace PROTO_PVE_ROOM;
+using PROTO_CLIENT_FLEET::SM_ALLOT_PERMISSION, PROTO_CLIENT_FLEET::SM_DYNAMIC, PROTO_CLIENT_FLEET::TAllotPermission,
+    PROTO_CLIENT_FLEET::TDynamicNode;
 using PROTO_MATCH::TReportPlayer;
+using enum PROTO_CLIENT_FLEET::EDynamicType;
 
 namespace {
 constexpr std::uint32_t kReef = 1001, kGraveyard = 1002, kTideLine = 2010;
@@ -36,6 +40,9 @@ struct RaidsOfFleet : CaptainsAtSea {
       const auto news = Decode<TSM_UPDATE_PVE_STATUS>(body);
       heard[news.pve_id] = news.status;
     }
+    if (command != PROTO_CLIENT_FLEET::SM_ERROR) return;
+    const auto error = Decode<PROTO_CLIENT_FLEET::TSM_ERROR>(body);
+    if (!error.param.empty()) named = error.param[0].Get();
   }
   void Sail(std::uint32_t raid) {
     for (Room* room : {&ann, &ben}) {
@@ -47,12 +54,13 @@ struct RaidsOfFleet : CaptainsAtSea {
     Ask(ben, CM_READY, {.pve_id = raid});
     Ask(ann, CM_MATCH_ENTER, {.pve_id = raid});
   }
-  const TReportPlayer& EntryOf(Room& room) {
+  const TReportPlayer& EntryOf(const Room& room) {
     return *FindBy(reports.at(room.role).Players, &TReportPlayer::RoleID, room.role);
   }
   Room ann, ben, fleet;
   List<Ref<TPVE>> all;
   std::map<std::uint32_t, PVE_STATUS> heard;
+  std::string named;   // in the last refusal
 };
 }
 
@@ -64,6 +72,7 @@ TEST_F(RaidsOfFleet, OneOpensTheNextAndStaysOpen) {
   const auto& row = *GetMetaData<StdPVE>(int(kReef));
   Give(ann, std::uint32_t(row.OpenCostItemId), std::uint32_t(row.Count));
   Ask(ann, CM_ASK_OPEN_PVE, {.pve_id = kReef});
+  gChance.seed(1);
   gWishes.ends = "won", gWishes.seconds = 5;
   const auto award = GetMetaData<StdPVEAward>(row.FirstWinAwardPropId);
   const std::uint64_t silver = InStore(fleet, std::uint32_t(award->FleetAwardId_1));
@@ -75,8 +84,45 @@ TEST_F(RaidsOfFleet, OneOpensTheNextAndStaysOpen) {
   for (const auto* items : {&EntryOf(ann).PVEAwardItems, &EntryOf(ann).PVE_RandItems})
     for (const auto& item : *items) listed += item->stdId == supplies ? item->num : 0;
   EXPECT_EQ(HeldOf(ann, supplies), had + listed) << "once";
+  for (const Room* member : {&ann, &ben})
+    for (const auto& item : EntryOf(*member).PVE_RandItems)
+      EXPECT_TRUE(
+          FindBy(ItemsIn(award, "AccessAwardId_{0}", "AccessAwardCount_{0}"), &PROTO_MATCH::TItem::stdId, item->stdId));
+  for (const auto type : {EDynamicType_PVEOpen, EDynamicType_FirstPVEPass, EDynamicType_PVERandDrop})
+    EXPECT_TRUE(FindBy(fleet.Kept(SM_DYNAMIC).dynamic, &TDynamicNode::type, type)) << type;
   EXPECT_EQ(heard[kGraveyard], PVE_STATUS_COST_OPEN);
   EXPECT_EQ(Status(kReef), PVE_STATUS_PASS) << "she may sail there again";
+}
+
+TEST_F(RaidsOfFleet, WhoLeadsExpeditionsOpensThemWithTheFleetsFunds) {
+  const auto& row = *GetMetaData<StdPVE>(int(kReef));
+  const std::uint32_t key = std::uint32_t(row.OpenCostItemId), silver = std::uint32_t(row.FleetOpenCostItemId_1);
+  InStore(fleet, silver) = std::uint64_t(row.FleetOpenCostCount_1);
+  if (const std::uint32_t keys = HeldOf(ben, key)) TakeAll(ben, {{key, keys}});
+  fleet.Kept(SM_ALLOT_PERMISSION).permisoninfo = {
+      TAllotPermission{.powerID = std::uint32_t(Power::ExpeditionLeader), .roleID = {ben.role}}};
+  Ask(ben, CM_ASK_OPEN_PVE, {.pve_id = kReef});
+  EXPECT_EQ(InStore(fleet, silver), 0u);
+}
+
+TEST_F(RaidsOfFleet, ATeamWaitsForNobodyWhoHasLeftTheFleet) {
+  InfoOf(fleet).level = 4;
+  Ask(ben, CM_JOIN_PVE_TEAM, {.pve_id = kTideLine}), Ask(ann, CM_JOIN_PVE_TEAM, {.pve_id = kTideLine});
+  Ask(ann, PROTO_CLIENT_FLEET::CM_KICK, {.roleid = ben.role});
+  Ask(ann, CM_JOIN_PVE_TEAM, {.pve_id = kTideLine});
+  Status(kTideLine);
+  const auto team = FindBy(all, &TPVE::pve_id, kTideLine)->show_team_info->member_info;
+  ASSERT_EQ(team.size(), 1u);
+  EXPECT_TRUE(team[0]->IsCaptain);
+}
+
+TEST_F(RaidsOfFleet, WhoHasNoShipYetIsNamed) {
+  InfoOf(fleet).level = 4;
+  for (Room* room : {&ann, &ben}) Ask(*room, CM_JOIN_PVE_TEAM, {.pve_id = kTideLine});
+  for (const auto& ship : ann.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
+    Ask(ann, CM_CHANGE_WARSHIP, {.pve_id = kTideLine, .WarshipStdID = ship->StdWarshipID});
+  Ask(ann, CM_MATCH_ENTER, {.pve_id = kTideLine});
+  EXPECT_EQ(named, MemberOf(fleet, ben.role)->name.Get());
 }
 
 TEST_F(RaidsOfFleet, WavesPayAlsoAfterADefeat) {

@@ -20,8 +20,10 @@
 namespace standin::raids {
 using namespace PROTO_PVE_ROOM;
 using namespace PROTO_ERROR;
+using enum PROTO_CLIENT_FLEET::EDynamicType;
 
 constexpr std::uint32_t kRest = 1800, kFreeToday = 5;   // seconds; raids
+constexpr int kGoldItem = 2101;                         // as gold is called in the log
 
 const NumberName kOpened{"raid {0} is open"}, kFleetWins{"raid {0} won by the fleet"}, kMostWaves{"waves in raid {0}"},
     kRaidsWon{"raid {0} won"};
@@ -119,6 +121,21 @@ static bool PayOwn(Room& room, int currency, int count) {
   return CanPay(room, std::uint32_t(currency), std::uint32_t(count)) &&
          Pay(room, std::uint32_t(currency), std::uint32_t(count));
 }
+// Of a chart, the fleet's funds or his own purse. What the log says of it; nothing: he can't.
+static List<Text> PayForOpening(Room& room, Room& fleet, const StdPVE& raid) {
+  const auto paid = [&](bool isMoney, bool isOwn, int item, int count) {
+    return List<Text>{ToText(int(isMoney)), ToText(int(isOwn)), ToText(item), ToText(count), ToText(raid.Id)};
+  };
+  const std::uint32_t key = std::uint32_t(raid.OpenCostItemId), keys = std::uint32_t(raid.Count);
+  if (HeldOf(room, key) >= keys && TakeAll(room, {{key, keys}})) return paid(false, true, int(key), int(keys));
+  for (const auto& [item, count] : {std::pair(raid.FleetOpenCostItemId_1, raid.FleetOpenCostCount_1),
+                                    {raid.FleetOpenCostItemId_2, raid.FleetOpenCostCount_2}})
+    if (PayFromFleet(room, fleet, item, count)) return paid(false, false, item, count);
+  for (const auto& [currency, count] :
+       {std::pair(raid.CurrencyType_1, raid.CurrencyCount_1), {raid.CurrencyType_2, raid.CurrencyCount_2}})
+    if (PayOwn(room, currency, count)) return paid(currency == WARSHIP::ECurrencyType_Diamond, true, kGoldItem, count);
+  return {};
+}
 static void OpenRaid(Room& room, const TCM_ASK_OPEN_PVE& ask) {
   if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
   Room fleet = FleetOf(room);
@@ -127,14 +144,9 @@ static void OpenRaid(Room& room, const TCM_ASK_OPEN_PVE& ask) {
   if (raid->status == PVE_STATUS_CLOSE) return Refuse(room, eError_PVE_FleetLevel_Low);
   if (raid->status == PVE_STATUS_NOT_OPEN) return Refuse(room, eError_PVE_PrePVENotFinish);
   if (raid->status != PVE_STATUS_COST_OPEN) return Refuse(room, eError_PVE_Already_Open);
-  const auto row = GetMetaData<StdPVE>(int(ask.pve_id));
-  const std::uint32_t key = std::uint32_t(row->OpenCostItemId), keys = std::uint32_t(row->Count);
-  const bool isPaid = (HeldOf(room, key) >= keys && TakeAll(room, {{key, keys}})) ||
-                      PayFromFleet(room, fleet, row->FleetOpenCostItemId_1, row->FleetOpenCostCount_1) ||
-                      PayFromFleet(room, fleet, row->FleetOpenCostItemId_2, row->FleetOpenCostCount_2) ||
-                      PayOwn(room, row->CurrencyType_1, row->CurrencyCount_1) ||
-                      PayOwn(room, row->CurrencyType_2, row->CurrencyCount_2);
-  if (!isPaid) return Refuse(room, eError_PVE_NotEnoughMoney);
+  const List<Text> paid = PayForOpening(room, fleet, *GetMetaData<StdPVE>(int(ask.pve_id)));
+  if (paid.empty()) return Refuse(room, eError_PVE_NotEnoughMoney);
+  Note(fleet, *MemberOf(fleet, room.role), EDynamicType_PVEOpen, paid);
   fleet.Number(kOpened, ask.pve_id) = 1;
   SetStatus(fleet, *raid, PVE_STATUS_OPEN);
 }
@@ -285,13 +297,17 @@ static void Invite(Room& room, const TCM_ASK_INVITE& ask) {
 static void PayFleet(Room& fleet, const PrizeItems& share) {
   for (const auto& item : share) InStore(fleet, item->stdId) += item->num, TellStore(fleet, item->stdId);
 }
-static void AddAward(Room& home, const StdPVE& raid, PROTO_MATCH::TReportPlayer& entry) {   // of a victory
+static void AddAward(Room& home, Room& fleet, const StdPVE& raid, PROTO_MATCH::TReportPlayer& entry) {   // of a victory
   const bool isFirst = home.Number(kRaidsWon, raid.Id)++ == 0 && raid.FirstWinAwardPropId;
   entry.isFirstPass = isFirst;
   const auto award = GetMetaData<StdPVEAward>(isFirst ? raid.FirstWinAwardPropId : raid.AwardWinPropId, false);
   if (!award) return;
   for (const auto& item : ItemsIn(award, "MustAwardId_{0}", "MustAwardCount_{0}")) entry.PVEAwardItems.push_back(item);
   entry.Ex_DropItems = ItemsIn(award, "FleetAwardId_{0}", "FleetAwardCount_{0}");
+  entry.PVE_RandItems = LuckyIn(award);
+  for (const auto& item : entry.PVE_RandItems)
+    Note(fleet, *MemberOf(fleet, home.role), EDynamicType_PVERandDrop,
+         {ToText(raid.Id), ToText(item->stdId), ToText(item->num)});
 }
 static void AddRounds(const StdPVE& raid, int waves, PROTO_MATCH::TReportPlayer& entry) {   // also after a defeat
   constexpr int kGroup = 10000;
@@ -321,9 +337,10 @@ static void ComeHome(Room& home, Expedition& expedition, PROTO_MATCH::TReportPla
   if (raid->PVEType == EndlessMode)
     AddRounds(*raid, waves, entry);
   else if (hasWon)
-    AddAward(home, *raid, entry);
+    AddAward(home, fleet, *raid, entry);
   if (!std::exchange(expedition.isFleetPaid, true)) PayFleet(fleet, entry.Ex_DropItems);
-  fleet.Number(kFleetWins, id) += hasWon;
+  if (hasWon && fleet.Number(kFleetWins, id)++ == 0)
+    Note(fleet, *MemberOf(fleet, home.role), EDynamicType_FirstPVEPass, {ToText(id)});
   fleet.Number(kMostWaves, id) = std::max<std::int64_t>(fleet.Number(kMostWaves, id), waves);
 }
 static void Disperse(Room& fleet, std::uint32_t id) {   // however it ended

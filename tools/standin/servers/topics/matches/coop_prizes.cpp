@@ -29,16 +29,6 @@ static bool IsHot(std::int64_t time) {   // hours that pay more
   return false;
 }
 
-// What may be won, too: each by itself, and some of it likelier in hot hours.
-static PrizeItems Lucky(const Row<StdGlobalPVEAward>& award, bool isHot) {
-  constexpr unsigned kChance = 20, kHotChance = 40;   // per cent
-  PrizeItems won;
-  for (int n = 1, item; (item = NumberedColumn(award, "AccessAwardId_", n)) > 0; ++n)
-    if (gChance() % 100 < (isHot && NumberedColumn(award, "hotweight_", n) > 0 ? kHotChance : kChance))
-      won.push_back(
-          PROTO_MATCH::TItem{std::uint32_t(item), std::uint32_t(NumberedColumn(award, "AccessAwardCount_", n))});
-  return won;
-}
 static PrizeItems HotOf(const Row<StdGlobalPVEAward>& award, bool isHot) {
   return isHot ? ItemsIn(award, "HotAwardId{0}", "HotAwardCount{0}") : PrizeItems();
 }
@@ -70,13 +60,13 @@ static void AddVictory(Room& captain, TReportPlayer& entry, const StdGlobalPVE& 
       GetMetaData<StdGlobalPVEAward>(entry.isFirstPass ? battle.FirstWinAwardPropId : battle.AwardWinPropId, false);
   if (!award) return;
   entry.PVEAwardItems = SureOf(award), entry.PVE_HotItems = HotOf(award, isHot);
-  Add(battle.AwardType == kByResult ? entry.PVE_RandItems : entry.PVEAwardItems, Lucky(award, isHot));
+  Add(battle.AwardType == kByResult ? entry.PVE_RandItems : entry.PVEAwardItems, LuckyIn(award, isHot));
 }
 static void AddGuarded(TReportPlayer& entry, const StdGlobalPVE& battle, bool isHot) {
   const auto award = GetMetaData<StdGlobalPVEAward>(battle.AwardWinPropId, false);
   if (!award) return;
   entry.PVE_GuardPassItems = SureOf(award), entry.PVE_GuardHotItems = HotOf(award, isHot);
-  Add(entry.PVE_GuardPassItems, Lucky(award, isHot));
+  Add(entry.PVE_GuardPassItems, LuckyIn(award, isHot));
 }
 static void AddChart(TReportPlayer& entry, int award) {   // part of it is luck, at any hour
   const auto row = GetMetaData<StdGlobalPVEAward>(award, false);

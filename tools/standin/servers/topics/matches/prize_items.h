@@ -1,9 +1,10 @@
 // Items that a row of the rules lists in numbered columns, as reports list them:
 // ItemsIn(award, "Personal{0}Reward", "Personal{0}RewardNum")
 #pragma once
-#include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "engine/lang/format.h"
 #include "messages/PROTO_MATCH.h"
+#include "tools/standin/servers/world/chance.h"
 
 namespace standin {
 using PrizeItems = List<Ref<PROTO_MATCH::TItem>>;
@@ -19,5 +20,17 @@ PrizeItems ItemsIn(const Row<Record>& row, const char* ids, const char* counts) 
   for (int n = 1; const std::uint32_t id = value(ids, n); ++n)
     if (const std::uint32_t count = value(counts, n)) items.push_back(PROTO_MATCH::TItem{id, count});
   return items;
+}
+
+// What may be won, too: each by itself, and some of it likelier in hot hours.
+template <class Record>
+PrizeItems LuckyIn(const Row<Record>& award, bool isHot = false) {
+  constexpr unsigned kChance = 20, kHotChance = 40;   // per cent
+  PrizeItems won;
+  for (int n = 1, item; (item = NumberedColumn(award, "AccessAwardId_", n)) > 0; ++n)
+    if (gChance() % 100 < (isHot && NumberedColumn(award, "hotweight_", n) > 0 ? kHotChance : kChance))
+      won.push_back(
+          PROTO_MATCH::TItem{std::uint32_t(item), std::uint32_t(NumberedColumn(award, "AccessAwardCount_", n))});
+  return won;
 }
 }

@@ -327,7 +327,7 @@ static std::string MapNameOf(const std::string& scene) {   // a key
 static void SortPrizes(TSM_ROOM_BATTLE_REPORT& report, TReportPlayer& entry, bool hasWon) {
   entry.isUseChallageTimes = true;
   entry.PVEAwardItems = std::exchange(entry.DropItems, {});
-  if (hasWon) entry.PVE_RandItems = report.PVE_RandItems = Loot(true);
+  if (hasWon) entry.PVE_RandItems = Loot(true);
 }
 
 // How far they came against what comes wave by wave.
@@ -401,6 +401,7 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   if (hasUsualPay && IsPaid(battle.wishes.kind)) AddUsualPay(lobby, report, entry, own, ships, captain.task);
   if (prize) prize(lobby, entry, hasWon);
   if (battle.wishes.map) report.FleetAward = std::exchange(entry.Ex_DropItems, {});
+  if (battle.wishes.map) report.PVE_RandItems = entry.PVE_RandItems;
   const auto isBeast = [](const auto& player) { return std::string(player->RoleName).starts_with("ID_"); };
   if (battle.wishes.mode != emBattleType_MyCareer)   // whose report names ships
     std::erase_if(report.Players, isBeast);          // a key for a name: nobody's ship
