@@ -324,7 +324,7 @@ static std::string MapNameOf(const std::string& scene) {   // a key
 }
 
 // Of a mission prizes stand apart, by what they are for.
-static void SortPrizes(TSM_ROOM_BATTLE_REPORT& report, TReportPlayer& entry, bool hasWon) {
+static void SortPrizes(TReportPlayer& entry, bool hasWon) {
   entry.isUseChallageTimes = true;
   entry.PVEAwardItems = std::exchange(entry.DropItems, {});
   if (hasWon) entry.PVE_RandItems = Loot(true);
@@ -366,7 +366,7 @@ static void AddUsualPay(Room& lobby, TSM_ROOM_BATTLE_REPORT& report, TReportPlay
   entry.DropItems = Loot(hasWon);
   if (!TellsHonour(report)) LayHonourIntoLoot(entry);
   AddTask(entry, task);
-  if (report.MapId) SortPrizes(report, entry, hasWon);
+  if (report.MapId) SortPrizes(entry, hasWon);
 }
 
 void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int winner, const Prize& prize,
