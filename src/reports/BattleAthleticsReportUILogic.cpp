@@ -39,7 +39,7 @@ void BattleAthleticsReportUILogic::Fill(const Report& report, const Ref<ReportPl
   mTaskAward->Show(own, false);
   if (!own) return;
   ShowGain(*own, isOfGhosts), ShowStanding(*own, isOfGhosts);
-  ShowAwards(*own), ShowDrops(mDropList, own->DropItems), ShowHonour(*own);
+  ShowAwards(*own), ShowDrops(mDropList, Stacked(own->DropItems)), ShowHonour(*own);
 }
 
 void BattleAthleticsReportUILogic::ShowGain(const ReportPlayer& own, bool isOfGhosts) {

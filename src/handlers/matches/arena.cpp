@@ -68,7 +68,7 @@ static Ref<TSM_ROOM_BATTLE_REPORT> Tidied(const TSM_ROOM_BATTLE_REPORT& msg) {
   const Ref<TSM_ROOM_BATTLE_REPORT> report = msg;
   Join(report->FleetAward), Join(report->PVE_RandItems);
   if (const auto own = FindBy(report->Players, &TReportPlayer::RoleID, Datas<Player>().RoleId()))
-    Join(own->DropItems), Join(own->Ex_DropItems), Join(own->PVEAwardItems), Join(own->RTask_Item);
+    Join(own->Ex_DropItems), Join(own->PVEAwardItems), Join(own->RTask_Item);
   return report;
 }
 static void Continue(TSM_ROOM_BATTLE_REPORT& report, const TSM_ROOM_BATTLE_REPORT& part) {
