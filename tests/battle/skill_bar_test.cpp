@@ -111,3 +111,15 @@ TEST_F(SkillBar, WhatIsThrownFollowsWhomTheServerNames) {
   ASSERT_EQ(jams[0].Targets.size(), 1u);
   EXPECT_EQ(jams[0].UID, 6u);
 }
+
+TEST_F(SkillBar, ASecondPressOfTheShellViewBringsTheCameraBack) {
+  SceneObject& shell = Scene().NewObject("Shell");
+  shell.position = {0, 20, 150};
+  Own().BindFiredBullet(&shell);
+  const auto isAlong = [&] { return Own().GetCamFollow()->GetTarget() == Weak<SceneObject>(&shell); };
+  Touch(&Node("BulletView")), Pass(0.5f);
+  EXPECT_TRUE(isAlong());
+  Touch(&Node("BulletView")), Pass(0.1f);
+  EXPECT_FALSE(isAlong());
+  EXPECT_EQ(Own().GetCamFollow()->GetCameraForwardType(), Ship_Type);
+}

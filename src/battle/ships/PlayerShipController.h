@@ -138,6 +138,7 @@ class PlayerShipController : public ShipController {
   void BindFiredBullet(Weak<SceneObject> shell) override;
   void UnbindFiredBullet(Weak<SceneObject> shell) override;
   void BindFiredBulletCamera();
+  bool IsBindFiredBulletCamera() const { return bIsBindFiredBulletCamera; }
   void UnbindFiredBulletCamera(bool rightNow);
   void SwitchCraftCamera(Weak<SceneObject> craft, const CameraView& view);   // aircraft or a steered torpedo
   void ControlTheCamera();   // the player flies it himself; once more: back

@@ -371,7 +371,7 @@ void BattleSkillLogic::HideSomeFuncForGuide() {
 }
 void BattleSkillLogic::OnClickBulletView() {
   if (!Own()) return;
-  if (Own()->GetCamFollow()->GetCameraForwardType() == FiredBullet_Type || !Own()->IsCameraLookAtShip())
+  if (Own()->IsBindFiredBulletCamera())
     Own()->UnbindFiredBulletCamera(true);
   else
     Own()->BindFiredBulletCamera();
