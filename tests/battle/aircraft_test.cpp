@@ -65,6 +65,13 @@ TEST(Aircraft, TheirCarrierSailsOnWhileThePlayerSteersThem) {
   EXPECT_GT(battle.Own().GetShipMoveSpeed(), 1);
 }
 
+TEST(Aircraft, TheServerChangesHowLongLostOnesTake) {
+  CarrierAtSea battle;
+  battle.Own().UpdateNetPropertys({{40, 12000}, {41, 9000}});
+  for (const auto& [type, seconds] : {std::pair(TorpedoAirforce, 12.f), {BomberAirforce, 9.f}})
+    for (auto& plane : battle.Own().GetAirforceManager(type)->Planes()) EXPECT_EQ(plane->ReliveCD, seconds) << type;
+}
+
 TEST(Aircraft, AGroupGoesOutAttacksAndStandsOnDeckAgain) {
   CarrierAtSea battle;
   const int planes = int(battle.Group().Planes().size());

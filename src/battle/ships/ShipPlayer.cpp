@@ -149,8 +149,8 @@ void ShipPlayer::UpdateWeapons(const FightProps& props) {
     int weapon, reload, speed = 0, own = 0;   // EShipWeaponSlotType, ids of properties; own: that they read themselves
   };
   constexpr Kind kinds[] = {{Ship_Weapon_MainWeapon, 30, 47},   {Ship_Weapon_ViceWeapon, 32, 55},
-                            {Ship_Weapon_Torpedo, 31, 50, 149}, {Ship_Weapon_TorpedoFly, 35},
-                            {Ship_Weapon_BomberFly, 36},        {Ship_Weapon_WaterBomb, 39, 0, 78},
+                            {Ship_Weapon_Torpedo, 31, 50, 149}, {Ship_Weapon_TorpedoFly, 35, 0, 40},
+                            {Ship_Weapon_BomberFly, 36, 0, 41}, {Ship_Weapon_WaterBomb, 39, 0, 78},
                             {Ship_Weapon_Missile, 9794}};
   for (const Kind& kind : kinds) {
     const auto reload = ReadProp(props, kind.reload, 1000), speed = ReadProp(props, kind.speed, 100);
