@@ -50,6 +50,7 @@ struct ShipSpec {
   PlanePaint planes;                                             // of a carrier
   vec3 flag{0.75f, 0.13f, 0.11f}, stripe{0.75f, 0.13f, 0.11f};   // at the stern; the stripe lies across it
   int country = 1;                                               // 1 to 6: whose yard built her (yards.h)
+  int guns = 0;                                                  // 1 to 6: whose gunhouses she has; 0: her yard's
   int id = 0;                                                    // chooses what else tells her from her sisters
   bool operator==(const ShipSpec&) const = default;
 };

@@ -13,6 +13,7 @@
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdPVEArena.h"
+#include "tables/StdPainting.h"
 #include "tables/StdThemePainting.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipAction.h"
@@ -60,6 +61,22 @@ TEST(ShipFeats, APaintingMayBringAnotherModel) {
   const auto modelOf = [](ShipController& ship) { return ship.GetActorBody()->Get<ModelRenderer>()->model; };
   EXPECT_NE(modelOf(*battle.Ship(3)), modelOf(*battle.Ship(4)));
   EXPECT_EQ(modelOf(*battle.Ship(3)), modelOf(*Battle().GetConfuseShipController(3)));
+  ForgetSetMetaData();
+}
+
+TEST(ShipFeats, ACostumeMayBringGunsOfItsOwn) {
+  SeaBattle battle;
+  constexpr int kCostume = 601, kPlain = 602;
+  for (const int id : {kCostume, kPlain}) SetMetaData(StdPainting{.id = id, .type = 6});
+  SetMetaData(StdThemePainting{.Id = kCostume, .is_replace_weapon = 1, .weapon_type1 = 1, .weapon_res1 = "dragon"});
+  List<view::Model> hulls;
+  for (const int skin : {kPlain, kCostume}) {
+    TSM_INIT_WARSHIP ship = ShipMessage(skin, 11010);
+    ship.Skins = {std::uint32_t(skin)};
+    battle.Receive(TSM_INIT_ROLE{.Index = ship.RoleIndex, .Camp = 2}), battle.Receive(ship);
+    hulls.push_back(battle.Ship(skin)->GetActorBody()->Get<ModelRenderer>()->model);
+  }
+  EXPECT_NE(hulls[0], hulls[1]);
   ForgetSetMetaData();
 }
 

@@ -22,8 +22,9 @@ constexpr Gunhouse kGunhouses[] = {{0.74f, 0.88f, 0.45f, 2.6f}, {0.62f, 0.80f, 0
 void Shipwright::Turret(float z, bool isRaised, bool isAft) {
   const float g = s.gun, foot = hull.Deck(hull.T(z)), lift = isRaised ? 3.1f * g : 0.6f;
   const float w = g * (0.95f + 0.78f * s.barrels), d = g * 4.1f, reach = g * 13;   // half width, half depth, muzzle
-  const Gunhouse& house = kGunhouses[yard.gunhouse];
-  const bool isRound = yard.gunhouse == Yard::Round || yard.gunhouse == Yard::Dome;
+  const Yard::Gunhouse style = (s.guns ? YardOf(s.guns) : yard).gunhouse;
+  const Gunhouse& house = kGunhouses[style];
+  const bool isRound = style == Yard::Round || style == Yard::Dome;
   m.Brush(s.paint, Surface::Steel);
   m.Prism(Ellipse(w * 1.9f, w * 1.9f, 24), {0, foot - 0.3f, z}, lift + 0.55f, 1, {}, true);
   m.Brush(dark);
@@ -45,12 +46,12 @@ void Shipwright::Turret(float z, bool isRaised, bool isAft) {
   const float top = 0.4f + g * house.height;
   m.Brush(s.paint, Surface::Steel);
   m.Loft(low, high, {0, 0.4f, 0}, g * house.height, isRound);
-  if (yard.gunhouse == Yard::Dome) {
+  if (style == Yard::Dome) {
     m.Dome({0, top, -d * 0.1f}, {w * 0.74f, g * 0.95f, d * 0.66f}, 14);
     m.Brush(BRASS);
     m.Prism(Grown(low, 0.05f), {0, 0.4f + g * 0.25f, 0}, g * 0.16f, 1, {}, true);
   }
-  if (yard.gunhouse == Yard::Box) m.Prism(Block(w * 1.3f, d * 1.1f, g * 0.4f), {0, top, -d * 0.25f}, g * 0.45f, 0.9f);
+  if (style == Yard::Box) m.Prism(Block(w * 1.3f, d * 1.1f, g * 0.4f), {0, top, -d * 0.25f}, g * 0.45f, 0.9f);
   m.Brush(dark);   // range finder
   const vec3 eyes(0, 0.4f + g * house.height * 0.74f, -d * 0.68f), arm(w * 1.16f, 0, 0);
   m.Tube(eyes - arm, eyes + arm, g * 0.36f, g * 0.36f);

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <span>
 
+#include "battle/control/ActorController.h"
 #include "battle/ships/ship_model.h"
 #include "core/lookups/theme_paintings.h"
 #include "tables/StdPainting.h"
@@ -199,7 +200,7 @@ view::ShipSpec Painted(view::ShipSpec look, const StdPainting& painting) {
       if (const auto row = GetMetaData<StdPainting>(piece, false)) look = Painted(look, *row);
     const auto model = Named<CostumeModel>(kCostumes, painting.model_resource);
     look.costume = model ? model->costume : view::Costume::None;
-    return look;
+    return Rearmed(look, GameUtil::IsThemePaintingReplaceWeapon(painting.id)[Ship_Weapon_MainWeapon].mStdReplaceRes);
   }
   const std::string_view resource = painting.resource;
   if (resource.starts_with("decal_3")) look.decal = DecalNamed(resource);

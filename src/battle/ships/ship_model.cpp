@@ -56,16 +56,28 @@ view::ShipSpec LookOf(const StdWarship& ship) {
   return Polished(look, ship.gold_ship);
 }
 
-// Another tower, other funnels; the weapons and their places stay hers.
-view::ShipSpec Remodelled(const view::ShipSpec& look, const std::string& model) {
+static std::uint32_t NumberFor(const std::string& model) {
   std::uint32_t number = 17;
   for (const char letter : model) number = number * 31 + std::uint8_t(letter);
+  return number;
+}
+
+// Another tower, other funnels; the weapons and their places stay hers.
+view::ShipSpec Remodelled(const view::ShipSpec& look, const std::string& model) {
+  const std::uint32_t number = NumberFor(model);
   view::ShipSpec other =
       view::Sized(view::ShipById(look.kind, int(number % 6) + 1, int(number % 100000)), look.length, look.beam);
   other.gun = look.gun;
   other.turretsFore = look.turretsFore, other.turretsAft = look.turretsAft, other.barrels = look.barrels;
   other.sideGuns = look.sideGuns, other.torpedoTubes = look.torpedoTubes;
   return other;
+}
+
+view::ShipSpec Rearmed(view::ShipSpec look, const std::string& guns) {
+  constexpr int kCountries = 6;
+  const int others = int(NumberFor(guns) % (kCountries - 1));   // never as her own yard builds them
+  look.guns = guns.empty() ? 0 : (look.country + others) % kCountries + 1;
+  return look;
 }
 
 view::ShipSpec Armed(view::ShipSpec look, const StdWeapon& mainGun) {
