@@ -1,5 +1,10 @@
 // Projectiles of aircraft: how they fly, and who hears of their end.
 #include "battle/projectiles/BulletManager.h"
+#include "battle/projectiles/SeaMine.h"
+#include "battle/ships/effect_notices.h"
+#include "core/event_points.h"
+#include "engine/world/audio_source.h"
+#include "engine/world/particle_effect.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tables/StdBullet.h"
 #include "tests/fixtures/sea_battle.h"
@@ -28,6 +33,53 @@ TEST_F(Projectiles, GunsRocketsAndFirebombsFlyStraight) {
     EXPECT_EQ(Sent<TCM_ATTACK_OK>().size(), one.hits) << one.bullet;
     EXPECT_EQ(Sent<PROTO_ARENA_SKILL::TCM_SKILL_CLUSTER_ROCKETS_ATTACK_OK>().size(), one.rockets) << one.bullet;
   }
+}
+
+static int Seen(const std::string& effect) {   // such effects at the moment
+  int count = 0;
+  for (auto& one : Scene().Top().GetBelow<ParticleEffect>())
+    count += one->Object().name.find(effect) != std::string::npos;
+  return count;
+}
+
+TEST_F(Projectiles, FirebombsBurstInTheSea) {
+  constexpr int kFirebomb = 1033;
+  const std::string burst = GetMetaData<StdBullet>(kFirebomb)->res_explode_particle;
+  const auto bomb = BulletManager::Spawn(GetMetaData<StdBullet>(kFirebomb), -1);
+  bomb->Fire(&Own(), 100, {0, 10, 30}, {0, 0, 50});
+  for (int frame = 0; frame < 20 && bomb->IsAlive(); ++frame) Frame();
+  EXPECT_EQ(Seen(burst), 1) << burst;
+}
+
+TEST_F(Projectiles, EnemysMinesThatSailWarnOnlyNearby) {
+  constexpr int kMagnetic = 9021, kSailing = 1030;
+  for (const int kind : {kMagnetic, kSailing})
+    for (const float distance : {25.f, 35.f}) {
+      const auto mine = BulletManager::Spawn(GetMetaData<StdBullet>(kind), -1);
+      ASSERT_TRUE(mine) << kind;
+      mine->bRemote = true;
+      const glm::vec3 place = Own().GetPosition() + glm::vec3(0, 0, distance);
+      mine->Fire(Ship(2), 1, place, place);
+      const auto warning = Own().AddLocEffectNotify(kMineNotice);
+      warning->Stop();
+      dynamic_cast<SeaMine&>(*mine).AppearBullet(place);
+      EXPECT_EQ(warning->IsPlaying(), distance < 30) << kind;
+      mine->Destroy();
+    }
+}
+
+TEST_F(Projectiles, WhoRunsTheGameHearsOfNumbersThatFlyTwiceAndOfTorpedoesWithoutSpeed) {
+  std::string told;
+  const auto before = std::exchange(
+      gRecordAction, [&](const std::string&, const std::string& id, const PointTable&) { told += id + " "; });
+  const auto torpedo = GetMetaData<StdBullet>(1002);
+  const auto first = BulletManager::Spawn(torpedo, 5);
+  first->Fire(&Own(), 10, {0, 0, 20}, {0, 0, 90});
+  EXPECT_EQ(told, "");
+  EXPECT_FALSE(BulletManager::Spawn(torpedo, 5));
+  BulletManager::Spawn(torpedo, 6)->Fire(&Own(), 0, {0, 0, 20}, {0, 0, 90});
+  EXPECT_EQ(told, "30009 30010 ");
+  gRecordAction = before;
 }
 
 TEST_F(Projectiles, SmallTorpedoesTellOfAMissToo) {

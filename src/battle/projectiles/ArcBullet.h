@@ -38,6 +38,7 @@ class MissileBullet : public ArcBullet {
 
  protected:
   bool FliesThrough(const ActorController& actor, glm::vec3 place) const override;
+  bool NeedsSpeed() const override { return true; }
   bool ExcuteParticle() const override { return IsShotShown(*mOwner); }
   void DestroyBullet() override;
 };

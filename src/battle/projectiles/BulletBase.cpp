@@ -9,6 +9,7 @@
 #include "battle/ships/PlayerShipController.h"
 #include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
+#include "core/event_points.h"
 #include "core/game_manager.h"
 #include "core/lookups/ship_names.h"
 #include "core/random.h"
@@ -58,6 +59,7 @@ void BulletBase::Spawn(int guid) {
 void BulletBase::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 target) {
   mOwner = owner, mBulletSpeed = speed, mPos = pos, mFireTarget = target, mDir = Normalized(target - pos);
   mHitEnity = {};
+  if (speed <= 0 && NeedsSpeed()) PointEvent(BulletSpeedIsZero);
   bAlive = true;
   mGameObj->position = pos;
   mGameObj->SetActive(true);

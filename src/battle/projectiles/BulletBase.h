@@ -57,6 +57,7 @@ class BulletBase : public Tracked {
   virtual std::uint32_t FireLayer() const;            // a mask: what it can strike
   virtual bool StrikesAll() const { return false; }   // also who has dived, and others that can't be hit at the moment
   virtual bool EndsInSea() const { return true; }
+  virtual bool NeedsSpeed() const { return false; }   // without any, somebody has reckoned wrongly: that is told
   virtual bool Bursts() const { return mHitEnity.mHitType != HitType_None; }   // at its end
 
   void MoveTo(glm::vec3 place);                // its nose ahead

@@ -3,6 +3,7 @@
 
 #include "core/assets/resources.h"
 #include "core/device/game_quality.h"
+#include "core/event_points.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
 #include "engine/scene/scene_tree.h"
@@ -43,7 +44,10 @@ Ref<BulletBase> BulletManager::Take(Row<StdBullet> info, const Pool& pool) {
 
 Weak<BulletBase> BulletManager::Spawn(Row<StdBullet> info, int guid, int type) {
   if (!info) return LogWarn(App, "Spawn Bullet :  Failed..."), nullptr;
-  if (guid >= 0 && GetBulletByGuid(guid)) return LogWarn(App, "Spawn Bullet : {0} flies already", guid), nullptr;
+  if (const auto flying = guid >= 0 ? GetBulletByGuid(guid) : nullptr) {
+    PointEvent(BulletIDRepeat, Format("{0}|{1}|{2}", guid, flying->bRemote, info->id));
+    return LogWarn(App, "Spawn Bullet : {0} flies already", guid), nullptr;
+  }
   const Pool pool{info->id, type < 1 ? info->type : type};
   const Ref<BulletBase> bullet = Instance().Take(info, pool);
   if (!bullet) return nullptr;

@@ -59,6 +59,10 @@ void SeaMine::Colour(float alpha) {
 }
 
 bool SeaMine::Warns() const { return true; }
+bool SeaMine::IsNear() const {
+  const auto own = PlayerShipController::GetMainPlayerController();
+  return own && glm::distance(own->GetPosition(), GetGameObject()->position) < 3 * mCircle;
+}
 void SeaMine::AppearBullet(glm::vec3 pos) {
   GetGameObject()->position = Flat(pos);
   if (!IsFriendly() && Warns()) PlayerShipController::PlayerAddLocEffectNotify(kMineNotice);
@@ -136,10 +140,7 @@ class WaterBombBullet : public SeaMine {
   }
 
  protected:
-  bool Warns() const override {
-    const auto own = PlayerShipController::GetMainPlayerController();
-    return own && glm::distance(own->GetPosition(), GetGameObject()->position) < 3 * mCircle;
-  }
+  bool Warns() const override { return IsNear(); }
   bool IsHeard() const override { return IsInPlayerView(GetGameObject()->position); }
   bool MayBurst() const override {
     if (!IsVisableInCamera(GetGameObject()->position)) return false;

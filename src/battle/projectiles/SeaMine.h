@@ -21,6 +21,7 @@ class SeaMine : public BulletBase {
  protected:
   virtual const char* BodyName() const { return "Bullet"; }
   virtual bool Warns() const;              // the player, when an enemy's comes into sight
+  bool IsNear() const;                     // within three times its circle
   virtual bool IsHeard() const;            // where it lies, when it is laid or goes off
   virtual bool MayBurst() const;           // with its effect
   virtual void TellOfDecoy(std::uint32_t skill) const;   // it has met the player's, which that skill let go
@@ -45,6 +46,7 @@ class SailingMine : public SeaMine {
   void RemoteUpdatePosition(glm::vec3 now, glm::vec3 soon, float speed, bool stopped);
 
  protected:
+  bool Warns() const override { return IsNear(); }
   void FollowReports();
   bool SailTowards(glm::vec3 aim, float lookAhead);   // for a frame; false: something is in the way, `lookAhead` frames on
   void ReportWay(glm::vec3 way, bool moves);          // a few times a second, and at once when it stops

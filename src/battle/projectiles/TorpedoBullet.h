@@ -19,6 +19,7 @@ class TorpedoBullet : public BulletBase {
   bool FliesThrough(const ActorController& actor, glm::vec3 place) const override;
   bool StrikesAll() const override { return true; }
   bool EndsInSea() const override { return false; }
+  bool NeedsSpeed() const override { return true; }
   bool Bursts() const override { return true; }   // also where its run is over
   void DestroyBullet() override;
   virtual bool EndsInFields() const;                            // where skills let torpedoes burst early

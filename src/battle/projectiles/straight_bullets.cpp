@@ -10,6 +10,7 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
+#include "tables/StdBullet.h"
 
 void StraightBullet::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 target) {
   BulletBase::Fire(owner, speed, pos, target);
@@ -40,6 +41,8 @@ void HangMuFireArrowBullet::Report(const List<Weak<ActorController>>&) {
           .UID = std::uint32_t(GetBulletGUID()),
           .AttackPos = GameUtil::ToServerSkillVec3(GetGameObject()->position)});
 }
+
+std::string ThrowBullet::ImpactEffect() const { return Bursts() ? BulletInfo()->res_explode_particle : ""; }
 
 const BulletKind kFighterGun{BT_FighterBullet, &NewBullet<FighterBullet>},
     kRocket{BT_HangMuFireArrowBullet, &NewBullet<HangMuFireArrowBullet>},

@@ -42,5 +42,6 @@ class ThrowBullet : public StraightBullet {
   ThrowBullet() : StraightBullet(10) {}
 
  protected:
+  std::string ImpactEffect() const override;   // bursts in the sea, too
   void Report(const List<Weak<ActorController>>&) override {}
 };
