@@ -26,7 +26,7 @@ void BattleCompassLogic::OnUpdate() {
   mHull->spriteName = Format("hullplan/{0}", ship->GetShipType());
   const float scale = float(mHull->height) * ship->GetActorBody()->scale.z / std::max(ship->GetBodySize(), 0.01f);
   List<const ShipBattery*> weapons;
-  for (const auto* kind : {&ship->MainBatterys(), &ship->Torpedos()})
+  for (const auto* kind : {&ship->MainBatterys(), &ship->Torpedos(), &ship->WaterBombs()})
     for (auto& weapon : *kind)
       if (weapon->GetTransform()) weapons.push_back(&*weapon);
   mTemplate.SetActive(false);
