@@ -159,3 +159,17 @@ TEST(Spectator, IsWhoWasSunkForGood) {
   battle.Receive(TSM_SEND_VICTORY_CAMP{.camp_id = 1}), Battle().PlayerGameEnd(3), battle.Pass(1);
   EXPECT_TRUE(battle.Node("BattleFinishShow/Success").IsActiveInHierarchy()) << "his side has won";
 }
+
+TEST(Spectator, AboutTowersSeesBothFleetsAndHisOwnCountdownUntilHeIsBack) {
+  Screened battle;
+  Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_Moba);
+  battle.AddShip(3, 1, "ann", 11010, {0, 0, 150});
+  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2}), battle.Receive(TSM_RELIVE_INFO_MOBA{.time = 28});
+  battle.Pass(1);
+  const auto& screen = GetUI<BattleUILogic>();
+  EXPECT_TRUE(battle.Node("EnemeyTeamGrid").IsActiveInHierarchy());
+  EXPECT_EQ(GetUIGameObject(CellOf(screen, "MyTeamGrid", 0), "ReliveTicker")->Get<Label>()->text,
+            Localise("ID_Moba_Relive_Ticker", 27));
+  battle.Receive(TSM_RELIVE{.Index = 1}), battle.Pass(1);
+  EXPECT_FALSE(battle.Node("MyTeamGrid").IsActiveInHierarchy());
+}

@@ -40,17 +40,17 @@ static int MatchKind() {
 static bool IsPve() { return IsOneOf(BattleMode(), {emBattleType_PVE, emBattleType_MyCareer}); }
 static bool IsMoba() { return IsOneOf(BattleMode(), {emBattleType_Moba, emBattleType_MobaPVE}); }
 
-bool IsOutWithoutRevive() {
+// Also while he waits for his return
+static bool WatchesFleetsWhileSunk() {
   const auto ship = PlayerShipController::GetMainPlayerController();
-  constexpr float kGrace = 2;   // seconds that the server has to bring her back
-  if (!ship || !ship->IsDie() || Battle().Relive.HeroReliveCD > -kGrace) return false;
+  if (!ship || !ship->IsDie()) return false;
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
   return HasFlagRow() || IsMoba() || BattleMode() == emBattleType_Zombie ||
          (BattleMode() == emBattleType_Crystal && battle && battle->map_mode == 2);
 }
 
 bool SeesFleets() {
-  if (!Datas<Arena>().GameWatch) return IsOutWithoutRevive();
+  if (!Datas<Arena>().GameWatch) return WatchesFleetsWhileSunk();
   return !IsOneOf(BattleMode(), {emBattleType_PVE, emBattleType_FleetBoss, emBattleType_WorldBoss});
 }
 

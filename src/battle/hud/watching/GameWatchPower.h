@@ -5,6 +5,5 @@
 class ShipController;
 
 bool SeesFleets();                           // he looks on, and this kind of battle lets him choose
-bool IsOutWithoutRevive();                   // the player's ship is lost for good: he looks on
 bool MayWatch(const ShipController& ship);   // by the rules for this kind of battle, and for how he came
 Weak<ShipController> NextToWatch(const ShipController& lost);   // none: nobody is left
