@@ -95,6 +95,23 @@ TEST_F(SingleSkills, SomeLateOnesHavePlacesOfTheirOwn) {
   constexpr int kRaises = 70049;
   Give(kRaises);
   EXPECT_TRUE(Node("SkillFire10").IsActiveInHierarchy());
+TEST_F(SingleSkills, TheSteeredTorpedosButtonGlowsWhileOneRuns) {
+  constexpr std::uint32_t kSteered = 20601;
+  Give(kSteered);
+  GetUI<BattleUILogic>().GetBattleSkillLogic().ReloadDatas(), Pass(0.3f);
+  const auto glows = [&] {
+    int lit = 0;
+    for (const char* key : {"SkillFire1", "SkillFire2", "SkillFire3", "SkillFire4", "SkillFire5"})
+      lit += Node((std::string(key) + "/Glow").c_str()).IsActiveInHierarchy();
+    return lit;
+  };
+  const int before = glows();
+  Receive(TSM_SKILL_OPENAIR_TORPEDO_INFO{
+      .skill_stdid = kSteered, .Skill_State = 1, .UnitIndex = 1, .left_time = 25000, .max_time = 40000});
+  Pass(0.5f);
+  EXPECT_EQ(glows(), before + 1);
+}
+
 }
 
 TEST(Steering, KeysBringTheCompassOverTheStick) {

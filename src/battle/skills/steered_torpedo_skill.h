@@ -12,6 +12,7 @@ class OpenSkyTorpedoSkill : public CycleSkill {
   void SetOpenSkyTorpedoSkill(const PROTO_ARENA_SKILL::TSM_SKILL_OPENAIR_TORPEDO_INFO& info);
   float RemainingTime() const { return mTime.Left(); }   // seconds that it still runs
   float MaxTime() const { return mMaxTime; }
+  bool IsOut() const { return mIsOut; }
   bool IsReady() const override { return mIsOut || CycleSkill::IsReady(); }
   bool OnTriggerSkill(bool all) override;
 

@@ -9,6 +9,7 @@
 #include "battle/skills/depth_charges.h"
 #include "battle/skills/one_press_skills.h"
 #include "battle/skills/pulse_skills.h"
+#include "battle/skills/steered_torpedo_skill.h"
 #include "engine/lang/localise.h"
 
 namespace {
@@ -88,6 +89,13 @@ class EMPAttackSkillButton : public ButtonOf<EMPAttackSkill> {
   ButtonPanel<Panel> mPanel;
 };
 
+struct OpenSkyTorpedoSkillButton : ButtonOf<OpenSkyTorpedoSkill> {
+  using ButtonOf::ButtonOf;
+  void Draw(OpenSkyTorpedoSkill& skill) override {   // a press leads to it again
+    if (skill.IsOut()) mBattleButton.SetActiveSkillEffect(true);
+  }
+};
+
 struct WaterFortressSkillButton : ButtonOf<WaterFortressSkill> {
   using ButtonOf::ButtonOf;
   void Draw(WaterFortressSkill& skill) override {
@@ -103,4 +111,5 @@ const SkillButtonKind kDepthBomb{ST_DepthBombSkill, NewSkillButton<DepthBombSkil
     kStageSelect{ST_StageSelectOneFromMultipleSkill, NewSkillButton<StageSelectOneFromMultipleSkillButton>},
     kShock{ST_DeathChainAOESkill, NewSkillButton<DeathChainAOEAttackSkillButton>},
     kEmpAttack{ST_EMPAttackSkill, NewSkillButton<EMPAttackSkillButton>},
+    kSteeredTorpedo{ST_OpenSkyTorpedoSkill, NewSkillButton<OpenSkyTorpedoSkillButton>},
     kFortress{ST_WaterFortressSkill, NewSkillButton<WaterFortressSkillButton>};
