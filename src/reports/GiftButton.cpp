@@ -17,7 +17,7 @@ void GiftButton::Init() {
 
 void GiftButton::SetPlayer(const Ref<PROTO_MATCH::TReportPlayer>& player, GiveType type) {
   mPlayer = player, mType = type;
-  mButton->isEnabled = !player->isAIControl;
+  mButton->isEnabled = bool(player);
 }
 
 void GiftButton::OnClickGift() {
@@ -43,7 +43,7 @@ void GiftButton::GiveMore() {   // the screen may have gone under his finger
 void GiftButton::Give() {
   constexpr std::uint32_t kFlower = 118, kEgg = 120;   // StdGlobalVariables: the item, then how many
   const std::uint32_t rule = mType == GiveType_Egg ? kEgg : kFlower;
-  if (!mPlayer || mPlayer->isAIControl) return;
+  if (!mPlayer) return;
   SendToServerROOM_TIP_GIVE_REWARDPlayer({.TargetID = mPlayer->RoleID,
                                           .GiveType = mType,
                                           .ItemID = std::uint32_t(GameUtil::GetStdGlobalVariablesInt(rule)),

@@ -11,7 +11,7 @@ enum GiveType : std::uint32_t { GiveType_Flower = 1, GiveType_Egg };
 class GiftButton : public GUIGridCell {
  public:
   void Init() override;
-  void SetPlayer(const Ref<PROTO_MATCH::TReportPlayer>& player, GiveType type);   // none of the computer's gets any
+  void SetPlayer(const Ref<PROTO_MATCH::TReportPlayer>& player, GiveType type);   // none: he can't get any
 
  private:
   void OnClickGift();

@@ -174,7 +174,9 @@ void ReportItem::SetOperation(Operation operation, bool isInTime) {
   if (!mFlowerButton || !mEggButton) return;   // there only complaints are taken
   mFlowerButton.SetActive(isOther && operation == GiveFlowers && (mayBoth || !gifts.OwnEggs.Contains(mRoleId)));
   mEggButton.SetActive(isOther && operation == ThrowEggs && (mayBoth || !gifts.OwnFlowers.Contains(mRoleId)));
-  mFlowerButton->SetPlayer(mReportPlayer, GiveType_Flower), mEggButton->SetPlayer(mReportPlayer, GiveType_Egg);
+  const bool isOfLadder = bool(mStage);   // raids give nothing to the computer's captains
+  const auto receiver = isOfLadder || !mReportPlayer->isAIControl ? mReportPlayer : nullptr;
+  mFlowerButton->SetPlayer(receiver, GiveType_Flower), mEggButton->SetPlayer(receiver, GiveType_Egg);
   ShowGifts(mFlowerLabel, operation == GiveFlowers ? gifts.GetFlowerNum(mRoleId) : 0);
   ShowGifts(mEggLabel, operation == ThrowEggs ? gifts.GetEggNum(mRoleId) : 0);
 }

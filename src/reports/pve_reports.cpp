@@ -5,6 +5,7 @@
 #include "core/lookups/global_variables.h"
 #include "core/lookups/report_fields.h"
 #include "core/text/durations.h"
+#include "data/global/battle/battle_state.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
@@ -210,6 +211,10 @@ List<Ref<TReportPlayer>> BattleSocialPveRepotUILogic::Ranking(const Report& repo
   return players;
 }
 
+void BattleSocialPveRepotUILogic::ShowFirstPage() {
+  PveReport::ShowFirstPage();
+  Datas<FlowersAndEggs>().FlowerAndEggClear();   // of the battle before
+}
 void BattleSocialPveRepotUILogic::Fill(const Report& report, const Ref<ReportPlayer>& own) {
   constexpr std::uint32_t kGifts = 110;   // StdGlobalVariables
   PveReport::Fill(report, own);

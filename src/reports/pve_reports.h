@@ -70,6 +70,7 @@ class BattlePveRepotUILogic : public PveReport {   // of a fleet's expeditions
 
 class BattleSocialPveRepotUILogic : public PveReport {   // of raids that anybody may join, also those of festivals
  protected:
+  void ShowFirstPage() override;
   void Fill(const Report& report, const Ref<ReportPlayer>& own) override;
   void GoBack() override;
 

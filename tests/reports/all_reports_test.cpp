@@ -1,5 +1,6 @@
 // What all reports have in common: names are read as their players wrote them.
 #include "core/scenes/scene_objects.h"
+#include "data/global/battle/battle_state.h"
 #include "data/global/guild/bosses.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
@@ -12,6 +13,7 @@
 #include "reports/BattleReportDialogUILogic.h"
 #include "reports/BattleReportLotteryUILogic.h"
 #include "tables/StdGlobalPVE.h"
+#include "tables/StdGlobalVariables.h"
 #include "tests/fixtures/refusals.h"
 #include "tests/fixtures/strange_names.h"
 using namespace PROTO_MATCH;
@@ -83,6 +85,21 @@ TEST_F(AllReports, OfRaidsHaveNoEmptyBoxes) {
     EXPECT_EQ(IsShown(*GameManager::UIManager().GetTopUI(), "GrdReward"), hasPrizes);
     GameManager::UIManager().PopAllUIS1();
   }
+  ForgetSetMetaData();
+}
+
+TEST_F(AllReports, OfRaidsBeginWithoutTheGiftsOfTheBattleBeforeAndGiveNothingToTheComputers) {
+  SetMetaData(StdGlobalVariables{.ID = 110, .type_int = 1});
+  Datas<FlowersAndEggs>().Flower["he"] = 3;
+  TReportPlayer other = Entry("He", 2);
+  other.isAIControl = true;
+  Receive(SM_ROOM_BATTLE_REPORT, {.WinCamp = 1, .Players = {Entry("Me", 1), other}});
+  EXPECT_TRUE(OpenByName("BattleSocialPveRepotUILogic"));
+  Pass(0.5f);
+  EXPECT_EQ(Datas<FlowersAndEggs>().GetFlowerNum("he"), 0u);
+  for (auto& button : GameManager::UIManager().GetTopUI()->GetGameObject()->GetBelow<Button>(true))
+    if (button->Object().name == "FlowerButton" && button->Object().IsActive()) EXPECT_FALSE(button->isEnabled);
+  GameManager::UIManager().PopAllUIS1();
   ForgetSetMetaData();
 }
 

@@ -34,9 +34,9 @@ struct LadderReport : Lobby, testing::Test {
   static Ref<TReportCamp> Camp(std::uint32_t camp, int gained, int lost) {
     return TReportCamp{.Camp = camp, .Fields = {TReportField{28, gained}, TReportField{29, lost}}};
   }
-  BattleAthleticsReportUILogic& Opened(std::int64_t secondsAgo = 10) {
+  BattleAthleticsReportUILogic& Opened(std::int64_t secondsAgo = 10, const TReportPlayer& mate = Entry("ann", 1)) {
     Receive(SM_ROOM_BATTLE_REPORT, {.WinCamp = 1,
-                                    .Players = {Entry("me", 1), Entry("ann", 1), Entry("bob", 2)},
+                                    .Players = {Entry("me", 1), mate, Entry("bob", 2)},
                                     .Camps = {Camp(1, 12, 2), Camp(2, 8, 3)},
                                     .BattleManagerBattleType = 3,
                                     .FightEndTime = std::uint32_t(CurServerTime() - secondsAgo)});
@@ -74,6 +74,14 @@ TEST_F(LadderReport, GivesOneFlowerATouchAndMoreWhileItIsHeld) {
   GetUI<BattleAthleticsReportUILogic>().HideUI();
   Pass(4);
   EXPECT_EQ(CountSent(CM_ROOM_TIP_GIVE_REWARD), 5);
+}
+
+TEST_F(LadderReport, TheComputersCaptainsGetFlowersToo) {
+  TReportPlayer mate = Entry("ann", 1);
+  mate.isAIControl = true;
+  const auto& screen = Opened(10, mate);
+  Touch(GetUIGameObject(CellOf(screen, "ReportTopScroll/ReportGrid", 1), "FlowerButton"));
+  EXPECT_EQ(Sent(CM_ROOM_TIP_GIVE_REWARD).TargetID, "ann");
 }
 
 TEST_F(LadderReport, AFlowerThatHeHasNotGotChangesNothing) {
