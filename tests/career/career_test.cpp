@@ -2,6 +2,7 @@
 #include "data/global/career/career.h"
 
 #include "career/PveCareerMainUI.h"
+#include "career/rewards/PveCarrerPromotionPackUILogic.h"
 #include "core/text/server_time.h"
 #include "data/global/career/stages.h"
 #include "data/global/items/storage.h"
@@ -10,10 +11,12 @@
 #include "data/global/ships/warships.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_MYCAREER.h"
+#include "messages/PROTO_MYCAREER_PACK.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdCampaignCheckPoint.h"
+#include "tables/StdPackagePush.h"
 #include "tests/fixtures/state.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/purse.h"
@@ -146,4 +149,16 @@ TEST_F(CareerAtHome, APatrolPaysOnceFreeOrThreeTimesForDiamonds) {
   EXPECT_FALSE(IsShown(*screen, "StageRewardPanel"));
   EXPECT_EQ(Datas<Career>().GetPayNumber(EDiffType_Normal), 0);
   EXPECT_GT(Datas<Career>().endTime[EDiffType_Normal], room.time());   // the next one
+}
+
+TEST_F(CareerAtHome, AfterAPackIsSoldTheNextOneIsOffered) {
+  using namespace PROTO_MYCAREER_PACK;
+  const std::uint32_t end = std::uint32_t(CurServerTime()) + 3600;
+  Datas<Career>().PveCarrerPackList = {TPack{.ID = 7, .ExpireTime = end, .BuyStatus = EPackStatus_finish},
+                                       TPack{.ID = 8, .ExpireTime = end, .BuyStatus = EPackStatus_notbuy}};
+  for (const int id : {7, 8}) SetMetaData(StdPackagePush{.id = id, .heading = Format("pack {0}", id)});
+  const auto& offer = ::Open<PveCarrerPromotionPackUILogic>();
+  Frame(), Frame();
+  EXPECT_EQ(TextOf(offer, "TitleLabel"), "pack 8");
+  ForgetSetMetaData();
 }
