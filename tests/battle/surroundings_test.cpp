@@ -3,8 +3,12 @@
 
 #include "battle/surroundings/ShipSmoke.h"
 #include "battle/surroundings/WeatherControl.h"
+#include "core/device/game_quality.h"
+#include "engine/world/camera.h"
 #include "engine/world/model.h"
+#include "engine/world/particle_effect.h"
 #include "messages/PROTO_ARENA_SKILL.h"
+#include "tables/StdPveWeather.h"
 
 namespace {
 struct Surroundings : SeaBattle, testing::Test {};
@@ -22,6 +26,27 @@ TEST_F(Surroundings, TheServerChangesTheWeather) {
   Receive(TSM_ADJUST_ENV_VALUE{.type = 80, .id = 99});   // no row: the light stays
   EXPECT_EQ(lamps(), 1);
   EXPECT_EQ(weather->Weather, 99u);
+}
+
+TEST_F(Surroundings, AfterAStorysWeatherTheScenesOwnRainIsBack) {
+  GameQuality::SetQuality(Quality_High);
+  Scene().NewObject("Sky").Add<WeatherControl>().Show("clear");
+  Datas<Arena>().ArenaLoadingInfo->map_id = 104;
+  const auto falls = [] {
+    std::string names;
+    for (const auto& effect : Camera::Main()->Object().Children())
+      if (effect->IsActive() && effect->Get<ParticleEffect>()) names += effect->name + " ";
+    return names;
+  };
+  Receive(TSM_ADJUST_ENV_VALUE{.type = 80, .id = 4});   // rain
+  const std::string usual = falls();
+  EXPECT_FALSE(usual.empty());
+  SetMetaData(StdPveWeather{.Id = 77, .WeatherResource = "camera_snow", .SkyBoxChangeTime = 5, .WeatherKeepTime = 3});
+  WeatherControl::Instance()->ChangePveWeather(77), Pass(2);
+  EXPECT_NE(falls(), usual);
+  Pass(4);
+  EXPECT_EQ(falls(), usual);
+  ForgetSetMetaData();
 }
 
 TEST_F(Surroundings, SmokeHidesEnemiesFromAfar) {

@@ -119,7 +119,8 @@ void WeatherControl::WeatherChange(std::uint32_t type) {
   Show(NameOf(*row));
   AddFog(*row, mUsual);
   Object().GetOrAdd<WeatherSetting>().weather = mUsual;
-  LetFall(row->IsSpecialEffect ? row->CameraEffect : "");
+  mUsualFall = row->IsSpecialEffect ? row->CameraEffect : "";
+  LetFall(mUsualFall);
 }
 
 static view::Weather Between(const view::Weather& one, const view::Weather& other, float part) {
@@ -164,7 +165,7 @@ void WeatherControl::ArriveAtPveWeather() {
     if (seconds > 0) GameManager::TimeManager().RegisteTime(seconds, {this, stillHere});
   };
   LetFall(row->WeatherResource);
-  later(row->WeatherKeepTime, [this] { LetFall(""); });
+  later(row->WeatherKeepTime, [this] { LetFall(mUsualFall); });
   later(row->SkyBoxKeepTime, [this] { mTarget = 0; });
 }
 

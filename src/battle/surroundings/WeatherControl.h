@@ -24,6 +24,7 @@ class WeatherControl : public Component {
   void ArriveAtPveWeather();
   void LetFall(const std::string& effect);   // rain or snow before the camera; empty: nothing
   view::Weather mUsual, mChanged;
+  std::string mUsualFall;   // the scene's own rain or snow
   int mPveWeather = 0;
   float mFactor = 0, mTarget = 0;   // 0: the usual sky, 1: the changed one
   Weak<SceneObject> mFalling;
