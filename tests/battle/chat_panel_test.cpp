@@ -33,6 +33,10 @@ TEST(BattleChat, TheNewestLineSlidesInAndTheButtonOpensAll) {
   battle.Hear("me", R"({"Msg":"[ff0000]attack A"})");
   EXPECT_EQ(battle.Text("ChatBarText"), "me: [ff0000]attack A");
   EXPECT_TRUE(battle.Node("ChatRedPoint").IsActive());
+  battle.Tap("ChatBar"), battle.Pass(0.5f);
+  EXPECT_FALSE(battle.Node("ChatBar").IsActive()) << "he has read it";
+  battle.Hear("me", "once more");
+  EXPECT_TRUE(battle.Node("ChatBar").IsActive());
   battle.Pass(6);
   EXPECT_FALSE(battle.Node("ChatBar").IsActive());
   battle.Tap("ChatButton"), battle.Pass(0.3f);

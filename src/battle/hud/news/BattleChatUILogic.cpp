@@ -84,6 +84,8 @@ void BattleChatUILogic::ShowBarItem(const TSM_CHAT& chat) {
   if (mBarTime <= 0) mBarTime = kBarStays;
 }
 
+void BattleChatUILogic::HideBarItem() { mBarTime = std::min(mBarTime, kSlides); }
+
 void BattleChatUILogic::OnUpdate() {
   mBarTime -= gClock.delta;
   mBar.SetActive(mBarTime > 0 && BattleChatBarIsOpen() && !IsShow());

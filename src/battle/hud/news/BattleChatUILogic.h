@@ -37,6 +37,7 @@ class BattleChatUILogic : public Screen {
   void OnReciveBattleChatAdd(const Any& chat);
   void OnServiceMessage(const Any& message);
   void ShowBarItem(const PROTO_ARENA_CHAT::TSM_CHAT& chat);
+  void HideBarItem();
 
   void RefPopList();
   void OnSelectedCurPage(int phrase);
@@ -49,6 +50,7 @@ class BattleChatUILogic : public Screen {
 
   Node mBar{this, "ChatBar"}, mChatPanel{this, "ChatPanel"}, mPopList{this, "PopListPanelChat"},
       mRedPoint{this, "ChatRedPoint"};
+  Click mBarTouch{this, "ChatBar", &BattleChatUILogic::HideBarItem};
   Child<Label> mBarText{this, "ChatBarText"};
   GUITable<BattleChatSmallItem> mLines{
       this, "ChatLines", {"ChatLine"}, &BattleChatUILogic::KindOf, &BattleChatUILogic::ShowLine};
