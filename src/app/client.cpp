@@ -47,9 +47,7 @@ static double Now() {
 
 static std::string ShaderFolder(
     const std::string& data) {   // made by whoever uses it, but only in a folder that is there
-  std::error_code ignored;
-  if (std::filesystem::create_directories(data, ignored))
-    std::filesystem::permissions(data, std::filesystem::perms::owner_all, ignored);
+  if (!ClaimFolder(data)) throw GameError(Format("--data {0}: choose a folder that nobody else can write to", data));
   return data + "/shaders";
 }
 

@@ -11,7 +11,6 @@
 #include "data/global/matches/arena.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
-#include "platform/launcher_url.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_SOCIAL_DDZ.h"
 #include "net/codec/handlers.h"
@@ -19,6 +18,8 @@
 #include "net/session/network_reconnect.h"
 #include "net/session/ping_socket_manager.h"
 #include "net/session/resolve_host.h"
+#include "net/session/room_ping.h"
+#include "platform/launcher_url.h"
 #include "platform/start.h"
 
 static ReconnectSituation Situation() {
@@ -89,7 +90,7 @@ class NetDriver : public ISubsystem {
   void Update() override {
     ResolveHost::Update();
     NetSubSystem::Update();
-    PingSocketManager::Update(gClock.delta);
+    PingSocketManager::Update(gClock.delta), RoomPingSocketManager::Update(gClock.delta);
   }
   void Exit() override { EndPlatform(), NetSubSystem::Exit(); }
   void OnDestroy() override { NetSubSystem::Exit(); }

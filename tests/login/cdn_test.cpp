@@ -3,6 +3,7 @@
 
 #include <filesystem>
 
+#include "core/device/account_secrets.h"
 #include "core/device/edition.h"
 #include "core/device/files.h"
 #include "engine/device/files.h"
@@ -40,7 +41,11 @@ TEST_F(Downloads, WithAKeyOnlySignedCheckFilesCount) {
                         "signature=n+QmqtVEMciaBUyH9QpMvDyOsdR9gtX9nOdaTcoJWlMD/"
                         "7ZXj18SMzXaMRP0WSBJ3tbwBMM8UZsd++vD8sR/BA==\n";
   const std::string far = "http://cdn.example/check.txt";
-  EXPECT_TRUE(IsGenuine(files, "https://cdn.example/check.txt", ""));
+  for (const auto& [launcher, isSafe] :
+       {std::pair("http://play.example:8000", false), {"https://play.example", true}}) {
+    gLauncherUrl = launcher;
+    EXPECT_EQ(IsGenuine(files, "https://cdn.example/check.txt", ""), isSafe) << "it was named by " << launcher;
+  }
   EXPECT_FALSE(IsGenuine(files, far, "")) << "anybody on the way could have written it";
   EXPECT_TRUE(IsGenuine(files + signature, far, key));
   EXPECT_EQ(ReadCheckFile(files + signature).size(), 1u);

@@ -33,6 +33,10 @@ struct Patches : testing::Test {
     WriteFileAtomically(folder + "services", "patches=" + publicKey, true);
     Services::Read(folder + "services");
   }
+  std::string Seal(const std::string& code, int number = 1, const std::string& kind = "script1",
+                   const std::string& version = Format("{0}", VERSION)) const {
+    return Format("{0}\n", number) + Sign(Format("{0}\n{1}\n{2}\n", version, kind, number) + code);
+  }
   std::string Sign(const std::string& text) const {
     std::string signature(64, 0);
     std::size_t length = signature.size();
@@ -53,7 +57,7 @@ struct Patches : testing::Test {
   static bool IsPatched() { return std::getenv("PATCHED"); }
 
   const std::string folder = testing::TempDir() + "patches/", script = "Assembly-CSharp.dll";
-  const std::string library = ReadFile(HALLS "/libpatch_here.so").value(), signedPart = Format("{0}\nscript1\n", VERSION);
+  const std::string library = ReadFile(HALLS "/libpatch_here.so").value();
   EVP_PKEY* const key = EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519");
   std::atomic<float> progress;
 };
@@ -62,11 +66,13 @@ struct Patches : testing::Test {
 TEST_F(Patches, OnlyWhatIsSignedForThisClientIsLoaded) {
   std::string changed = library;
   changed.back() ^= 1;
-  const std::string genuine = Sign(signedPart + library);
-  const struct { const char* what; std::string code, signature; } refused[]{
+  const std::string genuine = Seal(library);
+  const struct { const char* what; std::string code, signature;
+  } refused[]{
       {"one byte is another", changed, genuine},
-      {"of another version", library, Sign("1200010.1.0\nscript1\n" + library)},
-      {"of another kind", library, Sign(Format("{0}\nscript2\n", VERSION) + library)},
+      {"of another version", library, Seal(library, 1, "script1", "1200010.1.0")},
+      {"of another kind", library, Seal(library, 1, "script2")},
+      {"with another number", library, "9" + genuine.substr(1)},
       {"without a signature", library, ""},
   };
   for (const auto& [what, code, signature] : refused) {
@@ -81,18 +87,21 @@ TEST_F(Patches, OnlyWhatIsSignedForThisClientIsLoaded) {
 }
 
 TEST_F(Patches, AnUpdateTakesTheOldOneBack) {
-  Install(library, Sign(signedPart + library));
+  Install(library, Seal(library));
   CDNCodeProvider::LoadScript();
   EXPECT_TRUE(IsPatched());
-  Install("no library", Sign(signedPart + "no library"));
+  Install("no library", Seal("no library", 2));
   CDNCodeProvider::LoadScript(script);
   EXPECT_TRUE(IsPatched()) << "it stays until it is loaded anew";
   CDNCodeProvider::ReloadScript(script);
   EXPECT_FALSE(IsPatched());
-  Install(library, Sign(signedPart + library));
+  Install(library, Seal(library, 3));
   CDNCodeProvider::ReloadScript(script);
   EXPECT_TRUE(IsPatched());
   std::filesystem::remove_all(folder + "TMP");
   CDNCodeProvider::ReloadScript(script);
   EXPECT_FALSE(IsPatched());
+  Install(library, Seal(library, 2));
+  CDNCodeProvider::ReloadScript(script);
+  EXPECT_FALSE(IsPatched()) << "an earlier one doesn't come back";
 }

@@ -28,6 +28,7 @@
 #include "tests/fixtures/web_here.h"
 #include "tools/standin/servers/topics/shops/mall.h"
 #include "ui/common/QuickUI.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 using namespace PROTO_SOCIAL_GMDP_SHOP;
 
 namespace {
@@ -136,7 +137,19 @@ TEST_F(Mall, APageOfTheWebBuysThroughTheGame) {
   Frame(), Frame();
   ASSERT_TRUE(PageHere::open);
   EXPECT_TRUE(PageHere::open->address.starts_with("https://shop.example/?a=b&pf=0&param=%7b")) << PageHere::open->address;
-  PageHere::open->onMessage("OnClickBuyGood", {{"goodsinfo", R"({"goodID":700009,"goodVersion":1})"}});
+  SetLocalText("ID_MonthCard_BuyDiamondTip", "Buy {1} for {0}?");
+  const auto buy = [&](const char* button) {
+    PageHere::open->onMessage("OnClickBuyGood",
+                              {{"goodsinfo", R"({"goodID":700009,"goodPrice":1,"goodName":"a gift"})"}});
+    web.For(0.1), Frame(), Frame();
+    const auto& question = GetUI<DialogUILogic>();
+    const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(700009);
+    EXPECT_NE(TextOf(question, "Description").find(MallPriceText(*goods)), std::string::npos) << "not the page's words";
+    Touch(question, button), Pass(0.5f);
+  };
+  buy("CancelButton");
+  EXPECT_EQ(Money(29), 500) << "the page can't buy by itself";
+  buy("OKButton");
   web.Until([] { return PageHere::open->told.find("\"success\"") != std::string::npos; });
   PageHere::open->onMessage("GetCoinNumByType", {{"cointype", "29"}});
   EXPECT_TRUE(PageHere::open->told.ends_with("GetCoinNumCallBack({\"29\":380});")) << PageHere::open->told;

@@ -18,6 +18,7 @@
 #include "engine/lang/base64.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
+#include "engine/scene/clock.h"
 #include "handlers/shops/payments.h"
 #include "messages/PROTO_FACEBOOK.h"
 #include "messages/PROTO_RECHARGE.h"
@@ -255,7 +256,6 @@ static constexpr const char* kStores[] = {
     "flash.login=http://127.0.0.1:$port\nflash.pay=http://127.0.0.1:$port\n"};
 
 TEST_F(Connectors, AStoreThatRefusesCostsNothingAndOneThatTellsItTwiceIsPaidOnce) {
-  std::int64_t now = 1'800'500'000;
   auto& store = room.State<standin::Store>().outcome;
   const auto refused = Pack(), bought = Pack();
   refused->Type_ID = 78;
@@ -265,7 +265,7 @@ TEST_F(Connectors, AStoreThatRefusesCostsNothingAndOneThatTellsItTwiceIsPaidOnce
     Name(services);
     room.after = lobby.world.common.after = [](float, std::function<void()> step) { step(); };   // scanned at once
     const std::int64_t before = Paid(), others = paid();
-    SetServerTime(now += 100);
+    gClock.seconds += 100;
     store = "refused", Pay(refused), web.For(0.2), Pass(6);
     EXPECT_EQ(Paid(), before) << services;
     store = "twice", Pay(bought);
@@ -278,13 +278,12 @@ TEST_F(Connectors, AStoreThatRefusesCostsNothingAndOneThatTellsItTwiceIsPaidOnce
 // Neither an order without a number nor a store that never reports keeps him from buying.
 TEST_F(Connectors, ASilentStoreCostsNothing) {
   constexpr int kPause = 16;   // seconds; the same pack waits for so long
-  std::int64_t now = 1'900'000'000;
   auto& store = room.State<standin::Store>().outcome;
   const auto pack = Pack();
   pack->Type_ID = 77;   // the pause is remembered for the whole run
   const auto buy = [&] {
     Pass(6);   // no sign of waiting is left
-    SetServerTime(now += kPause);
+    gClock.seconds += kPause;
     Pay(pack);
   };
   for (const char* services : kStores) {

@@ -1,16 +1,16 @@
 // Real money: one order for one press, and the goods when the store was paid.
 #include "handlers/shops/payments.h"
 
-#include "core/text/server_time.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/recharge.h"
 #include "engine/device/web_requests.h"
-#include "platform/launcher_url.h"
+#include "engine/scene/clock.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/WARSHIP.h"
+#include "platform/launcher_url.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/host/standin.h"
 using namespace PROTO_RECHARGE;
@@ -20,11 +20,11 @@ namespace {
 struct Payments : Lobby, testing::Test {
   Payments() {
     SetLocalText("ID_GiftBagCoolingTime", "Wait a moment");
-    SetServerTime(sNow += 1000);
+    gClock.seconds = sNow += 1000;
   }
   static Ref<TItemInfo> Product(int type) { return TItemInfo{.ItemID = ToText(type), .Price = 600, .Type_ID = type}; }
   int Orders() const { return CountSent(CM_GET_ORDER_ID); }
-  static inline std::int64_t sNow = 1'800'000'000;   // orders are remembered for the whole run
+  static inline double sNow = 0;   // orders are remembered for the whole run
 };
 }
 
@@ -33,14 +33,13 @@ TEST_F(Payments, OnePressIsOneOrder) {
     int seconds, type, orders;
     const char* why;
   } presses[] = {{0, 6, 1, "the first"},
-                 {0, 6, 1, "pressed twice"},
-                 {5, 30, 1, "another while the order has no number"},
-                 {16, 30, 2, "the order was never answered"},
-                 {32, 6, 3, "a while later"},
-                 {-3600, 6, 4, "the servers' clock was set back"}};
+                 {6, 6, 1, "pressed twice"},
+                 {12, 30, 1, "another while the order has no number"},
+                 {18, 30, 2, "the order was never answered"},
+                 {40, 6, 3, "a while later"}};
   for (const auto& [seconds, type, orders, why] : presses) {
     Pass(6);   // no sign of waiting is left
-    SetServerTime(sNow + seconds);
+    gClock.seconds = sNow + seconds;
     Pay(Product(type));
     EXPECT_EQ(Orders(), orders) << why;
   }
@@ -64,14 +63,17 @@ TEST_F(Payments, TheStoreIsPaidOnceForEachOrder) {
     servers.Act("7", [&](standin::Room& room) { held = std::uint32_t((*room.numbers)["paid: diamonds_6"]); });
     return held;
   };
-  const auto order = [&](const char* number, int times) {
-    SetServerTime(sNow += 100);
+  const auto order = [&](const char* number, int times, int patience = 0) {
+    gClock.seconds = sNow += 100;
     Pay(TItemInfo{.ItemID = "diamonds_6", .Price = 600, .Type_ID = 6});
+    gClock.seconds += patience;
     for (int i = 0; i < times; ++i) Receive(SM_ORDER_ID, {.OrderID = number});
     for (int i = 0; i < 300; ++i) PollWebRequests(), usleep(1000);
   };
   order("7-1", 2);
   EXPECT_EQ(diamonds(), 1u);
+  order("7-9", 1, 16);
+  EXPECT_EQ(diamonds(), 1u) << "he had given it up";
   servers.Do("store refused");
   order("7-2", 1);
   EXPECT_EQ(diamonds(), 1u);
@@ -91,7 +93,7 @@ TEST_F(Payments, OnlyWhatWasTouchedIsPaid) {
                  {kSmall, kSmall, 1, "as it should be"},
                  {0, kSmall, 1, "allowed once more"}};
   for (const auto& [touched, allowed, orders, why] : answers) {
-    SetServerTime(sNow += 100), Pass(6);
+    gClock.seconds = sNow += 100;
     if (touched) EXPECT_TRUE(MayAskToBuy(Product(touched)));
     PayAllowed(true, Product(allowed));
     EXPECT_EQ(Orders(), orders) << why;

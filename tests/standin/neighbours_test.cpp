@@ -5,6 +5,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include "tools/standin/transport/neighbours.h"
 #include "tools/standin/transport/transport.h"
 
 TEST(Neighbours, OtherUsersAreRefused) {
@@ -23,4 +24,25 @@ TEST(Neighbours, OtherUsersAreRefused) {
     EXPECT_EQ(recv(client, &greeting, 1, 0) == 1, user == 0);
     close(client);
   }
+}
+
+TEST(Neighbours, WhoseADatagramIsItsPortTells) {
+  constexpr uid_t kNobody = 65534;
+  constexpr std::uint16_t kOurs = 9;
+  if (getuid() != 0) GTEST_SKIP() << "only root can be somebody else";
+  for (const uid_t user : {uid_t(0), kNobody})
+    for (const std::uint16_t connectedTo : {0, 7, int(kOurs)}) {
+      setfsuid(user);
+      const int client = socket(AF_INET, SOCK_DGRAM, 0);
+      setfsuid(0);
+      sockaddr_in own{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}}, other = own;
+      socklen_t length = sizeof own;
+      ASSERT_EQ(bind(client, reinterpret_cast<const sockaddr*>(&own), length), 0);
+      getsockname(client, reinterpret_cast<sockaddr*>(&own), &length);
+      other.sin_port = htons(connectedTo);
+      if (connectedTo) connect(client, reinterpret_cast<const sockaddr*>(&other), sizeof other);
+      EXPECT_EQ(standin::IsOfOtherUser(own, kOurs, "udp"), user != 0) << connectedTo;
+      close(client);
+      EXPECT_TRUE(standin::IsOfOtherUser(own, kOurs, "udp")) << "it's gone";
+    }
 }

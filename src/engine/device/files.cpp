@@ -2,6 +2,7 @@
 #include "engine/device/files.h"
 
 #include <fcntl.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -51,6 +52,17 @@ bool WriteFileAtomically(const std::string& path, std::string_view content, bool
   LogError(App, "cannot write {0}", path);
   unlink(fresh.c_str());
   return false;
+}
+
+bool ClaimFolder(const std::string& path) {
+  std::error_code ignored;
+  if (std::filesystem::create_directories(path, ignored))
+    std::filesystem::permissions(path, std::filesystem::perms::owner_all, ignored);
+  struct stat folder {
+  }, name{};   // which may be a link
+  const std::string bare = path.substr(0, path.find_last_not_of('/') + 1);
+  return stat(bare.c_str(), &folder) == 0 && lstat(bare.c_str(), &name) == 0 && folder.st_uid == geteuid() &&
+         name.st_uid == geteuid() && !(folder.st_mode & S_IWOTH);
 }
 
 static std::string gPersistentFolder;

@@ -12,6 +12,9 @@ bool WriteFileAtomically(const std::string& path, std::string_view content, bool
 // Whether a name that came from outside leads to something below the folder that it is put behind: no "..", no "\\".
 bool StaysInside(std::string_view name);
 
+// Makes the folder when it is missing. False: others may put files into it, or links that lead elsewhere.
+bool ClaimFolder(const std::string& path);
+
 // The folder that the client may write to; ends in "/". Set once, at the start.
 std::string PersistentFolder();
 void SetPersistentFolder(std::string folder);

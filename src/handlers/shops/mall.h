@@ -44,7 +44,7 @@ struct MallPick {
 };
 bool SendWebShopGoodBuy(const webShopGoodsUnit& goods, int count = 1, const List<MallPick>& picks = {});
 Ref<PROTO_RECHARGE::TItemInfo> ProductOf(const MallPrice& price);   // that pays for it; none: it isn't on offer
-std::string MallPriceText(const MallPrice& price);                  // "¥ 6", "1280 Diamonds", "Free"
+std::string MallPriceText(const MallPrice& price, int count = 1);   // "¥ 6", "1280 Diamonds", "Free"
 
 inline namespace NetDataReceiver_Depot {
 inline Notification<const PROTO_SOCIAL_GMDP_SHOP::TSCM_GMDP_SHOP_BUY_RESULT&>

@@ -20,13 +20,13 @@ using PROTO_RECHARGE::TItemInfo;
 Ref<TItemInfo> ProductOf(const MallPrice& price) {
   return price.payType == MallPrice::Money ? Datas<Recharge>().GetRechargeById(price.GetGoodsType_ID(1)) : nullptr;
 }
-std::string MallPriceText(const MallPrice& price) {
+std::string MallPriceText(const MallPrice& price, int count) {
   if (price.payType == MallPrice::Free) return Localise("ID_Shop_free");
   if (price.payType == MallPrice::Money) {
     const auto product = ProductOf(price);
     return product ? PriceText(*product) : price.GetPayMoney(true);
   }
-  const int amount = price.GetCoinOrItemAmount(false);
+  const int amount = price.GetCoinOrItemAmount(false) * count;
   return Format("{0} {1}", GameUtil::SpiltMoney(std::uint32_t(amount)), GameUtil::GetCurrencyText(price.coinType));
 }
 

@@ -5,12 +5,12 @@
 #include "core/doors/toasts.h"
 #include "core/lookups/global_variables.h"
 #include "core/text/durations.h"
-#include "core/text/server_time.h"
 #include "data/global/records.h"
 #include "data/global/shops/recharge.h"
 #include "data/global/shops/shop_records.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
+#include "engine/scene/clock.h"
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
@@ -18,18 +18,17 @@ using namespace PROTO_RECHARGE;
 using PROTO_ROOM_MAIN::CM_GET_ORDER_ID;
 
 namespace {
-constexpr int kUsualWait = 15;                              // seconds
-bool IsWithin(std::int64_t seconds, std::int64_t since) {   // the servers' clock may have been set back meanwhile
-  return std::abs(CurServerTime() - since) <= seconds;
-}
+constexpr int kUsualWait = 15;   // seconds
+// By the client's own clock: servers can set theirs back, and so pay what was given up long ago.
+bool IsWithin(double seconds, double since) { return std::abs(gClock.seconds - since) <= seconds; }
 struct Order : Facet {   // that waits for its number
   Ref<TItemInfo> product;
-  std::int64_t askedAt = 0;
+  double askedAt = 0;
 
   bool IsWaiting() const { return product && IsWithin(kUsualWait, askedAt); }
 };
 }
-static Dict<int, std::int64_t> sPaidAt;   // by Type_ID; a new login doesn't lift it, or it might be paid twice
+static Dict<int, double> sPaidAt;         // by Type_ID; a new login doesn't lift it, or it might be paid twice
 static List<std::string> sNumbers;        // of orders that were paid, the latest ones
 
 static bool CanPay(const TItemInfo& product) {
@@ -37,28 +36,29 @@ static bool CanPay(const TItemInfo& product) {
   if (Datas<Order>().IsWaiting()) return false;
   for (const std::string& type : Split(GameUtil::GetStdGlobalVariablesString(kCoolDown), "|"))
     if (ParseOrZero(type) == product.Type_ID) return true;
-  const std::int64_t* last = sPaidAt.TryGet(product.Type_ID);
+  const double* last = sPaidAt.TryGet(product.Type_ID);
   if (last && IsWithin(GameUtil::GetStdGlobalVariablesInt(kCoolDown, kUsualWait), *last)) return false;
-  sPaidAt[product.Type_ID] = CurServerTime();
+  sPaidAt[product.Type_ID] = gClock.seconds;
   return true;
 }
 
 void Pay(const Ref<TItemInfo>& product) {
   if (!CanPay(*product)) return ShowToast(Localise("ID_GiftBagCoolingTime"));
   LogInfo(Net, "an order for {0}, {1} cents", product->ItemID, product->Price);
-  Datas<Order>().product = product, Datas<Order>().askedAt = CurServerTime();
+  Datas<Order>().product = product, Datas<Order>().askedAt = gClock.seconds;
   SendAndWait(CM_GET_ORDER_ID);
 }
 
 bool BeginOrder(const Ref<TItemInfo>& product) {
   if (Datas<Order>().IsWaiting()) return ShowToast(Localise("ID_GiftBagCoolingTime")), false;
-  Datas<Order>().product = product, Datas<Order>().askedAt = CurServerTime();
+  Datas<Order>().product = product, Datas<Order>().askedAt = gClock.seconds;
   return true;
 }
 void PayOrder(const std::string& orderId) {
   if (sNumbers.Contains(orderId)) return LogWarn(Net, "order {0} has its payment", orderId);
+  const bool isAwaited = Datas<Order>().IsWaiting();
   const Ref<TItemInfo> product = std::exchange(Datas<Order>().product, nullptr);
-  if (!product) return LogWarn(Net, "an order that nobody waits for: {0}", orderId);
+  if (!isAwaited) return LogWarn(Net, "an order that nobody waits for: {0}", orderId);
   AddBounded(sNumbers, 50, orderId);
   PayInStore(orderId, *product);
 }
@@ -67,14 +67,14 @@ void DropOrder() { Datas<Order>().product = nullptr; }
 namespace {
 struct Asked : Facet {
   Ref<TItemInfo> product;   // that he has touched; none: no question is open
-  std::int64_t at = 0;
+  double at = 0;
 };
 }
 constexpr int kPatience = 5;   // seconds; a server that is silent for so long may be asked again
 bool MayAskToBuy(const Ref<TItemInfo>& product) {
   auto& asked = Datas<Asked>();
   if (asked.product && IsWithin(kPatience, asked.at)) return ShowToast(Localise("ID_NewPlayerGift_liandian")), false;
-  asked.product = product, asked.at = CurServerTime();
+  asked.product = product, asked.at = gClock.seconds;
   return true;
 }
 void PayAllowed(bool isAllowed, const Ref<TItemInfo>& product) {

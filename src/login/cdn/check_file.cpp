@@ -1,6 +1,7 @@
 // Reads the lists of what can be downloaded.
 #include "login/cdn/check_file.h"
 
+#include "core/device/account_secrets.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang/base64.h"
 #include "engine/lang/parse.h"
@@ -23,7 +24,7 @@ static void TakeLine(DownloadData& data, const std::string& line) {
 
 bool IsGenuine(std::string_view text, const std::string& url, const std::string& publicKey) {
   constexpr std::string_view kMark = "signature=";
-  if (publicKey.empty()) return IsTrustedUrl(url);
+  if (publicKey.empty()) return IsTrustedUrl(gLauncherUrl) && IsTrustedUrl(url);
   const std::size_t end = text.rfind(kMark);
   const auto signature = end == text.npos ? std::nullopt : FromBase64(Trim(text.substr(end + kMark.size())));
   return signature && IsSignedBy(publicKey, text.substr(0, end), *signature);

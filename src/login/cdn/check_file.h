@@ -18,5 +18,6 @@ List<DownloadData> ReadCheckFile(std::string_view text);   // what it says is no
 
 // A client may ship with the public key of whoever makes its updates, as Datas/Setting/UpdateKey.pem. Then it takes
 // only what he has signed: the text's last line is "signature=", and the signature of all that stands before it, in
-// base 64. Without a key it takes what nobody on the way from `url` could change.
+// base 64. Without a key it takes what nobody on the way could change, neither from `url` nor
+// from the launcher that names it.
 bool IsGenuine(std::string_view checkFile, const std::string& url, const std::string& publicKey);

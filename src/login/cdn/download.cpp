@@ -37,7 +37,7 @@ void Download::Start() {
 }
 
 void Download::Fetch() {
-  WebRequest request{.url = mUrl, .timeout = 0};
+  WebRequest request{.url = mUrl, .timeout = 0, .mostBytes = std::size_t(mFile.dataSizeByte)};   // it may begin anew
   if (!mGot.empty()) request.headers.push_back(Format("Range: bytes={0}-", mGot.size()));
   request.onProgress = [self = Weak<Download>(this)](std::int64_t done, std::int64_t) {
     if (self) self->mProgress(std::int64_t(self->mGot.size()) + done);

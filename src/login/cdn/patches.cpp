@@ -40,12 +40,25 @@ std::string CDNCodeProvider::PatchFile(std::string name) {
   return patch.empty() ? PathManager::GetPersistentPath() + "TMP/" + name : patch + (isSignature ? kSignature : "");
 }
 
+// The last one that ran. An earlier one has the faults that were mended since, and whoever brings the content still has
+// it.
+static bool IsNewest(const std::string& kind, const std::string& number) {
+  const std::string file = PathManager::GetPersistentPath() + "patched_" + kind, ours = Format("{0} ", VERSION),
+                    last = ReadFile(file).value_or("");
+  const auto before = last.starts_with(ours) ? ParseOrZero<std::uint64_t>(last.substr(ours.size())) : 0;
+  const auto own = ParseOrZero<std::uint64_t>(number);
+  return own == before || (own > before && WriteFileAtomically(file, ours + number));
+}
+
 static bool IsSigned(const std::string& kind, const std::string& file, const std::string& library) {
-  const std::string key = Services::Value("patches"), signature = ReadFile(file + kSignature).value_or("");
+  const std::string key = Services::Value("patches"), seal = ReadFile(file + kSignature).value_or("");
+  const std::string number = seal.substr(0, seal.find('\n')),
+                    signature = seal.substr(std::min(number.size() + 1, seal.size()));
   if (key.empty()) return LogWarn(Assets, "{0} is not loaded: this client runs no downloaded code", file), false;
   const std::string pem = Format("-----BEGIN PUBLIC KEY-----\n{0}\n-----END PUBLIC KEY-----\n", key);
-  if (IsSignedBy(pem, Format("{0}\n{1}\n", VERSION, kind) + library, signature)) return true;
-  return LogError(Assets, "{0} is not loaded: it isn't signed for this client", file), false;
+  if (!IsSignedBy(pem, Format("{0}\n{1}\n{2}\n", VERSION, kind, number) + library, signature))
+    return LogError(Assets, "{0} is not loaded: it isn't signed for this client", file), false;
+  return IsNewest(kind, number) || (LogError(Assets, "{0} is not loaded: a newer one has run here", file), false);
 }
 
 static void* Load(const std::string& library, int memory) {

@@ -1,8 +1,9 @@
 // Patches: code that was downloaded and changes this client while it runs, if whoever operates it has signed it.
 //
-// A patch is a shared library, built from this source. Its static objects make the change when it is loaded, and take it
-// back when it is unloaded. It comes in a pack of its kind, "script1" as Assembly-CSharp.patch.bytes, with its signature
-// beside it: Ed25519, over the client's version, the kind and the library. tools/pack_update says how to make both.
+// A patch is a shared library, built from this source. Its static objects make the change when it is loaded, and take
+// it back when it is unloaded. It comes in a pack of its kind, "script1" as Assembly-CSharp.patch.bytes, with its seal
+// beside it: a number, and an Ed25519 signature over the client's version, the kind, that number and the library. After
+// a patch no lower number is taken. tools/pack_update says how to make both.
 // The operator names his public key, in base 64, as `patches`; without one no downloaded code ever runs.
 #pragma once
 #include <string>

@@ -1,27 +1,28 @@
-// One connection to the first gateway of each server.
+// One connection to the first gateway of each server, a few at a time.
 #include "login/overseas/server_pings.h"
 
 #include "core/device/network.h"
 #include "engine/scene/clock.h"
+#include "net/session/room_ping.h"
 
 void ServerPings::Start() {
-  for (const auto& server : Datas<Servers>().mFreshServerInfo)
-    if (!server->gateways.empty() && GameUtil::IsIpFormat(server->gateways[0]->ip))
-      mSockets[server->id] =
-          std::make_unique<PingSocket>(Address{server->gateways[0]->ip, int(server->gateways[0]->port)});
+  for (const auto& server : Datas<Servers>().mFreshServerInfo) {
+    if (server->gateways.empty() || !GameUtil::IsIpFormat(server->gateways[0]->ip)) continue;
+    ++mUnderWay;
+    RoomPingSocketManager::Ping({server->gateways[0]->ip, int(server->gateways[0]->port)},
+                                [self = Weak<ServerPings>(this), id = int(server->id)](const Address&, float ping) {
+                                  if (self) self->Take(id, ping);
+                                });
+  }
 }
 
 void ServerPings::Update() {
   constexpr double kPause = 10;   // seconds
-  if (mSockets.empty() && gClock.seconds >= mNextRound) Start(), mNextRound = gClock.seconds + kPause;
-  for (auto socket = mSockets.begin(); socket != mSockets.end();) {
-    if (!socket->second->IsOver()) {
-      ++socket;
-      continue;
-    }
-    if (const float ping = socket->second->ConnectTime(); ping < PingSocket::kNoPing) Set(socket->first, int(ping));
-    socket = mSockets.erase(socket);
-  }
+  if (mUnderWay == 0 && gClock.seconds >= mNextRound) Start(), mNextRound = gClock.seconds + kPause;
+}
+void ServerPings::Take(int server, float ping) {
+  --mUnderWay;
+  if (ping < PingSocket::kNoPing) Set(server, int(ping));
 }
 
 std::optional<int> ServerPings::Of(int serverId) const {

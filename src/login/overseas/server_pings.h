@@ -1,13 +1,10 @@
 // How far the servers are away, in milliseconds.
 #pragma once
-#include <map>
-#include <memory>
 #include <optional>
 
 #include "data/global/player/servers.h"
-#include "net/session/ping_socket.h"
 
-class ServerPings {
+class ServerPings : public Tracked {
  public:
   void Update();   // in each frame: measures every server, and again after a while
   std::optional<int> Of(int serverId) const;
@@ -16,7 +13,8 @@ class ServerPings {
 
  private:
   void Start();
+  void Take(int serverId, float ping);
   Dict<int, int> mPings;
-  std::map<int, std::unique_ptr<PingSocket>> mSockets;   // under way
+  int mUnderWay = 0;
   double mNextRound = 0;
 };

@@ -1,6 +1,7 @@
 // Answers the page. What it asks for is checked like any other purchase.
 #include "mall/web/WebShopUILogic.h"
 
+#include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
 #include "core/event_points.h"
 #include "core/game_manager.h"
@@ -11,6 +12,7 @@
 #include "engine/device/web_requests.h"
 #include "engine/lang/json.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/markup.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/WARSHIP.h"
 #include "ui/framework/ui_manager.h"
@@ -91,24 +93,38 @@ void WebShopUILogic::TellCoins(int type) {
   Tell("GetCoinNumCallBack", JsonText(coins));
 }
 
+// The page only says which goods. What they are called and cost comes from the mall's own record.
 void WebShopUILogic::SendGoodsBuy(const std::string& text) {
+  if (mWish.isAsked) return;
   const ordered_json json = ParseOrderedJson(text);
   const MallRecord asked(json);
-  webShopGoodsUnit goods;
-  goods.id = asked.Number("goodID"), goods.version = asked.Number("goodVersion");
-  goods.payType = asked.Number("goodPayType") == MallPrice::Money ? MallPrice::Money : 0;
-  goods.legalTenderTypeData.push_back({.legalTenderLevelCode = asked.Words("legalTenderLevelCode")});
-  List<MallPick> picks;
+  mWish = {.id = asked.Number("goodID"), .count = std::clamp(asked.Number("goodNum", 1), 1, 9999)};
   for (const auto& one : asked.All("innerItems")) {
     const MallRecord pick(one);
-    picks.push_back({pick.Number("pkgSortNo"), std::uint32_t(pick.Number("itemBizID"))});
+    mWish.picks.push_back({pick.Number("pkgSortNo"), std::uint32_t(pick.Number("itemBizID"))});
   }
-  if (!SendWebShopGoodBuy(goods, asked.Number("goodNum", 1), picks)) OnFailed();
+  Datas<WebShop>().GetWebShopGoodsUnit(mWish.id) ? AskToBuy(mWish.id)
+                                                 : WebShopRequest::RequestWebShopGoodsInfo(mWish.id);
+}
+void WebShopUILogic::AskToBuy(int id) {
+  const auto goods = id && id == mWish.id && !mWish.isAsked ? Datas<WebShop>().GetWebShopGoodsUnit(id) : nullptr;
+  if (!goods) return;
+  mWish.isAsked = true;
+  const std::string name = Format("{0} x{1}", AsWritten(ToText(goods->title)), mWish.count);
+  ShowDialog(DialogData(Localise("ID_MonthCard_BuyDiamondTip", MallPriceText(*goods, mWish.count), name),
+                        Localise("ID_OK"), {this, &WebShopUILogic::Buy}, Localise("ID_Cancel"),
+                        {this, &WebShopUILogic::OnFailed}));
+}
+void WebShopUILogic::Buy() {
+  const auto wish = std::exchange(mWish, {});
+  const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(wish.id);
+  if (!goods || !SendWebShopGoodBuy(*goods, wish.count, wish.picks)) OnFailed();
 }
 void WebShopUILogic::OnBought(const PROTO_SOCIAL_GMDP_SHOP::TSCM_GMDP_SHOP_BUY_RESULT& result) {
   const std::string failure = Format("{0} {1}", Localise("ID_PokerGameFashtBuy_Fail"), result.ErrorCode);
   Tell("PayResultCallBack", JsonText(ordered_json(result.IsSuccess ? "success" : failure)));
 }
 void WebShopUILogic::OnFailed() {
+  mWish = {};
   Tell("PayResultCallBack", JsonText(ordered_json(Localise("ID_PokerGameFashtBuy_Fail"))));
 }

@@ -15,7 +15,9 @@ class WebShopUILogic : public Screen {
  private:
   void OnMessage(const std::string& path, const Dict<std::string, std::string>& arguments);
   void TellCoins(int type);
-  void SendGoodsBuy(const std::string& goods);
+  void SendGoodsBuy(const std::string& goods);   // once the player has said yes
+  void AskToBuy(int id);
+  void Buy();
   void Tell(const char* call, const std::string& json);   // runs in the page
   void OnBought(const PROTO_SOCIAL_GMDP_SHOP::TSCM_GMDP_SHOP_BUY_RESULT& result);
   void OnFailed();
@@ -23,6 +25,12 @@ class WebShopUILogic : public Screen {
   Node mMobile{this, "Mobile"};   // where the page lies
   Click mCloseButton{this, "CloseButton", &WebShopUILogic::Close};
   WhileShown mResults{this, &WebShopUILogic::OnBought, OnDelegateReceiveMessageWebShopBuyGoodsBack};
+  WhileShown mGoods{this, &WebShopUILogic::AskToBuy, WebShopRequest::OnDelegateWebShopGoodsInfo};
   WhileShown mFailures{this, &WebShopUILogic::OnFailed, OnDelegateReceiveMessageWebShopBuyGoodsFail};
   std::unique_ptr<WebView> mView;
+  struct {
+    int id = 0, count = 0;
+    List<MallPick> picks;
+    bool isAsked = false;   // the question is open
+  } mWish;                  // what the page wants the player to buy
 };

@@ -30,6 +30,25 @@ TEST(Files, AWriteThatStopsHalfWayLeavesTheOldFileOrTheNewOne) {
   std::filesystem::remove_all(testing::TempDir() + "brackmoor_files");
 }
 
+TEST(Files, AFolderOfOthersIsNotTaken) {
+  constexpr uid_t kNobody = 65534;
+  const std::string folder = testing::TempDir() + "brackmoor_claimed/own",
+                    link = testing::TempDir() + "brackmoor_claimed/link";
+  EXPECT_TRUE(ClaimFolder(folder + "/"));
+  std::filesystem::permissions(folder, std::filesystem::perms::all);
+  EXPECT_FALSE(ClaimFolder(folder)) << "anybody may write there";
+  std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
+  std::filesystem::create_directory_symlink(folder, link);
+  EXPECT_TRUE(ClaimFolder(link));
+  if (getuid() == 0) {   // only root can give files away
+    ASSERT_EQ(lchown(link.c_str(), kNobody, kNobody), 0);
+    EXPECT_FALSE(ClaimFolder(link + "/"));
+    ASSERT_EQ(chown(folder.c_str(), kNobody, kNobody), 0);
+    EXPECT_FALSE(ClaimFolder(folder));
+  }
+  std::filesystem::remove_all(testing::TempDir() + "brackmoor_claimed");
+}
+
 TEST(Files, WorkersMayWriteTheSameFile) {
   const std::string path = testing::TempDir() + "brackmoor_poster";
   std::atomic<int> written = 0;
