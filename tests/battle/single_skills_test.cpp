@@ -34,7 +34,11 @@ TEST_F(SingleSkills, AChainOpensLinkByLinkWhereThePointerMeetsTheMark) {
   const auto touch = [&] {
     for (auto& hearer : Node("Dial").GetAll<Touchable>()) hearer->HearPress(true), hearer->HearPress(false);
   };
-  chain(135, ECHAIN_DETERMINING), Pass(0.42f), touch();
+  GamePrefs::SetInt("DeathChainSkillUIYinDao", 0);
+  chain(135, ECHAIN_DETERMINING);
+  EXPECT_TRUE(Node("TapHint").IsActiveInHierarchy()) << "on a device's first";
+  EXPECT_EQ(GamePrefs::GetInt("DeathChainSkillUIYinDao"), 1);
+  Pass(0.42f), touch();
   chain(30, ECHAIN_DETERMINING), Pass(0.42f), touch();
   const auto judged = Sent<TCM_SKILL_DEATH_CHAIN_DETERMINE>();
   ASSERT_EQ(judged.size(), 2u);

@@ -18,6 +18,7 @@
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/ShipBattery.h"
 #include "battle/weapons/SteeredTorpedo.h"
+#include "core/device/game_prefs.h"
 #include "core/doors/battle.h"
 #include "core/game_manager.h"
 #include "core/lookups/theme_paintings.h"
@@ -343,6 +344,7 @@ static void Unchained() {
                             .determine_index = 3,
                             .chain_status = List<int>(3, ECHAIN_SUCCESS),
                             .status = ECHAIN_SUCCESS});
+  GamePrefs::SetInt("DeathChainSkillUIYinDao", 0);   // on a device's first chain
 }
 static void Raising() {   // friends who lie near her
   constexpr int kRaises = 70049;

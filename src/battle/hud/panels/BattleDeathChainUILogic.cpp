@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "battle/ships/PlayerShipController.h"
+#include "core/device/game_prefs.h"
 #include "core/sound/ui_sound_player.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/rounding.h"
@@ -54,7 +55,16 @@ void BattleDeathChainUILogic::ReloadDatas() {
   ShowLinks();
   const bool isOver = mChain->status == ECHAIN_SUCCESS || mChain->status == ECHAIN_FAILURE;
   mDial.SetActive(!isOver), mEffects.SetActive(isOver);
+  TeachOnce();
   if (isOver) ShowEnd(mChain->status == ECHAIN_SUCCESS);
+}
+
+// It stays for as long as this battle's screen does.
+void BattleDeathChainUILogic::TeachOnce() {
+  constexpr const char* kTaught = "DeathChainSkillUIYinDao";
+  if (GamePrefs::GetInt(kTaught)) return;
+  GamePrefs::SetInt(kTaught, 1);
+  mTapHint.SetActive(true);
 }
 
 void BattleDeathChainUILogic::ShowLinks() {

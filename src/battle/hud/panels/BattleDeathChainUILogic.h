@@ -27,9 +27,10 @@ class BattleDeathChainUILogic : public Screen {
   void OnPress(SceneObject&, bool isDown);
   void ShowLinks();
   void ShowEnd(bool isFree);
+  void TeachOnce();
 
   GUIGrid<UlockItem> mLinks{this, "GridUlock", "Ulockitem"};
-  Node mDial{this, "Dial"}, mPointer{this, "SprPointer"}, mEffects{this, "Effects"};
+  Node mDial{this, "Dial"}, mPointer{this, "SprPointer"}, mEffects{this, "Effects"}, mTapHint{this, "TapHint"};
   Child<Sprite> mArc{this, "Arc"}, mAim{this, "SprAim"};
   Node mHit{this, "SprAimEffectBody"};
   Child<Label> mResult{this, "SprUlock"}, mTime{this, "LblTime"};
