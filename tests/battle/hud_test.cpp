@@ -171,7 +171,9 @@ TEST(BattleScreen, NamesAreReadAsTheyWereWritten) {
 static std::string Places(Screened& battle) {
   std::string places;
   for (const auto& [id, row] : GetMetaDataMap<StdFightUILayout>()) {
-    const glm::vec2 place = PlaceOnScreen(battle.Node(row->nodeName.c_str()));
+    const auto node = GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), row->nodeName);
+    if (!node) continue;   // of royales
+    const glm::vec2 place = PlaceOnScreen(*node);
     places += Format("{0} {1} {2}\n", row->nodeName, int(std::lround(place.x)), int(std::lround(place.y)));
   }
   return places;

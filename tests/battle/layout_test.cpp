@@ -19,7 +19,8 @@ namespace {
 constexpr int kCruiser = 1, kRoyale = WARSHIP::emBattleType_DiamondBattle;
 
 struct Edited : Screened {
-  Edited() {
+  explicit Edited(int mode = WARSHIP::emBattleType_CTF) {
+    Datas<Arena>().SetArenaBattleMode(mode);
     for (const PrefsType key : {PrefsType_ArenaUI_Layout, PrefsType_ArenaUI_Diamond_Layout}) GamePrefs::ClearKey(key);
     EditBattleLayout(), Pass(0.3f);
   }
@@ -37,6 +38,8 @@ struct Edited : Screened {
 
 TEST(BattleLayout, ButtonsStandWhereTheRulesSay) {
   Screened battle;
+  Datas<Arena>().SetArenaBattleMode(kRoyale);   // which has them all
+  GetUI<BattleUILogic>().ReloadDatas(), battle.Pass(0.2f);
   int count = 0;
   for (const auto& [id, row] : GetMetaDataMap<StdFightUILayout>()) {
     const SceneObject& node = battle.Node(row->nodeName.c_str());
@@ -69,6 +72,28 @@ TEST(BattleLayout, AButtonThatWasMovedIsThereInTheNextBattleAndNotInRoyales) {
   LoadLayout(*GetUI<BattleUILogic>().GetGameObject(), kCruiser, true);
   EXPECT_EQ(button.position, usual);
   GamePrefs::ClearKey(PrefsType_ArenaUI_Layout);
+}
+
+TEST(BattleLayout, PassiveSkillsAreMovedForRoyalesAlone) {
+  glm::vec3 moved;
+  {
+    Edited usual;
+    EXPECT_FALSE(usual.Control("PassiveSkillFire2").IsActiveInHierarchy());
+  }
+  {
+    Edited battle(kRoyale);
+    EXPECT_EQ(battle.Control("PassiveSkillFire2/Name").Get<Label>()->text, Localise("ID_FightLayout_Passive") + "2");
+    battle.Drag("PassiveSkillFire2Node", {30, 60});
+    moved = battle.Control("PassiveSkillFire2Node").position;
+    battle.Click("LayoutSaveButton"), battle.Agree();
+    battle.Click("LayoutCloseButton");
+  }
+  Screened next;
+  Datas<Arena>().SetArenaBattleMode(kRoyale);
+  GetUI<BattleUILogic>().ReloadDatas(), next.Pass(0.2f);
+  EXPECT_LT(glm::distance(next.Node("PassiveSkillFire2Node").position, moved), 0.1f);
+  EXPECT_NEAR(moved.y, 134 + 60, 0.1f);
+  GamePrefs::ClearKey(PrefsType_ArenaUI_Diamond_Layout);
 }
 
 TEST(BattleLayout, TwoFingersScaleWithinBounds) {

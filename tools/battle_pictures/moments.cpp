@@ -482,3 +482,4 @@ std::span<const Moment> Moments() {
                                        {"leave", emBattleType_CTF, nullptr, Leave}};
   return moments;
 }
+                                       {"royale-layout", emBattleType_DiamondBattle, nullptr, Layout},

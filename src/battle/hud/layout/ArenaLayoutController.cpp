@@ -66,6 +66,10 @@ constexpr Placeholder kPlaceholders[] = {{"CommonFire", "ID_FightLayout_FireComm
                                          {"ArenaItemSkill4", "ID_FightLayout_Fire33", "crate", "", ""},
                                          {"ArenaItemSkill5", "ID_FightLayout_Fire34", "crate", "", ""},
                                          {"PetSkillFire", "ID_FightLayout_PetSkillFire", "pet_1_head"},
+                                         {"PassiveSkillFire1", "ID_FightLayout_Passive", "energy", "1"},
+                                         {"PassiveSkillFire2", "ID_FightLayout_Passive", "energy", "2"},
+                                         {"PassiveSkillFire3", "ID_FightLayout_Passive", "energy", "3"},
+                                         {"PassiveSkillFire4", "ID_FightLayout_Passive", "energy", "4"},
                                          {"RallyFireSkill", "", "signal"},
                                          {"DefendSkill", "", "armour"}};
 
@@ -101,13 +105,14 @@ void ArenaLayoutController::InitPlaceholders() {
     if (!node) continue;
     auto& button = mUiFireDic[one.key] = std::make_unique<ArenaLayoutBattleSkillButton>();
     button->Bind(*this, node);
+    button->mSkillName.SetActive(true);
     button->mSkillName->text = Localise(one.text) + one.number;
     button->mSkillName->width = 64, button->mSkillName->fontSize = 11, button->mSkillName->pivot = Pivot::Centre;
     button->mSkillName.Object().position = {0, -16, 0};   // within its button: others stand round it
     for (const char* unused : {"BreakSprite", "Tag", "CanUpSkillEx"})
       if (const auto part = GetUIGameObject(*node, unused)) part->SetActive(false);
     for (const auto& cover : node->GetBelow<Sprite>(true))
-      if (cover->Object().name != "Background") cover->fillAmount = 0;
+      if (!cover->Object().name.starts_with("Background")) cover->fillAmount = 0;
   }
 }
 
@@ -187,7 +192,7 @@ void ArenaLayoutController::ShowForShipAndBattle() {
   show("SkillFire6Node", false);   // has the place of 7
   show("BulletViewNode", !isCarrier && !mIsDiamondBattle), show("AirforceViewNode", hasAircraft);
   show("TopViewNode", !mIsDiamondBattle || !isCarrier);
-  show("VoiceButtonNode", !mIsDiamondBattle);
+  show("VoiceButtonNode", !mIsDiamondBattle), show("Passive", mIsDiamondBattle);
   show("CamZoomNode", isRightHand), show("CamZoomLNode", !isRightHand);
   show("ManualType", isByHand), show("AutoType", !isByHand);
 }
