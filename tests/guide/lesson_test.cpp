@@ -11,6 +11,7 @@
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "engine/device/keyboard.h"
+#include "guide/lesson/GuideShipMoveUILogic.h"
 #include "guide/lesson/GuideUILogic.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ROLE.h"
@@ -57,13 +58,22 @@ struct AtSea : Lobby, testing::Test {
     PointerDown(0, *place), Frame(), PointerUp(0, *place);
     Frame();
   }
+  static bool IsMarked() { return GetUI<GuideShipMoveUILogic>().IsVisible(); }
   void Swipe(float way) {   // until she is found
     const int step = Lesson::Current();
-    for (int i = 0; i < 12 && Lesson::Current() == step; ++i) {
+    for (int i = 0; i < 12 && Lesson::Current() == step && !IsMarked(); ++i) {
       PointerDown(7, {0, 0});
       for (int part = 1; part <= 20; ++part) PointerMoved(7, {way * float(part) * 12, 0}), Frame();
       PointerUp(7, {way * 240, 0}), Frame();
     }
+  }
+  void FindTheSecond() {
+    Swipe(1);
+    ASSERT_TRUE(IsMarked());
+    TouchAt({0, 0}), Frame();
+    EXPECT_TRUE(IsMarked()) << "she is worth a look";
+    Pass(3), TouchAt({0, 0});
+    Until(29, 1);
   }
   void Until(int step, float seconds) {
     for (float left = seconds; Lesson::Current() != step && left > 0; left -= 0.05f) Frame();
@@ -93,7 +103,7 @@ TEST_F(AtSea, TwoShipsSinkByThePlayersOwnDoing) {
   Read(), Click("SkillFire1"), Until(24, 1);
   Read(), Click("SkillFire1"), Until(26, 61);
   Read(), Read();
-  Swipe(1), Until(29, 1);
+  FindTheSecond();
   Read();
   for (int i = 0; i < 60 && Lesson::Current() == 30; ++i) Press("CommonFire", 3);
   EXPECT_EQ(Lesson::Current(), 31);
@@ -168,7 +178,7 @@ TEST_F(AtSea, KeysPlayItToo) {
   tap(SDLK_LSHIFT, 22, 2), Read();
   tap('1', 24, 2), Read();
   tap('1', 26, 61), Read(), Read();
-  Swipe(1), Until(29, 1), Read();
+  FindTheSecond(), Read();
   for (int i = 0; i < 60 && Lesson::Current() == 30; ++i) gHeldKeys = {' '}, Pass(3), gHeldKeys.clear(), Frame();
   EXPECT_EQ(Lesson::Current(), 31);
 }

@@ -26,6 +26,7 @@
 #include "guide/GuideController.h"
 #include "guide/GuideFinger.h"
 #include "guide/lesson/GuideDirKeyUILogic.h"
+#include "guide/lesson/GuideShipMoveUILogic.h"
 #include "guide/lesson/GuideUILogic.h"
 #include "guide/tours/MainTaskGuideManager.h"
 #include "ui/hud/SmallMapZoom.h"
@@ -125,7 +126,7 @@ const Lesson::Step Lesson::kSteps[] = {
      .begin = &Lesson::ReviveEnemy,
      .isDone = &Lesson::HasSunk},
     {.number = 26, .words = 15, .delay = 0.8f, .begin = &Lesson::LoseSight},
-    {.number = 27, .doing = 28, .words = 16, .begin = &Lesson::MeetSecond, .isDone = &Lesson::HasTurned},
+    {.number = 27, .doing = 28, .words = 16, .begin = &Lesson::MeetSecond, .isDone = &Lesson::HasSeenSecond},
     {.number = 29, .words = 17, .begin = &Lesson::RestGuns},
     {.number = 30, .begin = &Lesson::Fight, .isDone = &Lesson::HasSunk},
     {.number = 31, .words = 18, .delay = 1.5f},
@@ -328,6 +329,15 @@ bool Lesson::HasTurned() {
   constexpr float kOnHer = 2;
   const float before = std::exchange(mOff, Off());
   return mHasPressed || std::abs(mOff) < kOnHer || before * mOff < 0;
+}
+bool Lesson::HasSeenSecond() {   // she is found, and he has looked at her for a moment
+  auto& mark = GetUI<GuideShipMoveUILogic>();
+  if (mReached < 0 && HasTurned()) {
+    mReached = gClock.seconds, RestGuns(), GuideFinger::Hide(), Talk().HideBase();
+    mark.ShowUI();
+    mFocus.reset(), mFocus.emplace(List<Weak<SceneObject>>{mark.GetGameObject()});
+  }
+  return mReached >= 0 && !mark.IsVisible();
 }
 void Lesson::RestGuns() {   // the finger may still be on the screen
   Own().Guide = {};

@@ -53,6 +53,7 @@ class Lesson : public Tracked {
   bool HasArrived();
   bool IsHit();
   bool HasTurned();
+  bool HasSeenSecond();
   float Off() const;
   bool HasStruck() { return mHits > 0; }
   bool HasHeld();
