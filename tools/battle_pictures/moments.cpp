@@ -322,6 +322,20 @@ static void Hit(float part) {                                                  /
 }
 static void Scratched() { Hit(0.01f); }
 static void Wounded() { Hit(0.2f); }
+static void Salvo() {   // strikes whom the sight is on, and sets her on fire; she strikes back
+  Battle().GetShipController(3)->SetPosition(Own().GetPosition() + Ahead(Own().GetViewRotation().y) * 70.f);
+  for (int i = 0; i < 30; ++i) gClock.Advance(1 / 30.f), Scene().Frame();
+  for (const auto& [unit, type] : {std::pair(3, 0), {3, 8}, {3, 1}, {3, 0}, {3, 4}, {3, 8}, {1, 0}, {1, 2}})
+    OnDamageShown(*Battle().GetShipController(unit), type, -78 * (unit + type));
+}
+static void Arms() {   // from the deep, one at each ship near by
+  Say(TSM_CREATE_SKILL{.UnitIndex = 1, .skill_info = TSkillInfo{.StdSkillID = 70056, .std_cd = 100, .count_left = ~0u}});
+  for (const int unit : {2, 3, 4, 5})
+    Battle().GetShipController(unit)->SetPosition(
+        Own().GetPosition() + Ahead(Own().GetViewRotation().y + 9.f * float(2 * unit - 7)) * 70.f);
+  Say(PROTO_ARENA_SKILL::TSM_SKILL_GENERAL_ATTACK_INFO{
+      .skill_stdid = 70056, .unitindex = 1, .targetindex = {2, 3, 4, 5}});
+}
 static void Held() {   // a finger stays on a skill
   for (auto& key : GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), "SkillFire3")->GetAll<Touchable>())
     key->HearPress(true);
@@ -476,6 +490,9 @@ std::span<const Moment> Moments() {
                                        {"scratched", emBattleType_Die, Flags, Scratched, 0.3f},
                                        {"wounded", emBattleType_Die, Flags, Wounded, 0.3f},
                                        {"held", emBattleType_CTF, nullptr, Held, 2},
+                                       {"salvo", emBattleType_CTF, Flags, Salvo, 0.75f},
+                                       {"arms", emBattleType_CTF, nullptr, Arms, 0.8f},
+                                       {"towers", emBattleType_Moba, nullptr, SunkInMoba},
                                        {"settings", emBattleType_CTF, nullptr, Settings},
                                        {"layout", emBattleType_CTF, nullptr, Layout},
                                        {"ranks", emBattleType_CTF, nullptr, Ranks},

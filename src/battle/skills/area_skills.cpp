@@ -10,15 +10,18 @@
 #include "battle/weapons/ShipTorpedo.h"
 #include "core/assets/resources.h"
 #include "core/device/path_manager.h"
+#include "core/random.h"
 #include "core/scenes/geometry.h"
 #include "core/scenes/scene_objects.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
+#include "engine/widgets/tween.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
 #include "tables/StdBattleCircleEffects.h"
 #include "tables/StdBullet.h"
 #include "tables/StdSkill.h"
+#include "tables/StdWarshipAction.h"
 using namespace PROTO_ARENA_SKILL;
 
 static float Now() { return float(gClock.seconds); }
@@ -81,11 +84,28 @@ void VolcanoSkill::Erupt(const TSM_SKILL_VOLCANOES_ATTACK& attack) const {
              GameUtil::ToEngineVec3(*attack.AttackPos));
 }
 
+// One that sweeps over her deck, one that comes down on it.
+static void MoveArm(SceneObject& arm, const std::string& movement) {
+  struct Movement {
+    glm::vec3 from, to;   // degrees
+    float seconds;
+  };
+  static const Dict<std::string, Movement> movements{{"sweep", {{-15, -80, 0}, {-15, 80, 0}, 1.6f}},
+                                                     {"slam", {{-65, 0, 0}, {15, 0, 0}, 1.1f}}};
+  const Movement* way = movements.TryGet(movement);
+  if (!way) return;
+  TweenRotation& tween = TweenRotation::Begin(arm, way->seconds, way->to);
+  tween.from = way->from, tween.method = Tweener::Method::EaseIn;
+}
+
 void OctopusAttackSkill::DoFireSkill(const TSM_SKILL_GENERAL_ATTACK_INFO& attack) {
+  const auto actions = OwnerShip()->Player().AniAction;
   for (const std::uint32_t unit : attack.targetindex) {
     const auto target = Battle().GetShipController(int(unit));
     const auto arm = target ? ParticleManager::Spawn(SkillInfo()->model_effect, target->GetPosition()) : nullptr;
-    if (arm) arm->SetAngles({0, HeadingOf(target->GetPosition() - Owner()->GetPosition()), 0});
+    if (!arm) continue;
+    arm->SetAngles({0, HeadingOf(target->GetPosition() - Owner()->GetPosition()), 0});
+    if (actions) MoveArm(*arm->Child(0), RandomRange(0, 2) ? actions->Attack1 : actions->Attack2);
   }
   ResetSkill();
 }
