@@ -10,6 +10,8 @@
 #include "core/device/game_prefs.h"
 #include "core/device/game_quality.h"
 #include "engine/device/keyboard.h"
+#include "data/global/records.h"
+#include "data/global/social/chat_blacklist.h"
 #include "engine/widgets/interface.h"
 #include "tables/StdBuffer.h"
 #include "tables/StdFightUILayout.h"
@@ -185,6 +187,25 @@ TEST(BattleScreen, ControlsAreBackAfterWindowsOverThem) {
   const auto resize = [&](std::pair<int, int> size) { SetScreenSize(size.first, size.second), battle.Pass(0.5f); };
   resize(other);
   const std::string inOther = Places(battle);
+TEST(BattleScreen, AFriendsVoiceAndHisChatAreMutedApart) {
+  Screened battle;
+  battle.AddShip(3, 1, "ann", 11010, {0, 0, 80});
+  GameQuality::RealVoice.Set(true);
+  Open<BattleRankListLogic>(), battle.Pass(0.5f);
+  const auto& screen = GetUI<BattleRankListLogic>();
+  const bool isFirst = GetUIGameObject(CellOf(screen, "TeamGrid", 0), "Name")->Get<Label>()->text == "ann";
+  const auto line = [&](const char* node) { return GetUIGameObject(CellOf(screen, "TeamGrid", !isFirst), node); };
+  const auto isChatShut = [] { return ValueAt(Datas<ChatBlacklists>().BattleShieldPlayerInfo, std::string("ann")); };
+  Touch(line("Voice")), battle.Pass(0.6f);
+  EXPECT_FALSE(LiveVoice::CheckPlayerIsListenOpen(GetPlayerVoiceId("ann")));
+  EXPECT_FALSE(isChatShut());
+  Touch(line("Voice")), Touch(line("Shield")), battle.Pass(0.6f);
+  EXPECT_TRUE(LiveVoice::CheckPlayerIsListenOpen(GetPlayerVoiceId("ann")));
+  EXPECT_TRUE(isChatShut());
+  EXPECT_FALSE(GetUIGameObject(CellOf(screen, "EnemyGrid", 0), "Voice")->IsActive());
+  GameQuality::RealVoice.Set(false);
+}
+
   resize(usual);
   const std::string before = Places(battle);
   for (const bool isRankFirst : {true, false})

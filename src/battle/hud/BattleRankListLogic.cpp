@@ -14,7 +14,6 @@
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdWarship.h"
-#include "teams/live_voice.h"
 
 const TemplateOf<BattleRankListLogic> kTemplate{"Rank"};
 
@@ -35,6 +34,10 @@ void BattleRankListLogic::OnClickShieldA() {
 void BattleRankListLogic::OnUpdate() {
   mUpdateTime -= gClock.delta;
   if (mUpdateTime < 0) ReloadDatas();
+}
+
+void BattleRankListLogic::OnVolumes() {
+  for (int i = 0; i < mTeam.Size(); ++i) ShowVolume(*mTeam[i].mVoice, mTeam[i].role);
 }
 
 void BattleRankListLogic::ShowSide(GUIGrid<BattleRankPlayerItem>& rows, bool isOfTeam) {
@@ -73,6 +76,8 @@ void BattleRankListLogic::BattleRankPlayerItem::UpdateInfos(const NetPlayerInfo&
   mKillCounter->text = Format("{0}", player.GetPlayerKillCount());
   mHelpCounter->text = Format("{0}", player.GetPlayerZhuGongCount());
   mDamageNumber->text = view::GroupedNumber(player.GetPlayerDamageCount());
+  mTalk.SetActive(isOfTeam && LiveVoice::EnableRecord());
+  if (isOfTeam) ShowVoice(*mVoice, role);
   mShield.SetActive(isOfTeam && !isOwn);
   mShielded.SetActive(isOfTeam && IsShielded(name));
 }
@@ -80,5 +85,4 @@ void BattleRankListLogic::BattleRankPlayerItem::UpdateInfos(const NetPlayerInfo&
 void BattleRankListLogic::BattleRankPlayerItem::OnClickShield() {
   Datas<ChatBlacklists>().BattleShieldPlayerInfo[name] = !IsShielded(name);
   mShielded.SetActive(IsShielded(name));
-  LiveVoice::SDKMuteRemoteAudioStream(GetPlayerVoiceId(role), IsShielded(name));
 }
