@@ -3,6 +3,7 @@
 
 #include "battle/control/battle_events.h"
 #include "battle/control/fight_flags.h"
+#include "battle/hud/hud_places.h"
 #include "battle/hud/room.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tests/fixtures/battle_screen.h"
@@ -50,6 +51,24 @@ TEST(Overlays, NumbersSayWhatDidIt) {
     const auto numbers = battle.Node("DamageTipUI").GetBelow<Label>();
     ASSERT_EQ(numbers.size(), 1);
     EXPECT_EQ(numbers[0]->text, Localise(word) + number);
+  }
+}
+
+TEST(Overlays, NumbersRiseBesideTheTargetClearOfTheSightAndOfEachOther) {
+  Watched battle;
+  battle.PutAhead(2, 60);
+  battle.Own().SetTarget(Weak<ActorController>(battle.Ship(2).Get()), battle.Ship(2)->GetPosition());
+  for (const int type : {Tip_Common, Tip_Fire, Tip_Detonation, Tip_Common}) OnDamageShown(*battle.Ship(2), type, -3500);
+  for (int frame = 0; frame < 20; ++frame) {
+    battle.Frame();
+    List<Bounds> taken = HudPlaces::Around(battle.Node("DamageTipUI")).Sights();
+    for (auto& number : battle.Node("DamageTipUI").GetBelow<Label>()) {
+      const glm::vec2 half = number->PrintedSize() * number->Object().scale.x / 2.f;
+      const glm::vec2 place = PlaceOnScreen(number->Object());
+      const Bounds room{place.x - half.x, place.y - half.y, place.x + half.x, place.y + half.y, false};
+      for (const Bounds& other : taken) EXPECT_FALSE(Overlap(room, other)) << number->text << " in frame " << frame;
+      taken.push_back(room);
+    }
   }
 }
 

@@ -4,8 +4,10 @@
 #include <cmath>
 
 #include "battle/control/battle_events.h"
+#include "battle/hud/BattleUILogic.h"
+#include "battle/hud/hud_places.h"
+#include "battle/hud/room.h"
 #include "battle/ships/PlayerShipController.h"
-#include "core/random.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
@@ -14,11 +16,12 @@
 #include "ui/hud/HUDContent.h"
 
 constexpr std::size_t kMost = 12;
-constexpr float kSpeed = 1.25f, kOverAircraft = 2;   // of a life of one second; aircraft are faster still
+constexpr float kSpeed = 1, kOverAircraft = 2;       // of a life of one second; aircraft are faster still
 constexpr float kGap = 0.1f;                         // seconds from one number to the next
 constexpr int kDetonation = 2039;                    // a notice with a sound
-static const List<CurvePoint> kOffset{{0, 0.1f}, {1, 1}}, kAlpha{{0, 1}, {0.75f, 0.75f}, {1, 0}},
-    kScale{{0, 1}, {0.1f, 1.5f}, {0.2f, 2}, {0.3f, 1.5f}, {0.4f, 1}, {0.75f, 1}};
+constexpr float kLine = 22, kClimb = 110;            // units: of a plain number; that each rises in its life
+constexpr float kBeside = 40, kGapToOthers = 8;      // units: from the target, from what stands there
+static const List<CurvePoint> kAlpha{{0, 1}, {0.75f, 0.75f}, {1, 0}}, kScale{{0, 0.5f}, {0.12f, 1}};
 
 namespace {
 struct Style {
@@ -71,10 +74,7 @@ DamageTip::TipEnity* DamageTip::Free() {   // none: all of them are in use
 
 void DamageTip::PushTip(ActorController& target, int type, int value) {
   if (!IsVisible() || (value == 0 && type != Tip_Immunity)) return;
-  if (++HEIGHT > 2) HEIGHT = -2;
-  const float side = ++TipID % 2 ? -5 : 5;
-  const glm::vec3 place{RandomRange(5.f, 10.f) * side, RandomRange(5.f, 10.f) * HEIGHT + 25, 0};
-  (target.IsMainActor() ? mOwn : mOthers).waiting.push_back({&target, type, value, place});
+  (target.IsMainActor() ? mOwn : mOthers).waiting.push_back({&target, type, value});
   if (type == Tip_Detonation) PlayerShipController::PlayerAddLocEffectNotify(kDetonation);
 }
 
@@ -84,8 +84,46 @@ void DamageTip::ShowNext(Queue& queue) {
   TipEnity* free = Free();
   if (!free) return;
   queue.mTipDelay = kGap;
+  free->mHeight = HeightFor(queue.waiting.front());
   free->Show(queue.waiting.front());
   queue.waiting.erase(queue.waiting.begin());
+}
+
+// Beside the target, or below the last one that is still there
+float DamageTip::HeightFor(const Tip& next) const {
+  float height = 0;
+  for (auto& tip : mTips)
+    if (tip->mTime >= 0 && tip->tip.target == next.target) {
+      const float apart = (StyleOf(tip->tip.type).scale + StyleOf(next.type).scale) / 2;
+      height = std::min(height, tip->mHeight - kLine * apart);
+    }
+  return height;
+}
+float DamageTip::WidestAt(const Weak<ActorController>& target) const {
+  float widest = 0;
+  for (auto& tip : mTips)
+    if (tip->mTime >= 0 && tip->tip.target == target) widest = std::max(widest, tip->Width());
+  return widest;
+}
+
+// From the target to the near end of its numbers: on the side where less stands in the way; below 0 to the left.
+static float RoomBeside(glm::vec2 target, float width, const List<Bounds>& taken) {
+  const auto reach = [&](float side) {
+    float from = kBeside;
+    for (std::size_t i = 0; i < taken.size();) {
+      const float near = target.x + side * from, far = near + side * width;
+      const Bounds column{std::min(near, far), target.y - kLine, std::max(near, far), target.y + kClimb, false};
+      if (!Overlap(column, taken[i])) {
+        ++i;
+        continue;
+      }
+      from = side * ((side > 0 ? taken[i].right : taken[i].left) - target.x) + kGapToOthers;
+      i = 0;   // there it may meet another one
+    }
+    return from;
+  };
+  const float right = reach(1), left = reach(-1);
+  return right <= left ? right : -left;
 }
 
 void DamageTip::TipEnity::Show(const Tip& what) {
@@ -101,21 +139,29 @@ void DamageTip::TipEnity::Show(const Tip& what) {
   SetRootActive(true);
 }
 
-void DamageTip::TipEnity::Rise() {
-  mTime += gClock.delta * kSpeed * (tip.target && tip.target->IsAirforce() ? kOverAircraft : 1);
+float DamageTip::TipEnity::Width() const { return mLabel->PrintedSize().x * StyleOf(tip.type).scale / 2; }
+void DamageTip::TipEnity::Rise(float widest, const List<Bounds>& taken) {
+  const float step = gClock.delta * kSpeed * (tip.target && tip.target->IsAirforce() ? kOverAircraft : 1);
+  mTime += step, mHeight += step * kClimb;
   if (mTime > 1) return mTime = -1, SetRootActive(false);
-  SceneObject& object = *GetGameObject();
   if (tip.target)
     mPlace = PlaceInView(ActorController::GetCachedCamera(),
                          tip.target->IsAirforce() ? tip.target->GetPosition() : tip.target->GetCenterPos());
   if (std::abs(mPlace.y) > gScreenSize.y / 2 || std::abs(mPlace.x) > gScreenSize.x / 2) mPlace = glm::vec3(0);
-  object.position = mPlace + tip.mBasePos + glm::vec3(0, 100 * ValueOf(kOffset, mTime), 0);
-  object.scale = glm::vec3(std::max(ValueOf(kScale, mTime), 0.001f) * StyleOf(tip.type).scale * 0.5f);
+  const float scale = std::max(ValueOf(kScale, mTime), 0.001f) * StyleOf(tip.type).scale * 0.5f;
+  const float beside = RoomBeside(mPlace, widest, taken), half = std::copysign(Width() / 2, beside);
+  GetGameObject()->position = mPlace + glm::vec3(beside + half, mHeight, 0);
+  GetGameObject()->scale = glm::vec3(scale);
   mLabel->SetAlpha(ValueOf(kAlpha, mTime));
 }
 
 void DamageTip::OnUpdate() {
   ShowNext(mOwn), ShowNext(mOthers);
+  if (std::ranges::none_of(mTips, [](auto& tip) { return tip->mTime >= 0; })) return;
+  const HudPlaces& places = HudPlaces::Around(*GetGameObject());
+  List<Bounds> taken = places.Sights();
+  for (const List<Bounds>* others : {&places.Keys(), &places.Panels(), &GetUI<BattleUILogic>().ShipBars()})
+    taken.insert(taken.end(), others->begin(), others->end());
   for (auto& tip : mTips)
-    if (tip->mTime >= 0) tip->Rise();
+    if (tip->mTime >= 0) tip->Rise(WidestAt(tip->tip.target), taken);
 }

@@ -1,4 +1,5 @@
-// Numbers that rise where a ship loses or regains hit points.
+// Numbers that rise beside a ship that loses or regains hit points, one below the other. They keep clear of sights,
+// bars and keys.
 #pragma once
 #include "ui/framework/screen.h"
 
@@ -29,7 +30,6 @@ class DamageTip : public Screen {
   struct Tip {
     Weak<ActorController> target;
     int type = 0, value = 0;
-    glm::vec3 mBasePos{0};
   };
   struct TipEnity : GUIGridCell {   // shows one
     Child<Label> mLabel{this, "."};
@@ -37,7 +37,9 @@ class DamageTip : public Screen {
     float mTime = -1;      // below 0: free
     glm::vec3 mPlace{0};   // of the target, as long as it is there; out of view: the middle of the screen
     void Show(const Tip& what);
-    void Rise();
+    float mHeight = 0;   // over the target
+    float Width() const;
+    void Rise(float widest, const List<Bounds>& taken);   // widest: of the numbers beside that target
   };
   struct Queue {   // they come one after the other
     List<Tip> waiting;
@@ -45,8 +47,9 @@ class DamageTip : public Screen {
   };
   void ShowNext(Queue& queue);
   TipEnity* Free();
+  float HeightFor(const Tip& next) const;
+  float WidestAt(const Weak<ActorController>& target) const;
   Node mTemplate{this, "Number"};
   List<std::unique_ptr<TipEnity>> mTips;
-  Queue mOthers, mOwn;          // over other ships, over the player's
-  int TipID = 0, HEIGHT = -2;   // the next one stands in another row, on the other side
+  Queue mOthers, mOwn;   // beside other ships, beside the player's
 };

@@ -30,13 +30,14 @@ constexpr float kOverMast = 0.6f;   // of the height that hulls are measured wit
 constexpr float kUnitsPerKilometre = 20;
 constexpr glm::vec3 kOutOfView{0, 99999, 0};
 constexpr float kOverShip = 16, kFarthest = 170;
-constexpr Bounds kRoom{-90, -26, 90, 29, false};   // that a bar takes, round its middle
+constexpr Bounds kRoom{-90, -26, 132, 29, false};   // that a bar and its distance take, round the bar's middle
 constexpr Colour4 kTeam{0.56f, 0.91f, 0.99f, 1}, kEnemy{1, 0.63f, 0.39f, 1}, kInRange{1, 0.59f, 0.2f, 1};
 
 void LocalHud::Init() {
   mUIName->supportEncoding = false;   // players choose their names
   AimedAt(false);
 }
+void LocalHud::Follow(ShipController& ship) { mOwner = &ship; }
 bool LocalHud::IsShown() const { return GetGameObject()->IsActive(); }
 
 bool LocalHud::IsToBeSeen() const {
@@ -71,7 +72,8 @@ void LocalHud::UpdateLocalHud() {
     mDepth = camera.WorldToViewport(mast).z;
     mPlace = PlaceInView(camera, mast) + glm::vec3(0, OverShip(*mOwner), 0);
     const float edge = InterfaceSize().width / 2;   // at the side of the screen the bar stays whole
-    if (std::abs(mPlace.x) < edge + kRoom.right) mPlace.x = glm::clamp(mPlace.x, -edge + kRoom.right, edge - kRoom.right);
+    if (std::abs(mPlace.x) < edge + kRoom.right)
+      mPlace.x = glm::clamp(mPlace.x, -edge - kRoom.left, edge - kRoom.right);
   }
   root.SetActive(mPlace.y < 5000);
   if (!root.IsActive()) return;

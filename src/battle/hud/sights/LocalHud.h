@@ -27,7 +27,7 @@ class LocalHudSigns : public GUIGridCell {
 class LocalHud : public GUIGridCell {
  public:
   void Init() override;
-  void Follow(ShipController& ship) { mOwner = &ship; }
+  void Follow(ShipController& ship);
   Weak<ShipController> Ship() const { return mOwner; }
   void UpdateLocalHud();   // in each frame
   bool IsShown() const;
