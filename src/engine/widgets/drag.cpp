@@ -5,6 +5,7 @@
 
 #include "engine/scene/clock.h"
 #include "engine/widgets/arrangement.h"
+#include "engine/widgets/scroll_view.h"
 #include "engine/widgets/tween.h"
 
 // A way on screen, as seen from the object above.
@@ -49,8 +50,22 @@ void DragDropItem::HearDragStart() { mMayStart = true; }
 
 // The first movement tells the direction, and with it whether the item or the list round it moves.
 void DragDropItem::HearDrag(glm::vec2 by) {
-  if (std::exchange(mMayStart, false) && KeepsDrag(by)) StartDragging();
+  if (std::exchange(mMayStart, false) && KeepsDrag(by)) {
+    StartDragging();
+  } else if (!mIsDragged && HasLeftList()) {
+    mCatchUp = LastHitPoint() - PlaceOnScreen(Object());
+    return StartDragging();
+  }
   if (mIsDragged) OnDragDropMove(by);
+}
+
+bool DragDropItem::HasLeftList() const {
+  const bool isFree = restriction != Restriction::Horizontal && restriction != Restriction::Vertical;
+  const Weak<ScrollView> list = isFree ? nullptr : Object().GetInParents<ScrollView>();
+  if (!list) return false;
+  const glm::vec4 view = list->GetPanel().FinalClipRegion();
+  const glm::vec2 off = glm::abs(PointIn(list->Object(), LastHitPoint()) - glm::vec2(view));
+  return off.x > view.z / 2 || off.y > view.w / 2;
 }
 
 void DragDropItem::StartDragging() {
@@ -65,7 +80,7 @@ void DragDropItem::DragCopy() {
   const Weak<SceneObject> parent = Object().Parent();
   SceneObject& copy = parent->Adopt(Object().Copy());
   DragDropItem& item = *copy.Get<DragDropItem>();
-  item.mIsCopy = item.mIsDragged = true;
+  item.mIsCopy = item.mIsDragged = true, mCatchUp = glm::vec2(0);
   Prepare(item);
   PassTouchOn(Object(), copy);
   for (const Weak<Touchable>& hearer : Object().GetAll<Touchable>()) hearer->HearPress(false), hearer->HearHover(false);
@@ -94,6 +109,7 @@ void DragDropItem::OnDragDropStart() {
     Object().SetWorldPosition(place);
     Object().position.z = 0;
   }
+  Object().position += glm::vec3(WayFor(Object(), std::exchange(mCatchUp, glm::vec2(0))), 0);
   LayOutAgain(mHome, closesGap && !mIsCopy);
 }
 

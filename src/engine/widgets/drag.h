@@ -34,7 +34,7 @@ class DragDropItem : public Touchable {
  public:
   enum class Restriction { None, Horizontal, Vertical, PressAndHold };
 
-  Restriction restriction = Restriction::None;          // which drags take it up; others scroll the list round it
+  Restriction restriction = Restriction::None;          // which drags take it up; others scroll the list, until they leave it
   bool cloneOnDrag = false, interactable = true;
   bool closesGap = true;                                // the grid that it leaves moves the others up
   float pressAndHoldDelay = 1;                          // seconds
@@ -56,11 +56,13 @@ class DragDropItem : public Touchable {
 
  private:
   void DragCopy();
+  bool HasLeftList() const;
   void ReactToTouches(bool reacts);
   void Return(Weak<SceneObject> surface);
 
   Weak<SceneObject> mHome;
   std::size_t mPlace = 0;                               // among the children of its home
   double mPressedAt = 0;
+  glm::vec2 mCatchUp{0};                                // on screen, to the finger that has pulled it out of a list
   bool mIsDragged = false, mIsCopy = false, mMayStart = false;
 };

@@ -131,7 +131,7 @@ bool IsPressed(const SceneObject& object) {
 
 void PassTouchOn(const SceneObject& from, SceneObject& to) {
   for (auto& [finger, touch] : gInput.touches)
-    if (touch.object.Get() == &from) touch.object = &to;
+    if (touch.object.Get() == &from) touch.object = &to, touch.scroll = nullptr;
 }
 
 void PointerDown(int finger, glm::vec2 point) {

@@ -8,6 +8,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
+#include "engine/widgets/interface.h"
 #include "guide/GuideFinger.h"
 #include "lobby/ship_strip/ship_order.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -124,15 +125,16 @@ void SelectFleetBase::Berth::OnClickWayButton() {
   auto& screen = Owner<SelectFleetBase>();
   if (mData) screen.PushUIBase(&*screen.mOrders, mData);
 }
-bool SelectFleetBase::Berth::CheckUpOnTheInside(const SceneObject& dragged) const {
-  const glm::vec3 place = dragged.WorldPosition(), from = mLeftTop->WorldPosition(), to = mRightBottom->WorldPosition();
+bool SelectFleetBase::Berth::CheckUpOnTheInside(glm::vec2 place) const {
+  const glm::vec2 from = PlaceOnScreen(*mLeftTop), to = PlaceOnScreen(*mRightBottom);
   return place.x >= from.x && place.x <= to.x && place.y <= from.y && place.y >= to.y;
 }
 
 void SelectFleetBase::SetDragDropEndDelegate(const SceneObject& dragged, int shipId) {
   const auto ship = Datas<Warships>().GetWarship(shipId);
-  for (int i = 0; ship && i < int(mTempAWarShips.size()); ++i)
-    if (BerthAt(i).CheckUpOnTheInside(dragged)) return SetTempAWarShipData(i, New<GuildBossShipAIData>(ship));
+  for (const glm::vec2 place : {LastHitPoint(), PlaceOnScreen(dragged)})   // he may have held her at a corner
+    for (int i = 0; ship && i < int(mTempAWarShips.size()); ++i)
+      if (BerthAt(i).CheckUpOnTheInside(place)) return SetTempAWarShipData(i, New<GuildBossShipAIData>(ship));
 }
 void SelectFleetBase::SetTempAWarShipData(int place, const Ref<GuildBossShipAIData>& ship) {
   if (ship && GetShipSelectState(int(ship->ShipId)) != Free)

@@ -61,7 +61,7 @@ class SelectFleetBase : public Screen {
   };
   struct Berth : GUIGridCell {
     void InitNewData(int index, const Ref<GuildBossShipAIData>& ship);
-    bool CheckUpOnTheInside(const SceneObject& dragged) const;
+    bool CheckUpOnTheInside(glm::vec2 place) const;
     void OnClickCloseButton();
     void OnClickWayButton();
     Node mEmpty{this, "ShipIsNull"}, mHave{this, "HaveShip"}, mOrder{this, "SkillAndWay"};

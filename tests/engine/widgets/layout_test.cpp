@@ -201,3 +201,17 @@ TEST_F(InterfaceTest, AnItemIsDraggedIntoAnotherPlace) {
   EXPECT_EQ(ship.Object().Parent(), Weak(&right));
   EXPECT_EQ(PlaceOnScreen(ship.Object()), glm::vec2(200, 0));
 }
+
+TEST_F(ScrollTest, AnItemThatScrollsItsListIsTakenUpAsTheFingerLeavesIt) {
+  scroll.movement = ScrollView::Movement::Horizontal;
+  SceneObject& grid = Fill(1);
+  DragDropItem& item = grid.Child(0)->Add<DragDropItem>();
+  item.cloneOnDrag = true, item.restriction = DragDropItem::Restriction::Vertical;
+  PointerDown(0, {0, 100});
+  PointerMoved(0, {-60, 90});
+  EXPECT_EQ(grid.ChildCount(), 1u) << "sideways the list moves";
+  PointerMoved(0, {-80, -160});
+  ASSERT_EQ(grid.ChildCount(), 2u);
+  EXPECT_LT(glm::distance(PlaceOnScreen(*grid.Child(1)), glm::vec2(-80, -160)), 1);
+  PointerUp(0, {-80, -160});
+}
