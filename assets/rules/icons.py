@@ -153,8 +153,6 @@ SERIES = f"""
 1485001 1485010 uniform:black uniform:orange.fan cloak:white uniform:red.firework cloak:blue.moon uniform:brown.pipe uniform:navy.stars uniform:black.stealth uniform:violet.sabre scarf:sky
 1485011 1485020 cloak:green uniform:sky.wind uniform:navy.letter cloak:silver uniform:red.crown cloak:blue.fish cloak:gold.compass uniform:violet.moon uniform:green.wings uniform:gold.sabre
 # battles and the port
-1300201 1300208 toolbox extinguisher steamflask balloon sandbags shellrack smokecan airflask
-1300209 1300216 toolbox:blue+ extinguisher+ steamflask+ balloon:blue+ sandbags+ shellrack+ smokecan+ airflask+
 1300100 1300100 manual:red.map
 1300301 1300301 ticket:red.crown
 1700101 1700106 crystal:orange.maingun2 crystal:orange.secondarygun crystal:orange.torpedo crystal:orange.mine crystal:orange.flakgun crystal:orange.plane
