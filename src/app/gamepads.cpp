@@ -48,8 +48,11 @@ static void Add(GamepadState& state, SDL_GameController* controller) {
   for (std::size_t i = 0; i < std::size(buttons); ++i) state.buttons[i] |= buttons[i];
   state.dpad += glm::vec2(isDown(SDL_CONTROLLER_BUTTON_DPAD_RIGHT) - isDown(SDL_CONTROLLER_BUTTON_DPAD_LEFT),
                           isDown(SDL_CONTROLLER_BUTTON_DPAD_UP) - isDown(SDL_CONTROLLER_BUTTON_DPAD_DOWN));
-  state.leftStick +=
-      glm::vec2(Axis(controller, SDL_CONTROLLER_AXIS_LEFTX), -Axis(controller, SDL_CONTROLLER_AXIS_LEFTY));
+  const auto stick = [&](SDL_GameControllerAxis x, SDL_GameControllerAxis y) {
+    return glm::vec2(Axis(controller, x), -Axis(controller, y));
+  };
+  state.leftStick += stick(SDL_CONTROLLER_AXIS_LEFTX, SDL_CONTROLLER_AXIS_LEFTY);
+  state.rightStick += stick(SDL_CONTROLLER_AXIS_RIGHTX, SDL_CONTROLLER_AXIS_RIGHTY);
 }
 
 void PollGamepads() {

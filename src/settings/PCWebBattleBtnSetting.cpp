@@ -21,5 +21,7 @@ void PCWebBattleBtnSetting::ReloadDatas() {
   mGrid.Fill(keys.size(), [&](BtnKeyItem& cell, int i) {
     cell.mDes->text = keys[i]->keyDes;
     cell.mKey->text = KeyName(keys[i]->defultKeyCode);
+    cell.mPad->text = keys[i]->gamepad;
+    cell.mPadFace.SetActive(!keys[i]->gamepad.empty());
   });
 }

@@ -1,4 +1,4 @@
-// Which key does what in battles.
+// Which key or button of a gamepad does what in battles.
 #pragma once
 #include "ui/framework/screen.h"
 
@@ -10,7 +10,8 @@ class PCWebBattleBtnSetting : public Screen {
 
  private:
   struct BtnKeyItem : GUIGridCell {
-    Child<Label> mDes{this, "Mode1"}, mKey{this, "Key/Label"};
+    Child<Label> mDes{this, "Mode1"}, mKey{this, "Key/Label"}, mPad{this, "Pad/Label"};
+    Node mPadFace{this, "Pad"};
   };
   GUIGrid<BtnKeyItem> mGrid{this, "Grd", "item"};
 };

@@ -3,21 +3,24 @@
 
 #include <gtest/gtest.h>
 
+#include "battle/control/angles.h"
 #include "battle/hud/BattleRankListLogic.h"
 #include "battle/hud/BattleSettingUILogic.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/hud/WidgetJoystick.h"
 #include "core/device/game_prefs.h"
 #include "core/device/game_quality.h"
-#include "engine/device/keyboard.h"
 #include "data/global/records.h"
 #include "data/global/social/chat_blacklist.h"
+#include "engine/device/keyboard.h"
 #include "engine/widgets/interface.h"
 #include "tables/StdBuffer.h"
 #include "tables/StdFightUILayout.h"
 #include "teams/live_voice.h"
 #include "tests/fixtures/battle_screen.h"
 #include "tests/fixtures/strange_names.h"
+#include "ui/framework/singletons.h"
+#include "ui/gamepad/InputBattleConnector.h"
 
 TEST(BattleScreen, AFingerHoldsTheStickUntilItIsLifted) {
   Screened battle(true);
@@ -66,6 +69,41 @@ TEST(BattleScreen, TheLeverKeepsTheShipGoing) {
   EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_MoveFrontFull);
   EXPECT_GT(battle.Own().GetShipMoveSpeed(), 1);
   EXPECT_EQ(battle.Node("MoveF").Get<Sprite>()->spriteName, "speedstep/on");
+}
+
+TEST(BattleScreen, AGamepadSailsAimsAndFires) {
+  Screened battle;
+  auto& pad = TSingleton<InputManagerCompat>::GetInstance();
+  PlayerShipController& own = battle.Own();
+  const auto hold = [&](const GamepadState& state, float seconds) {
+    for (; seconds > 0; seconds -= 0.05f) pad.Update(state), battle.Frame();
+  };
+  const auto button = [](int number) {
+    GamepadState state;
+    state.buttons[number] = true;
+    return state;
+  };
+  enum { A, B, X, Y, L1, R1, L2 };
+  for (int i = 0; i < 2; ++i) hold({.leftStick = {0, 1}}, 0.2f), hold({}, 0.1f);
+  EXPECT_EQ(own.AutoMoveType(), AutoMove_MoveFrontFull);
+  hold({}, 5);
+  for (const GamepadState& toStarboard : {GamepadState{.leftStick = {1, 0}}, GamepadState{.dpad = {1, 0}}}) {
+    const float before = own.GetBodyRotation().y;
+    hold(toStarboard, 3);
+    EXPECT_GT(own.GetBodyRotation().y, before + 3);
+    hold({}, 5);
+    const float after = own.GetBodyRotation().y;
+    hold({}, 3);
+    EXPECT_NEAR(own.GetBodyRotation().y, after, 1) << "the rudder is amidships again";
+  }
+  const float view = own.GetViewRotation().y;
+  hold({.rightStick = {1, 0}}, 1), hold({}, 1);
+  EXPECT_GT(Near(own.GetViewRotation().y - view, 0), 15);
+  hold(button(L2), 0.1f), hold({}, 0.5f);
+  EXPECT_TRUE(own.GetCamFollow()->CameraKickoffMode());
+  own.Player().SetCurFiringRange(100), hold({}, 6), battle.ForgetSent();
+  hold(button(R1), 2), hold({}, 0.1f);
+  EXPECT_FALSE(battle.Sent<TCM_ATTACK>().empty());
 }
 
 TEST(BattleScreen, AFortressLeavesHerOnlyTheRudder) {
@@ -149,6 +187,25 @@ TEST(BattleScreen, TheMicrophoneOpensInTheChannelOfThePlayersSide) {
   EXPECT_FALSE(battle.Node("VoiceButton").IsActiveInHierarchy());
 }
 
+TEST(BattleScreen, AFriendsVoiceAndHisChatAreMutedApart) {
+  Screened battle;
+  battle.AddShip(3, 1, "ann", 11010, {0, 0, 80});
+  GameQuality::RealVoice.Set(true);
+  Open<BattleRankListLogic>(), battle.Pass(0.5f);
+  const auto& screen = GetUI<BattleRankListLogic>();
+  const bool isFirst = GetUIGameObject(CellOf(screen, "TeamGrid", 0), "Name")->Get<Label>()->text == "ann";
+  const auto line = [&](const char* node) { return GetUIGameObject(CellOf(screen, "TeamGrid", !isFirst), node); };
+  const auto isChatShut = [] { return ValueAt(Datas<ChatBlacklists>().BattleShieldPlayerInfo, std::string("ann")); };
+  Touch(line("Voice")), battle.Pass(0.6f);
+  EXPECT_FALSE(LiveVoice::CheckPlayerIsListenOpen(GetPlayerVoiceId("ann")));
+  EXPECT_FALSE(isChatShut());
+  Touch(line("Voice")), Touch(line("Shield")), battle.Pass(0.6f);
+  EXPECT_TRUE(LiveVoice::CheckPlayerIsListenOpen(GetPlayerVoiceId("ann")));
+  EXPECT_TRUE(isChatShut());
+  EXPECT_FALSE(GetUIGameObject(CellOf(screen, "EnemyGrid", 0), "Voice")->IsActive());
+  GameQuality::RealVoice.Set(false);
+}
+
 TEST(BattleScreen, PraiseStandsClearOfTheSight) {
   Screened battle;
   battle.Receive(TSM_DIE{.Index = 2, .BeKilledIndex = 1, .BulletType = 3}), battle.Pass(0.1f);
@@ -187,25 +244,6 @@ TEST(BattleScreen, ControlsAreBackAfterWindowsOverThem) {
   const auto resize = [&](std::pair<int, int> size) { SetScreenSize(size.first, size.second), battle.Pass(0.5f); };
   resize(other);
   const std::string inOther = Places(battle);
-TEST(BattleScreen, AFriendsVoiceAndHisChatAreMutedApart) {
-  Screened battle;
-  battle.AddShip(3, 1, "ann", 11010, {0, 0, 80});
-  GameQuality::RealVoice.Set(true);
-  Open<BattleRankListLogic>(), battle.Pass(0.5f);
-  const auto& screen = GetUI<BattleRankListLogic>();
-  const bool isFirst = GetUIGameObject(CellOf(screen, "TeamGrid", 0), "Name")->Get<Label>()->text == "ann";
-  const auto line = [&](const char* node) { return GetUIGameObject(CellOf(screen, "TeamGrid", !isFirst), node); };
-  const auto isChatShut = [] { return ValueAt(Datas<ChatBlacklists>().BattleShieldPlayerInfo, std::string("ann")); };
-  Touch(line("Voice")), battle.Pass(0.6f);
-  EXPECT_FALSE(LiveVoice::CheckPlayerIsListenOpen(GetPlayerVoiceId("ann")));
-  EXPECT_FALSE(isChatShut());
-  Touch(line("Voice")), Touch(line("Shield")), battle.Pass(0.6f);
-  EXPECT_TRUE(LiveVoice::CheckPlayerIsListenOpen(GetPlayerVoiceId("ann")));
-  EXPECT_TRUE(isChatShut());
-  EXPECT_FALSE(GetUIGameObject(CellOf(screen, "EnemyGrid", 0), "Voice")->IsActive());
-  GameQuality::RealVoice.Set(false);
-}
-
   resize(usual);
   const std::string before = Places(battle);
   for (const bool isRankFirst : {true, false})

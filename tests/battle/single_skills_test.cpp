@@ -95,10 +95,6 @@ TEST_F(SingleSkills, DrawnOnesAreOfferedInTheirWatersUntilOneIsTaken) {
   EXPECT_FALSE(window.IsVisible());
 }
 
-TEST_F(SingleSkills, SomeLateOnesHavePlacesOfTheirOwn) {
-  constexpr int kRaises = 70049;
-  Give(kRaises);
-  EXPECT_TRUE(Node("SkillFire10").IsActiveInHierarchy());
 TEST_F(SingleSkills, TheSteeredTorpedosButtonGlowsWhileOneRuns) {
   constexpr std::uint32_t kSteered = 20601;
   Give(kSteered);
@@ -116,6 +112,10 @@ TEST_F(SingleSkills, TheSteeredTorpedosButtonGlowsWhileOneRuns) {
   EXPECT_EQ(glows(), before + 1);
 }
 
+TEST_F(SingleSkills, SomeLateOnesHavePlacesOfTheirOwn) {
+  constexpr int kRaises = 70049;
+  Give(kRaises);
+  EXPECT_TRUE(Node("SkillFire10").IsActiveInHierarchy());
 }
 
 TEST(Steering, KeysBringTheCompassOverTheStick) {

@@ -24,6 +24,7 @@ struct GamepadTest : Tracked, testing::Test {
   void OnPress(bool pressed) { mHeard += pressed ? "press " : "release "; }
   void OnTouched(SceneObject& object) { mHeard += object.name + " "; }
   void OnClick() { mHeard += "click "; }
+  void OnView(float x, float y) { mHeard += Format("{0},{1} ", x, y); }
   void OnSteer(bool pressed, int direction) { mHeard += Format("{0}{1} ", pressed ? "steer" : "rest", direction); }
 
   Interface mInterface;
@@ -62,6 +63,16 @@ TEST_F(GamepadTest, ABattleHearsOnlyWhatItRegisteredFor) {
   EXPECT_EQ(Play({}), "release ");
   EXPECT_EQ(Play({.leftStick = {0, -1}}), "steer-1 ");
   EXPECT_EQ(Play({}), "rest-1 ");
+}
+
+TEST_F(GamepadTest, ABattleHearsWhatIsHeldAndHowFarTheViewIsPushed) {
+  auto& battle = InputBattleConnector::Instance();
+  battle.RegisterClick(P_AXIS_Right, {this, &GamepadTest::OnClick});
+  battle.RegisterView({this, &GamepadTest::OnView});
+  mInterface.EnterStage(StageType_Arena);
+  for (const GamepadState& right : {GamepadState{.dpad = {1, 0}}, GamepadState{.leftStick = {1, 0}}})
+    for (int frame = 0; frame < 2; ++frame) EXPECT_EQ(Play(right), "click 0,0 ");
+  EXPECT_EQ(Play({.rightStick = {0.5f, -1}}), "0.5,-1 ");
 }
 
 TEST_F(GamepadTest, TheFocusMovesAlongAScreensList) {

@@ -343,6 +343,7 @@ static void Held() {   // a finger stays on a skill
 static void Settings() { Open<BattleSettingUILogic>(); }
 static void Chained() {
   using namespace PROTO_ARENA_SKILL;
+  GamePrefs::SetInt("DeathChainSkillUIYinDao", 0);   // on a device's first chain
   Say(TSM_SKILL_DEATH_CHAIN{.skill_stdid = 62001,
                             .be_atk_index = 1,
                             .angle = 60,
@@ -358,7 +359,6 @@ static void Unchained() {
                             .determine_index = 3,
                             .chain_status = List<int>(3, ECHAIN_SUCCESS),
                             .status = ECHAIN_SUCCESS});
-  GamePrefs::SetInt("DeathChainSkillUIYinDao", 0);   // on a device's first chain
 }
 static void Raising() {   // friends who lie near her
   constexpr int kRaises = 70049;
@@ -495,8 +495,8 @@ std::span<const Moment> Moments() {
                                        {"towers", emBattleType_Moba, nullptr, SunkInMoba},
                                        {"settings", emBattleType_CTF, nullptr, Settings},
                                        {"layout", emBattleType_CTF, nullptr, Layout},
+                                       {"royale-layout", emBattleType_DiamondBattle, nullptr, Layout},
                                        {"ranks", emBattleType_CTF, nullptr, Ranks},
                                        {"leave", emBattleType_CTF, nullptr, Leave}};
   return moments;
 }
-                                       {"royale-layout", emBattleType_DiamondBattle, nullptr, Layout},

@@ -9,7 +9,9 @@
 #include "battle/skills/one_press_skills.h"
 #include "battle/weapons/traverse.h"
 #include "core/device/game_prefs.h"
+#include "engine/device/keyboard.h"
 #include "engine/scene/clock.h"
+#include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
 #include "ui/framework/touch.h"
 
@@ -76,6 +78,9 @@ void BattleJoystickUILogic::Engage(int gear) {
 }
 void BattleJoystickUILogic::Ask(int gear) {
   if (!onDeleteBoolGuideStep || (onDeleteBoolGuideStep() && gear > 0)) Engage(gear);
+}
+void BattleJoystickUILogic::Shift(int gears) {
+  if (CanBeTouched(mSteps[0]->mFace.Object())) Ask(std::clamp(mHandleState + gears, -1, 2));
 }
 void BattleJoystickUILogic::OnDragHandle(SceneObject& to, SceneObject& from) {   // the lever, pulled to another gear
   if (to.Parent() != from.Parent()) return;
@@ -175,11 +180,11 @@ void BattleJoystickUILogic::ShowControls(const PlayerShipController& ship) {
 
 void BattleJoystickUILogic::ShowCompass(bool isAtHelm) {
   constexpr double kStays = 20;   // seconds after the last key
-  if (Joystick::IsByKeys()) mKeysUntil = gClock.seconds + kStays;
+  if (Joystick::IsByKeys()) mKeysUntil = gClock.seconds + kStays, mHasKeyboard = !gHeldKeys.empty();
   if (Joystick::IsHeld() && !Joystick::IsByKeys()) mKeysUntil = 0;   // a finger has the stick
   const bool isShown = isAtHelm && bManualType() && gClock.seconds < mKeysUntil;
   if (isShown != mBattleCompass->IsVisible()) isShown ? mBattleCompass->ShowUI(nullptr) : mBattleCompass->HideUI();
-  mKeys.SetActive(isShown);
+  mKeys.SetActive(isShown && mHasKeyboard);
 }
 
 void BattleJoystickUILogic::OnUpdate() {

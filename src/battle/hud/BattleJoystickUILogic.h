@@ -30,6 +30,7 @@ class BattleJoystickUILogic : public Screen {
   void OnClickAutoMoveBack() { Engage(-1); }
   void OnPressRotateLeft(bool press) { PressRotate(AutoRotate_Left, press); }
   void OnPressRotateRight(bool press) { PressRotate(AutoRotate_Right, press); }
+  void Shift(int gears);                                // ahead, from where the lever stands
   int GetHandleState() const { return mHandleState; }   // -1 astern, 0 stop, 1 half, 2 full
   void SetShipAutoMoveByFlag(bool flag);                // a fortress holds the ship: she can only turn
 
@@ -60,6 +61,7 @@ class BattleJoystickUILogic : public Screen {
   Node mManualType{this, "ManualType"}, mAutoType{this, "AutoType"}, mKeys{this, "Keys"};
   Part<BattleCompassLogic> mBattleCompass{this, "SteeringWheel"};   // over the stick, while keys steer
   double mKeysUntil = 0;
+  bool mHasKeyboard = false;   // not a gamepad
   Node mUIJoystickTrans{this, "JoyStickBG"}, mRotateFPoint{this, "RotatePoint"};
   Slot<Step> mSteps[4]{{this, "MoveB"}, {this, "MoveS"}, {this, "MoveH"}, {this, "MoveF"}};   // from -1 on
   Click mBack{this, "MoveB", &BattleJoystickUILogic::OnTapBack};

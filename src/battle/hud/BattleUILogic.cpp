@@ -202,6 +202,7 @@ void BattleUILogic::OnUpdate() {
   }
   ShowWatch(), ShowCameraPads(own && own->FliesCamera());
   mKeys.Update(*GetGameObject());
+  if (const int gears = mKeys.TakeGears()) mBattleJoystick->Shift(gears);
 }
 void BattleUILogic::OnGameLoseFocus() {
   if (!bInitUI) return;

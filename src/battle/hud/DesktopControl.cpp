@@ -4,6 +4,7 @@
 #include <SDL_keycode.h>
 
 #include "battle/hud/WidgetJoystick.h"
+#include "battle/ships/PlayerShipController.h"
 #include "data/tables/queries.h"
 #include "engine/device/keyboard.h"
 #include "engine/widgets/controls.h"
@@ -30,21 +31,29 @@ static int CodeOf(const std::string& name) {   // as the rules write keys
 }
 
 void DesktopControl::ReadRules() {
-  for (const auto& row : EveryRow<StdWebSkillKeySetting>())
+  mPad.Register();
+  for (const auto& row : EveryRow<StdWebSkillKeySetting>()) {
     if (const int code = CodeOf(row->defultKeyCode); code != SDLK_UNKNOWN)
       mKeys.push_back({row->settingObjectName, code});
+    mPad.Bind(row->gamepad, row->settingObjectName);
+  }
 }
 
 bool DesktopControl::IsHeld(const char* name) const {
   for (const Key& key : mKeys)
-    if (key.control == name) return gHeldKeys.contains(key.code);
-  return false;
+    if (key.control == name && gHeldKeys.contains(key.code)) return true;
+  return mPad.IsHeld(name);
 }
 
-void DesktopControl::Steer(const SceneObject& screen) const {
+void DesktopControl::Steer(const SceneObject& screen) {
   static constexpr const char* controls[] = {"Handle", "Handle", "RotateLeft", "RotateRight"};
+  const auto own = PlayerShipController::GetMainPlayerController();
+  const bool isAway = own && !own->IsCameraLookAtShip();   // at the helm the gamepad moves the lever
+  const glm::vec2 pad = mPad.TakeWay();
+  const float ahead = isAway ? pad.y : 0;
+  const bool isPushed[] = {ahead > 0, ahead < 0, pad.x<0, pad.x> 0};
   const auto steers = [&](int side) {
-    if (!IsHeld(kSteering[side])) return 0.f;
+    if (!isPushed[side] && !IsHeld(kSteering[side])) return 0.f;
     const auto control = GetUIGameObject(screen, controls[side]);
     return float(!control || CanBeTouched(*control));
   };
@@ -76,10 +85,12 @@ void DesktopControl::Update(const SceneObject& screen) {
       mPressed.erase(name);
     else if (mPressed.insert(name).second)
       mTurnWindow(name);
+  mPad.EndFrame();
 }
 
 void DesktopControl::Release(const SceneObject& screen) {
   WidgetJoystick::Push({0, 0});
+  mPad.Release();
   for (const auto& [name, node] : kControls)
     if (mPressed.contains(name)) Press(screen, node, false);
   mPressed.clear();

@@ -1,8 +1,9 @@
-// Keyboard: each key does what a finger does to one of the screen's controls. The rules name the keys.
+// Keyboard and gamepad: each key does what a finger does to one of the screen's controls. The rules name the keys.
 #pragma once
 #include <functional>
 #include <set>
 
+#include "battle/hud/PadControl.h"
 #include "engine/scene/scene_object.h"
 
 class DesktopControl {
@@ -11,6 +12,7 @@ class DesktopControl {
   explicit DesktopControl(std::function<void(const std::string& name)> turnWindow)
       : mTurnWindow(std::move(turnWindow)) {}
   void Update(const SceneObject& screen);    // in each frame
+  int TakeGears() { return mPad.TakeGears(); }   // by the gamepad: that the lever is to move ahead
   void Release(const SceneObject& screen);   // all keys are up
 
  private:
@@ -19,9 +21,10 @@ class DesktopControl {
     int code;
   };
   void ReadRules();
-  void Steer(const SceneObject& screen) const;
+  void Steer(const SceneObject& screen);
   bool IsHeld(const char* name) const;
   List<Key> mKeys;
+  PadControl mPad;
   std::set<std::string> mPressed;   // controls that a key holds down
   const std::function<void(const std::string& name)> mTurnWindow;
 };

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "battle/control/joystick.h"
+#include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
 
 glm::vec2 AimingFinger::Delta() {
@@ -19,5 +20,7 @@ glm::vec2 AimingFinger::Delta() {
   mFingers = down;
   if (!mFingers.Contains(mAiming)) mAiming = -1;
   (std::abs(delta.x) < std::abs(delta.y) ? delta.x : delta.y) = 0;
-  return delta;
+  constexpr float kPace = 900;   // pixels a second, as a quick finger
+  return delta + Joystick::GetView * kPace * gClock.delta;
 }
+bool AimingFinger::IsDown() const { return mAiming != -1 || Joystick::GetView != glm::vec2(0); }

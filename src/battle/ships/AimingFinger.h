@@ -1,4 +1,4 @@
-// The finger that turns the view: one that comes down beside the interface and isn't on the stick.
+// The finger that turns the view: one that comes down beside the interface and isn't on the stick; or a gamepad.
 #pragma once
 #include <glm/glm.hpp>
 
@@ -7,7 +7,7 @@
 class AimingFinger {
  public:
   glm::vec2 Delta();   // once in each frame: pixels since the last one, along one axis
-  bool IsDown() const { return mAiming != -1; }
+  bool IsDown() const;
   float Travelled() const { return mLastTouchPosition.x - mTouchPos.x; }   // pixels since it touched down
 
  private:

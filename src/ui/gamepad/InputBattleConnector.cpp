@@ -24,7 +24,7 @@ bool InputBattleConnector::RegisterClick(E_InputHandle handle, const Notificatio
   *(mOnClickFunc[handle] = New<Notification<>>()) += OnClick;
   return true;
 }
-void InputBattleConnector::ClearRegister() { mSkill.Clear(), mJoystick.Clear(), mOnClickFunc.Clear(); }
+void InputBattleConnector::ClearRegister() { mSkill.Clear(), mJoystick.Clear(), mOnClickFunc.Clear(), mView.Clear(); }
 
 void InputBattleConnector::Press(E_InputHandle handle, bool pressed) const {
   if (const auto* skill = mSkill.TryGet(handle)) (*skill)->OnPress(pressed);
@@ -43,10 +43,19 @@ void InputBattleConnector::Click(E_InputHandle handle) const {
   if (const auto* click = mOnClickFunc.TryGet(handle)) (**click)();
 }
 
+static bool IsArena() { return GameManager::StageManager().GetCurStageType() == StageType_Arena; }
+
+void InputBattleConnector::OnEventHandleAxis(E_InputHandle handle, float x, float y) {
+  if (handle == Axis_R && IsArena()) mView(x, y);
+}
 void InputBattleConnector::OnEventHandle(E_InputHandle handle) {
   if (handle == Up_LeftAXIS || handle == Up_RightAXIS) return Click(handle);   // in every stage
-  if (GameManager::StageManager().GetCurStageType() != StageType_Arena) return;
+  if (!IsArena()) return;
   switch (handle) {
+    case P_AXIS_Left:
+    case P_AXIS_Right:
+    case P_AXIS_Up:
+    case P_AXIS_Down: return Click(handle);
     case C_DPAD_Left:
     case C_DPAD_Right: return Press(handle, true);
     case C_DPAD_Up: return Steer(C_DPAD_Up, true, 1);

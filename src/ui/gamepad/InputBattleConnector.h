@@ -9,7 +9,8 @@ class InputBattleConnector : public InputConnectorBase {
   bool RegisterSkill(E_InputHandle handle, const Notification<bool>::Method& onPress,
                      const Notification<>::Method& onClick);
   bool RegisterJoystick(E_InputHandle handle, const Notification<bool, int>::Method& onPress);   // 1: up, -1: down
-  bool RegisterClick(E_InputHandle handle, const Notification<>::Method& onClick);
+  bool RegisterClick(E_InputHandle handle, const Notification<>::Method& onClick);               // P_: in each frame
+  void RegisterView(const Notification<float, float>::Method& onPush) { mView = onPush; }        // the right stick
   void ClearRegister();
 
  private:
@@ -18,6 +19,7 @@ class InputBattleConnector : public InputConnectorBase {
     Notification<> OnClick;
   };
   void OnEventHandle(E_InputHandle handle) override;
+  void OnEventHandleAxis(E_InputHandle handle, float x, float y) override;
   void Press(E_InputHandle handle, bool pressed) const;
   void PressAndClick(E_InputHandle handle) const;
   void Release(E_InputHandle handle, E_InputHandle pressed) const;
@@ -27,4 +29,5 @@ class InputBattleConnector : public InputConnectorBase {
   Dict<int, Ref<BattleFunc>> mSkill;   // by event, like the others
   Dict<int, Ref<Notification<bool, int>>> mJoystick;
   Dict<int, Ref<Notification<>>> mOnClickFunc;
+  Notification<float, float> mView;
 };

@@ -3,13 +3,13 @@
 
 #include "core/doors/match.h"
 #include "core/game_manager.h"
-#include "core/stages/stage_manager.h"
 #include "messages/PROTO_MATCH.h"
 #include "net/codec/handlers.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/singletons.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/gamepad/free_focus.h"
+#include "ui/gamepad/menu_keys.h"
 
 InputUIConnector& InputUIConnector::Instance() { return TSingleton<InputUIConnector>::GetInstance(); }
 
@@ -18,7 +18,7 @@ static std::string CurrentScreen() {
   return top ? top->GetUIID() : "";
 }
 static bool IsLobby() { return CurrentScreen() == "DepotMainUILogic"; }
-static bool IsUI() { return GameManager::StageManager().GetCurStageType() != StageType_Arena; }
+static bool IsUI() { return !IsAtTheHelm(); }
 
 void InputUIConnector::RegisterItem(const std::string& sign, Node node, int defauleIndex) {
   if (!mUIs.Contains(sign)) mUIs[sign].index = defauleIndex;

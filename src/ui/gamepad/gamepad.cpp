@@ -19,6 +19,7 @@ void InputManagerCompat::Update(const GamepadState& state) {
     if (!last.buttons[i] && state.buttons[i]) OnEventHandle(kPressed[i]);
   const float values[] = {state.dpad.x, state.dpad.y, state.leftStick.x, state.leftStick.y};
   for (std::size_t i = 0; i < std::size(values); ++i) Follow(mDirections[i], values[i]);
+  OnEventHandleAxis(Axis_R, state.rightStick.x, state.rightStick.y);
 }
 
 static E_InputHandle Held(E_InputHandle direction) { return E_InputHandle(direction + P_AXIS_Left); }
@@ -39,5 +40,7 @@ void InputManagerCompat::Follow(Direction& direction, float value) {
 }
 
 InputConnectorBase::InputConnectorBase() {
-  TSingleton<InputManagerCompat>::GetInstance().OnEventHandle += {this, &InputConnectorBase::OnEventHandle};
+  auto& pad = TSingleton<InputManagerCompat>::GetInstance();
+  pad.OnEventHandle += {this, &InputConnectorBase::OnEventHandle};
+  pad.OnEventHandleAxis += {this, &InputConnectorBase::OnEventHandleAxis};
 }

@@ -36,17 +36,19 @@ enum E_InputHandle {
   Up_AXIS_Down,
   Up_LeftAXIS,
   Up_RightAXIS,
+  Axis_R,   // the right stick, in each frame: how far it is pushed
 };
 
 // Of all controllers together. Up and right are more than 0; at rest a direction is exactly 0.
 struct GamepadState {
   bool buttons[10]{};   // A, B, X, Y, L1, R1, L2, R2, the left and the right stick pressed in
-  glm::vec2 dpad{0}, leftStick{0};
+  glm::vec2 dpad{0}, leftStick{0}, rightStick{0};
 };
 
 class InputManagerCompat {
  public:
   Notification<E_InputHandle> OnEventHandle;
+  Notification<E_InputHandle, float, float> OnEventHandleAxis;
   void Update(const GamepadState& state);   // once a frame
 
  private:
@@ -69,4 +71,5 @@ class InputConnectorBase : public Tracked {
  protected:
   InputConnectorBase();
   virtual void OnEventHandle(E_InputHandle handle) = 0;
+  virtual void OnEventHandleAxis(E_InputHandle, float /*x*/, float /*y*/) {}
 };

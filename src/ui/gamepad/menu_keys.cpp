@@ -17,7 +17,7 @@
 constexpr int kMenuFinger = -5;
 
 static bool IsBattle() { return GameManager::StageManager().GetCurStageType() == StageType_Arena; }
-static bool IsAtTheHelm() { return IsBattle() && GameManager::UIManager().GetCurrentUICount() < 2; }
+bool IsAtTheHelm() { return IsBattle() && GameManager::UIManager().GetCurrentUICount() < 2; }
 
 static bool SelectNextField() {
   List<Weak<InputField>> fields;

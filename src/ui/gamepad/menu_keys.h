@@ -2,4 +2,5 @@
 // from button to button, as a gamepad does.
 #pragma once
 
+bool IsAtTheHelm();            // of a battle, with no window over it
 bool AnswerMenuKey(int key);   // SDL's key code; false: it means something else here

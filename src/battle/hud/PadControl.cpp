@@ -1,0 +1,49 @@
+// Registers with the battle's gamepad.
+#include "battle/hud/PadControl.h"
+
+#include "battle/control/joystick.h"
+#include "ui/gamepad/InputBattleConnector.h"
+
+void PadControl::Register() {
+  auto& pad = InputBattleConnector::Instance();
+  pad.ClearRegister();   // the battle before may have left some
+  pad.RegisterJoystick(C_DPAD_Up, {this, &PadControl::OnLever});
+  pad.RegisterJoystick(C_DPAD_Down, {this, &PadControl::OnLever});
+  pad.RegisterClick(P_AXIS_Left, {this, &PadControl::OnPort});
+  pad.RegisterClick(P_AXIS_Right, {this, &PadControl::OnStarboard});
+  pad.RegisterClick(P_AXIS_Up, {this, &PadControl::OnAhead});
+  pad.RegisterClick(P_AXIS_Down, {this, &PadControl::OnAstern});
+  pad.RegisterView({this, &PadControl::OnView});
+}
+
+void PadControl::Bind(const std::string& name, const std::string& control) {
+  static const Dict<std::string, E_InputHandle> held{
+      {"A", C_Button_A}, {"B", C_Button_B}, {"X", C_Button_X}, {"Y", C_Button_Y}, {"R1", C_Button_R1}},
+      tapped{{"L1", C_Button_L1}, {"L2", C_Button_L2}, {"R2", C_Button_R2}, {"L3", Up_LeftAXIS}, {"R3", Up_RightAXIS}};
+  const auto *hold = held.TryGet(name), *tap = tapped.TryGet(name);
+  if (!hold && !tap) return;
+  Button& button = *mButtons.emplace_back(New<Button>());
+  button.control = control;
+  if (hold)
+    InputBattleConnector::Instance().RegisterSkill(*hold, {&button, &Button::OnPress}, {&button, &Button::OnClick});
+  else
+    InputBattleConnector::Instance().RegisterClick(*tap, {&button, &Button::OnTap});
+}
+
+bool PadControl::IsHeld(const std::string& control) const {
+  return std::ranges::any_of(
+      mButtons, [&](auto& button) { return button->control == control && (button->isDown || button->isTapped); });
+}
+void PadControl::EndFrame() {
+  for (auto& button : mButtons) button->isTapped = false;
+}
+void PadControl::Release() {
+  for (auto& button : mButtons) button->isDown = button->isTapped = false;
+  mWay = glm::vec2(0), mGears = 0, Joystick::GetView = glm::vec2(0);
+}
+
+// A little turns little: so one can aim.
+void PadControl::OnView(float x, float y) {
+  const glm::vec2 push{x, y};
+  Joystick::GetView = push * std::min(glm::length(push), 1.f);
+}

@@ -1,0 +1,36 @@
+// Gamepad: its buttons press the controls that the rules name for them, as keys do. The left stick is lever and rudder,
+// the right one turns the view.
+#pragma once
+#include <glm/glm.hpp>
+
+#include "engine/lang.h"
+
+class PadControl : public Tracked {
+ public:
+  void Register();                                                    // from now on they tell this one
+  void Bind(const std::string& button, const std::string& control);   // "A", "R1", "L3"; a control of the rules
+  bool IsHeld(const std::string& control) const;
+  glm::vec2 TakeWay() { return std::exchange(mWay, glm::vec2(0)); }   // of the left stick: x to starboard, y ahead
+  int TakeGears() { return std::exchange(mGears, 0); }                // that the lever is to move ahead
+  void EndFrame();                                                    // taps last for one
+  void Release();
+
+ private:
+  struct Button : Tracked {
+    std::string control;
+    bool isDown = false, isTapped = false;
+    void OnPress(bool pressed) { isDown = pressed; }
+    void OnClick() {}
+    void OnTap() { isTapped = true; }
+  };
+  void OnLever(bool pressed, int direction) { mGears += pressed ? direction : 0; }
+  void OnPort() { mWay.x = -1; }
+  void OnStarboard() { mWay.x = 1; }
+  void OnAhead() { mWay.y = 1; }
+  void OnAstern() { mWay.y = -1; }
+  void OnView(float x, float y);
+
+  List<Ref<Button>> mButtons;
+  glm::vec2 mWay{0};
+  int mGears = 0;
+};
