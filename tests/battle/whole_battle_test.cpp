@@ -19,7 +19,7 @@
 #include "reports/BattleReportUILogic.h"
 #include "tests/fixtures/interface.h"
 #include "tests/fixtures/running_client.h"
-#include "tools/standin/servers/topics/matches/match.h"
+#include "tools/standin/servers/topics/matches/seats.h"
 #include "tools/standin/servers/battle_here.h"
 
 namespace {

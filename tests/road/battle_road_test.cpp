@@ -4,7 +4,7 @@
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ACTION.h"
 #include "tests/road/player.h"
-#include "tools/standin/servers/topics/matches/match.h"
+#include "tools/standin/servers/topics/matches/queue.h"
 
 static standin::Scenario OverBadWater() {
   return Changed(R"(

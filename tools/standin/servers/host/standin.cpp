@@ -4,7 +4,7 @@
 #include <httplib.h>
 
 #include "tools/standin/servers/host/translator.h"
-#include "tools/standin/servers/topics/matches/match.h"
+#include "tools/standin/servers/topics/matches/seats.h"
 
 #include <mutex>
 #include <thread>

@@ -20,7 +20,7 @@
 #include "tables/StdESportsWarship.h"
 #include "tables/StdMapIcon.h"
 #include "tables/StdWarship.h"
-#include "tools/standin/servers/topics/matches/match.h"
+#include "tools/standin/servers/topics/matches/seats.h"
 #include "tools/standin/servers/topics/social/bonds.h"
 #include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/chance.h"

@@ -8,7 +8,7 @@
 #include "tables/StdMatchBuyItem.h"
 #include "tables/StdPainting.h"
 #include "tables/StdWarship.h"
-#include "tools/standin/servers/topics/matches/match.h"
+#include "tools/standin/servers/topics/matches/queue.h"
 #include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_MATCH;

@@ -10,7 +10,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdTeamMode.h"
 #include "tables/StdWarship.h"
-#include "tools/standin/servers/topics/matches/match.h"
+#include "tools/standin/servers/topics/matches/queue.h"
 #include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/social/bonds.h"
 #include "tools/standin/servers/world/strangers.h"

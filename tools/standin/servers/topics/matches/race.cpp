@@ -6,7 +6,7 @@
 #include "messages/PROTO_INDIVIDUAL_RACE.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdIndividualRace.h"
-#include "tools/standin/servers/topics/matches/match.h"
+#include "tools/standin/servers/topics/matches/seats.h"
 #include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/social/bonds.h"
 #include "tools/standin/servers/world/purse.h"

@@ -22,7 +22,7 @@ std::uint32_t EnvironmentIn(const PROTO_MATCH::TReportPlayer& entry, int key);  
 void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int winner, const Prize& prize = {},
             bool hasUsualPay = true);
 
-// A battle against the computer that somebody has arranged, such as a stage of the career: match.cpp
+// A battle against the computer that somebody has arranged, such as a stage of the career: seats.cpp
 struct Mission {
   int ship = 0;
   std::map<std::string, int> mates, rivals;   // other captains who sail with or against him: roles, and their ships
@@ -34,6 +34,6 @@ struct Mission {
   std::function<void()> onOver;    // however it ended, also when all have left; may be none
 };
 void BeginMission(Room& lobby, const Mission& mission);
-struct TeamMate;                                                                            // match.h
+struct TeamMate;                                                                            // seats.h
 SeaBattle& BeginMission(Room& lobby, const List<TeamMate>& crew, const Mission& mission);   // the computer's, too
 }

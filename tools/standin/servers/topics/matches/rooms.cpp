@@ -16,7 +16,7 @@
 #include "tables/StdRoomBet.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/muster.h"
-#include "tools/standin/servers/topics/matches/match.h"
+#include "tools/standin/servers/topics/matches/seats.h"
 #include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"

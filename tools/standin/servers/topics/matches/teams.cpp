@@ -18,7 +18,7 @@
 #include "tables/StdTeamShipLimit.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/muster.h"
-#include "tools/standin/servers/topics/matches/match.h"
+#include "tools/standin/servers/topics/matches/queue.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/strangers.h"

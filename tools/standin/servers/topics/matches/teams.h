@@ -1,7 +1,7 @@
 // Teams of captains, for whatever they want to fight.
 #pragma once
 #include "messages/PROTO_SOCIAL_TEAM.h"
-#include "tools/standin/servers/topics/matches/match.h"
+#include "tools/standin/servers/topics/matches/seats.h"
 #include "tools/standin/servers/topics/social/bonds.h"
 
 namespace standin {

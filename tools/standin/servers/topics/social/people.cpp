@@ -4,7 +4,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/WARSHIP.h"
-#include "tools/standin/servers/topics/matches/match.h"
+#include "tools/standin/servers/topics/matches/watching.h"
 #include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/social/bonds.h"
 #include "tools/standin/servers/world/deeds.h"

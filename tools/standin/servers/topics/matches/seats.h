@@ -1,12 +1,12 @@
-// The queue for battles, and what tests and scenarios may settle beforehand.
+// Who sails in a battle, and where his client finds it: his seat there has a code.
 #pragma once
 #include <functional>
 
-#include "messages/PROTO_FRIEND.h"
+#include "tools/standin/servers/battle/seat.h"
 #include "tools/standin/servers/topics/matches/kinds.h"
+#include "tools/standin/servers/topics/matches/reports.h"
 
 namespace standin {
-// A team looks for a battle together, and sails on one side.
 constexpr int kLooksOn = 2;
 struct TeamMate {
   std::string role, name;
@@ -18,19 +18,20 @@ struct TeamMate {
   std::string fleet;         // what his side calls itself
   std::uint32_t stake = 0;   // in gold, that he has paid: it goes to the winners
 };
-void QueueTeam(Room& room, const std::string& team, const List<TeamMate>& mates, std::uint32_t mode,   // MATCH_MODE
-               std::function<void()> onSail);
+SeaCaptain CaptainFor(Room& room, int ship, int match);   // MATCH_MODE, whose battle items count
+List<SeaCaptain> CrewOf(Room& room, const List<TeamMate>& mates, int match);
+
+// Others of their kind sail with them, and against them.
+std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<SeaCaptain>& captains, const BattleKind& kind);
 // Each sails on his `side`, 0 or 1, and nobody else joins them unless the computer fills the fleets. `onEnd` hears
 // which side has won, when the captains have been paid.
 void SailTogether(Room& room, const List<TeamMate>& captains, const BattleKind& kind,
                   std::function<void(int winner)> onEnd, bool isFilled = false);
-bool LeaveQueue(Room& room);   // with his whole team, and each is told; false: he wasn't there
+// `place`: which of the battle's captains he is.
+void SeatIn(const std::shared_ptr<SeaBattle>& battle, std::size_t place, Room room, const Prize& prize = {},
+            bool hasUsualPay = true);
+const Seat* SeatAtSea(Room& room);                              // null: he is in no battle, or has left it
+const SeaCaptain* FindIn(const Seat& seat, const Room& room);   // null: it is another captain's
 
-PROTO_FRIEND::E_FIGHT_STATUS FightStatusOf(Room& room);
-
-void ChangeQueuedShip(Room& room, int ship, int rank);   // he sails with that one, whether he has it or not
-
-inline int gLeastCaptains = 1;    // that a battle waits for
-inline std::string gSea;          // where all battles are; empty: each is on another sea
 inline std::uint32_t gSeed = 0;   // of the servers' first battle, for runs that repeat; 0: each is drawn afresh
 }

@@ -1,0 +1,13 @@
+// Captains who look for a battle, alone or as a team, until there are enough of them.
+#pragma once
+#include "tools/standin/servers/topics/matches/seats.h"
+
+namespace standin {
+void QueueTeam(Room& room, const std::string& team, const List<TeamMate>& mates, std::uint32_t mode,   // MATCH_MODE
+               std::function<void()> onSail);   // they sail on one side
+bool IsQueued(Room& room);
+bool LeaveQueue(Room& room);   // with his whole team, and each is told; false: he wasn't there
+void ChangeQueuedShip(Room& room, int ship, int rank);   // he sails with that one, whether he has it or not
+
+inline int gLeastCaptains = 1;   // that a battle waits for
+}

@@ -1,0 +1,86 @@
+#include "tools/standin/servers/topics/matches/watching.h"
+
+#include "core/lookups/match_modes.h"
+#include "data/global/records.h"
+#include "messages/EErrorCode.h"
+#include "tools/standin/servers/topics/matches/queue.h"
+#include "tools/standin/servers/topics/player/profiles.h"
+#include "tools/standin/servers/world/purse.h"
+using PROTO_ROOM_WATCH::CM_ASK_WATCH;
+using PROTO_ROOM_WATCH::SM_ENTER_WATCH;
+using PROTO_ROOM_WATCH::TBattleInfo;
+using PROTO_ROOM_WATCH::TCM_ASK_WATCH;
+
+namespace standin {
+struct Watched {
+  std::map<std::string, std::weak_ptr<SeaBattle>> ofSailors;   // by role: friends whom nobody plays
+  int onlookers = 0;
+};
+
+PROTO_FRIEND::E_FIGHT_STATUS FightStatusOf(Room& room) {
+  using namespace PROTO_FRIEND;
+  if (!room.isThere()) return E_FIGHT_STATUS_NULL;
+  const Seat* seat = SeatAtSea(room);
+  if (!seat) return IsQueued(room) ? E_FIGHT_STATUS_Match : E_FIGHT_STATUS_NULL;
+  const bool isFighting = seat->battle->IsRunning() && FindIn(*seat, room)->hasLoaded;
+  return isFighting ? E_FIGHT_STATUS_Fighting : E_FIGHT_STATUS_Prepare;
+}
+
+void LookOnAt(const std::shared_ptr<SeaBattle>& battle, Room room, PROTO_ROOM_WATCH::EWatchType type,
+              std::uint32_t ship) {
+  const std::string code = Format("onlooker-{0}", ++room.State<Watched>().onlookers);
+  room.State<Seats>().byCode[code] = {battle, 0};
+  battle->onEnd.push_back([room, &battle = *battle](int winner) mutable { TellOnlooker(room, battle, winner); });
+  room.Send(SM_ENTER_WATCH, {.own_check_code = code,
+                             .battle_info = TBattleInfo{.role_id = battle->RoleOf(ship),
+                                                        .role_name = battle->State().ships[ship - 1].name,
+                                                        .battle_id = "standin",
+                                                        .ip = "127.0.0.1",
+                                                        .port = std::uint32_t(room.port("battle")),
+                                                        .socket_type = std::uint32_t(room.protocols("battle"))},
+                             .watch_type = type});
+}
+// Whoever wants to look on sees the battle that is under way, or one that the computer fights for him.
+static void LookOn(Room& room, PROTO_ROOM_WATCH::EWatchType type) {
+  const auto& seats = room.State<Seats>().byCode;
+  LookOnAt(seats.empty() ? BeginWith(room, {}, UsualKind()) : seats.begin()->second.battle, room, type);
+}
+// A friend whom nobody plays fights as long as somebody looks on.
+static std::shared_ptr<SeaBattle> BattleOfSailor(Room& room, const std::string& role) {
+  auto& known = room.State<Watched>().ofSailors[role];
+  if (const auto battle = known.lock(); battle && !battle->IsOver()) return battle;
+  const auto he = FindProfile(room, role);
+  const auto battle =
+      BeginWith(room,
+                CrewOf(room, {{.role = role, .name = he->Name, .ship = int(he->AdeptWarshipID), .isPlayed = false}},
+                       emMatchMode_Normal),
+                UsualKind());
+  known = battle;
+  return battle;
+}
+static void Watch(Room& room, const TCM_ASK_WATCH& ask) {
+  using namespace PROTO_FRIEND;
+  const auto refuse = [&](std::uint32_t error) { room.Send(PROTO_ROOM_WATCH::SM_ERROR, {.error_code = error}); };
+  const std::string role = ask.watch_roleid;
+  if (IsPlayed(room, role)) {
+    Room he = room.To(role);
+    if (FightStatusOf(he) != E_FIGHT_STATUS_Fighting) return refuse(PROTO_ERROR::eError_Watch_Tar_Not_In_Battle);
+    const Seat* seat = SeatAtSea(he);
+    return LookOnAt(seat->battle, room, ask.tar_type, seat->ship);
+  }
+  const auto& all = room.Kept(SM_FRIEND_LIST);
+  const auto sailor = FindBy(all.friends, &TFriendData::role_id, ask.watch_roleid);
+  if (!sailor) return LookOn(room, ask.tar_type);
+  const auto flag = FindBy(all.flags, &TFriendFlag::relation_id, sailor->relation_id);
+  if (!flag || flag->fight_flag != E_FIGHT_STATUS_Fighting) return refuse(PROTO_ERROR::eError_Watch_Tar_Not_In_Battle);
+  const auto battle = BattleOfSailor(room, role);
+  LookOnAt(battle, room, ask.tar_type, battle->IndexOf(0));
+}
+const Answer kAskWatch{CM_ASK_WATCH, Watch};
+const Answer kAskWatchBattle{PROTO_ROOM_WATCH::CM_ASK_WATCH_BATTLE,
+                             [](Room& room, const PROTO_ROOM_WATCH::TCM_ASK_WATCH_BATTLE& ask) {
+                               constexpr std::uint32_t kTicket = 1600003;
+                               const bool isByTicket = ask.tar_type == PROTO_ROOM_WATCH::EWatchType_Item;
+                               if (!isByTicket || TakeAll(room, {{kTicket, 1}})) LookOn(room, ask.tar_type);
+                             }};
+}
