@@ -290,8 +290,9 @@ static int FreePlace(const Duel& duel, int camp) {   // 0: there is none
     if (!At(duel, camp, pos)) return pos;
   return 0;
 }
-// A captain whom somebody plays, and who isn't in the room yet, finds a seat.
-static bool IsKeptFree(const Room& room, const Duel& duel) {
+// In a player's room another one, who isn't there yet, finds a seat.
+static bool IsKeptFree(Room& room, const Duel& duel) {
+  if (!IsPlayed(room, Base(duel).Master->RoleID)) return false;
   int free = 0;
   for (const int camp : {ESportsCamp_Blue, ESportsCamp_Red})
     for (int pos = 1; pos <= Places(duel, camp); ++pos) free += !At(duel, camp, pos);
@@ -299,6 +300,7 @@ static bool IsKeptFree(const Room& room, const Duel& duel) {
            return !Find(duel, role) && room.To(role).isThere();
          });
 }
+static void LetOwnerStart(Room& room, const std::shared_ptr<Duel>& duel);
 // One after the other, as long as seats are free.
 static void LetStrangersCome(Room& room, const std::shared_ptr<Duel>& duel, std::uint32_t part) {
   room.after(kArrival, [room, duel, part]() mutable {
@@ -314,7 +316,7 @@ static void LetStrangersCome(Room& room, const std::shared_ptr<Duel>& duel, std:
     TellRoom(room, *duel, SCM_ESPORTS_ENTER, TSCM_ESPORTS_ENTER{.Member = he});
     TellIdentities(room, *duel), TellCount(room, *duel);
     GetReady(room, *duel, *Find(*duel, he.Role->RoleID), true);
-    LetStrangersCome(room, duel, part);
+    LetStrangersCome(room, duel, part), LetOwnerStart(room, duel);
   });
 }
 static void TakeSeat(Room& room, const TCSM_ESPORTS_CAMP_POS_GOTO& ask) {
@@ -340,7 +342,7 @@ static void TakeSeat(Room& room, const TCSM_ESPORTS_CAMP_POS_GOTO& ask) {
 static void SetReady(Room& room, const TCSM_ESPORTS_READY& ask) {
   const auto duel = DuelOf(room);
   const auto self = duel ? Find(*duel, room.role) : nullptr;
-  if (self && IsFighter(*self)) GetReady(room, *duel, *self, ask.Is_Ready);
+  if (self && IsFighter(*self)) GetReady(room, *duel, *self, ask.Is_Ready), LetOwnerStart(room, duel);
 }
 
 // Its states
@@ -402,20 +404,25 @@ static Row<StdESportsMap> MapOf(const Duel& duel, std::uint32_t map) {   // none
   const auto row = GetMetaData<StdESportsMap>(int(map), false);
   return row && row->ESMapGroupID == KindOf(duel)->ESMapGroupID ? row : Row<StdESportsMap>();
 }
+static std::uint32_t AnyMap(const Duel& duel) {
+  const int group = KindOf(duel)->ESMapGroupID;
+  return std::uint32_t(
+      Draw<StdESportsMap>("Chance", [=](const StdESportsMap& row) { return row.ESMapGroupID == group; })->id);
+}
+static void TakeMap(Room& room, Duel& duel, std::uint32_t map) {
+  Base(duel).ES_MapStdid = map;
+  TellEverywhere(room, duel, SCM_ESPORTS_UPDATE_MAP,
+                 TSCM_ESPORTS_UPDATE_MAP{.ESportsID = Base(duel).ESportsID, .MapID = map});
+}
 static void ChangeMap(Room& room, const TCSM_ESPORTS_CHANGE_MAP& ask) {
   const auto duel = DuelOf(room);
   if (!duel || !MapOf(*duel, ask.ESMapStdid)) return RefuseEsports(room, PROTO_ERROR::eError_ESports_MapidInvalid);
-  Base(*duel).ES_MapStdid = ask.ESMapStdid;
-  TellEverywhere(room, *duel, SCM_ESPORTS_UPDATE_MAP,
-                 TSCM_ESPORTS_UPDATE_MAP{.ESportsID = Base(*duel).ESportsID, .MapID = ask.ESMapStdid});
+  TakeMap(room, *duel, ask.ESMapStdid);
 }
 static void DrawMap(Room& room) {
-  const auto duel = DuelOf(room);
-  if (!duel) return;
-  const int group = KindOf(*duel)->ESMapGroupID;
-  const auto map = Draw<StdESportsMap>("Chance", [=](const StdESportsMap& row) { return row.ESMapGroupID == group; });
-  TellRoom(room, *duel, SCM_ESPORTS_RANDOM_MAP,
-           TSCM_ESPORTS_RANDOM_MAP{.ESportsID = Base(*duel).ESportsID, .MapID = std::uint32_t(map->id)});
+  if (const auto duel = DuelOf(room))
+    TellRoom(room, *duel, SCM_ESPORTS_RANDOM_MAP,
+             TSCM_ESPORTS_RANDOM_MAP{.ESportsID = Base(*duel).ESportsID, .MapID = AnyMap(*duel)});
 }
 
 // Bans and picks
@@ -550,6 +557,21 @@ static void NextTurn(Room& room, const std::shared_ptr<Duel>& duel) {
                duel->reserve[step->camp] = 0;
                NextTurn(room, duel);
              });
+}
+static void BeginBans(Room& room, const std::shared_ptr<Duel>& duel);
+// An owner whom nobody plays starts once all are ready, and takes any of the maps.
+static bool MayOwnerStart(Room& room, const Duel& duel) {
+  return Base(duel).ES_Status == ESportsStatus_Idle && !IsPlayed(room, Base(duel).Master->RoleID) &&
+         !IsMissingSomebody(duel);
+}
+static void LetOwnerStart(Room& room, const std::shared_ptr<Duel>& duel) {
+  constexpr int kChooses = 3;   // seconds
+  if (!MayOwnerStart(room, *duel)) return;
+  room.after(kThought, [room, duel]() mutable {
+    if (!MayOwnerStart(room, *duel)) return;   // somebody has thought better of it
+    SetStatus(room, duel, ESportStatus_ChooseMap, kChooses,
+              [room, duel]() mutable { TakeMap(room, *duel, AnyMap(*duel)), BeginBans(room, duel); });
+  });
 }
 static void BeginBans(Room& room, const std::shared_ptr<Duel>& duel) {
   constexpr int kGetReady = 5;   // seconds
@@ -703,9 +725,7 @@ void SeatInSeasonMatch(Room& room) {
   }
   for (const auto& camp : duel->room->ESCamps)
     for (const auto& member : camp->Members) member->identity = IdentityOf(*duel, *member);
-  const int group = kind->ESMapGroupID;
-  const auto map = Draw<StdESportsMap>("Chance", [=](const StdESportsMap& row) { return row.ESMapGroupID == group; });
-  Base(*duel).ES_MapStdid = std::uint32_t(map->id);
+  Base(*duel).ES_MapStdid = AnyMap(*duel);
   DuelsOf(room).all[Base(*duel).ESportsID] = duel;
   ShowInside(room, *duel);
   BeginBans(room, duel);
