@@ -109,6 +109,12 @@ static void Streaks() {
   Tell(MsgCmd_PlayerKillInfo, BattleDeathNotice{"晨曦号", "黑潮", true, 1});
   Tell(MsgCmd_NoticeMobaLocal, BattleKillNoticeData{1, "晨曦号"});
 }
+static void Unbroken() {   // a streak with a name, and all that is told beside the hit counters
+  constexpr std::uint32_t kShortTexts = 1300000, kStorm = 104005;
+  Say(TSM_NOTICEMOBA{.type = NOTICETYPE_KillNoDie, .Param = 3, .Params = {"晨曦号"}, .UnitIndex = 1});
+  for (const std::uint32_t text : {3, 7, 11, 14}) Say(TSM_FIGHT_NOTICE{.NoticeID = kShortTexts + text});
+  Say(TSM_BEATTACK{.BulletType = 1}), Say(TSM_WEATHER_WARNING{.weather_id_ = kStorm});
+}
 static void Duel() {
   for (int victim : {5, 2})
     Battle().DiePlayer({.Index = std::uint32_t(victim), .BeKilledIndex = victim == 5 ? 1u : 3u, .BulletType = 3});
@@ -446,6 +452,7 @@ std::span<const Moment> Moments() {
                                        {"worldboss", emBattleType_WorldBoss, nullptr, SunkByBoss},
                                        {"news", emBattleType_MobaPVE, nullptr, News},
                                        {"streaks", emBattleType_CTF, nullptr, Streaks},
+                                       {"unbroken", emBattleType_CTF, nullptr, Unbroken},
                                        {"killshow", emBattleType_Die, Flags, Duel},
                                        {"stages", emBattleType_FlagDefine, Stages, nullptr},
                                        {"bounty", emBattleType_Bounty, nullptr, Points},

@@ -34,6 +34,16 @@ Part& SeaBattle::PartOf(std::type_index type) {
 }
 SeaBattle::~SeaBattle() = default;
 
+void Part::Note(Ship& ship, HitNews news) {
+  constexpr double kAgain = 4;                // seconds: a salvo is one piece of news
+  constexpr std::uint32_t kFirst = 1300000;   // StdNotice
+  const SeaCaptain* captain = mBattle.CaptainOf(ship.index);
+  const auto last = ship.noted.find(int(news));
+  if (!captain || (last != ship.noted.end() && mSea.now < last->second + kAgain)) return;
+  ship.noted[int(news)] = mSea.now;
+  mBattle.TellOne(*captain, SM_FIGHT_NOTICE, {.NoticeID = kFirst + std::uint32_t(news)});
+}
+
 void SeaBattle::Prepare() {   // once
   if (!mProgress.empty()) return;
   for (Part* part : mParts) part->Prepare();

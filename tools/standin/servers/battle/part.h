@@ -21,6 +21,25 @@ struct Volley {   // that a captain fires
   float damage;   // of each
 };
 
+// Short texts beside a captain's hit counters, in the order of HITS in assets/rules/battle/recipes/notices.py.
+enum class HitNews {
+  OverPenetration = 1,
+  Magazine,
+  Ricochet,
+  Rudder,
+  Engine,
+  Turret,
+  Fire,
+  Flooding,
+  ShieldBroken,
+  Assist,
+  BeaconTaken,
+  BeaconHeld,
+  Spotted,
+  AircraftDown,
+  MineCleared
+};
+
 class Part {
  public:
   explicit Part(SeaBattle& battle) : mBattle(battle), mSea(battle.mSea) {}
@@ -59,6 +78,7 @@ class Part {
   void Give(Ship& ship, std::uint32_t buff, const Ship& by) { mBattle.Give(ship, {.id = buff}, by.index); }
   void Give(Ship& ship, const SeaSkill& buff, const Ship& by) { mBattle.Give(ship, buff, by.index); }   // of its number
   float Now() const { return float(mSea.now); }   // as messages say it
+  void Note(Ship& ship, HitNews news);            // to her captain, now and then
   SeaBattle& mBattle;
   Sea& mSea;
 };

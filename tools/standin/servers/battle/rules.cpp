@@ -45,7 +45,7 @@ void SeaBattle::Harm(Blow blow) {
 
 void SeaBattle::Sink(Ship& victim, Ship* by, int kind) {
   victim.isDived = false;
-  victim.speed = 0, victim.streak = 0, victim.unbroken = 0, ++victim.deeds[EReportField_Die];
+  victim.speed = 0, victim.streak = 0, ++victim.deeds[EReportField_Die];
   Tell(SM_DIE, {.Index = victim.index, .BeKilledIndex = by ? by->index : 0, .BulletType = std::uint32_t(kind)});
   EndBuffs(victim);
   for (Part* part : mParts) part->OnSunk(victim, by);

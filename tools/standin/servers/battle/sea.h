@@ -81,8 +81,10 @@ struct Ship {
   int streak = 0;             // of sinkings, one soon after the other
   int unbroken = 0;           // sinkings since she was sunk herself
   double lastKill = -100;
-  bool hasNews = false;   // of her deeds
-  bool isKnown = false;   // seen by the other side a second ago
+  bool hasNews = false;          // of her deeds
+  std::map<int, double> noted;   // when her captain read which short text last: HitNews
+  bool isKnown = false;          // to the other side
+  double seen = -100;            // by it, last time
   Mind mind;
   bool IsAfloat() const { return hitPoints > 0; }
   bool IsTower() const { return whole.type >= 50; }   // stands where it is, and doesn't come back

@@ -142,7 +142,7 @@ void Flags::Count(const FlagZone& flag, bool isTaken) {
   for (Ship& ship : mSea.ships) {
     if (ship.camp != flag.owner || !ship.IsAfloat() || glm::distance(ship.place, flag.centre) >= FlagZone::kRange)
       continue;
-    ++ship.deeds[line];
+    ++ship.deeds[line], Note(ship, isTaken ? HitNews::BeaconTaken : HitNews::BeaconHeld);
     if (isTaken) line = EReportField_HelpGetFlag;
   }
 }

@@ -181,6 +181,7 @@ void Flights::Hit(Group group, std::uint32_t slot, std::uint32_t by, float damag
                             .ActiveAttack = isAimed});
   if (plane->second.hitPoints > 0) return;
   ++shooter->deeds[EReportField_BreakPlane], ++carrier->deeds[EReportField_BeBreakPlane];
+  Note(*shooter, HitNews::AircraftDown);
   Lose(group, slot, by);
 }
 

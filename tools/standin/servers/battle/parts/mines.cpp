@@ -159,6 +159,11 @@ void Mines::GoOff(std::uint32_t unit) {
     if (next.cable == mine.cable) GoOff(other);
 }
 
+void Mines::Clear(Ship& by, const std::function<bool(glm::vec2)>& isHit) {
+  for (const auto& [unit, mine] : std::map(mMines))
+    if (mSea.Find(mine.owner)->camp != by.camp && isHit(mine.place)) GoOff(unit), Note(by, HitNews::MineCleared);
+}
+
 void Mines::Step(float) {
   List<std::uint32_t> touched;
   for (const auto& [unit, mine] : mMines)

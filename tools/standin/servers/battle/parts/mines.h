@@ -13,6 +13,7 @@ class Mines : public Part {
   using Part::Part;
   void Lay(Ship& ship, glm::vec2 place, const SeaSkill& skill);   // as many as that skill lays
   void GoOff(std::uint32_t unit);
+  void Clear(Ship& by, const std::function<bool(glm::vec2)>& isHit);   // her enemies'
   void Show(const SeaCaptain& captain) override;
   void Step(float) override;
   void EachSecond() override;

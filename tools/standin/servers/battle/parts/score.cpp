@@ -7,9 +7,9 @@ using namespace PROTO_ARENA_LOGIC;
 using namespace WARSHIP;
 
 namespace standin {
-constexpr double kAssist = 30, kStreak = 20;   // seconds
+constexpr double kAssist = 30, kStreak = 20, kForgets = 5;   // seconds; the last: until who is out of sight is hidden
 constexpr std::uint32_t kFirstBlood = 999991;
-constexpr int kPointsForSinking = 25;
+constexpr int kPointsForSinking = 25, kUnbroken = 3;   // sinkings from which on a streak has a name
 
 namespace {
 class Score : public Part {
@@ -24,6 +24,7 @@ class Score : public Part {
  private:
   void TellCamps();
   void CountStreak(Ship& by);
+  void EndStreak(Ship& victim, const Ship* by);
   void CountSighting(Ship& ship);
   bool mHasBlood = false;
 };
@@ -33,7 +34,8 @@ const Words kScore{{CM_CAMP_REPORT, &Score::OnAsk}};
 void Score::OnSunk(Ship& victim, Ship* by) {
   for (const auto& [index, when] : std::exchange(victim.hitters, {}))
     if (Ship* helper = mSea.Find(index); helper && helper != by && mSea.now - when < kAssist)
-      ++helper->deeds[EReportField_Assist], helper->hasNews = true;
+      ++helper->deeds[EReportField_Assist], helper->hasNews = true, Note(*helper, HitNews::Assist);
+  EndStreak(victim, by);
   if (!by) return;
   ++by->deeds[EReportField_AtkKill], by->hasNews = true;
   mSea.points[by->camp] += kPointsForSinking;
@@ -43,10 +45,23 @@ void Score::CountStreak(Ship& by) {
   by.streak = mSea.now - std::exchange(by.lastKill, mSea.now) < kStreak ? by.streak + 1 : 1;
   const bool isFirst = !std::exchange(mHasBlood, true);
   by.deeds[EReportField_KillFirst] += isFirst;
-  if (++by.unbroken >= 3 && by.unbroken <= 7) ++by.deeds[EReportField_KillUntilDie3 + by.unbroken - 3];
+  if (++by.unbroken >= kUnbroken && by.unbroken <= 7) ++by.deeds[EReportField_KillUntilDie3 + by.unbroken - kUnbroken];
   by.deeds[EReportField_KillDouble] += by.streak == 2, by.deeds[EReportField_KillThird] += by.streak == 3;
   if (isFirst || by.streak > 1)
     Tell(SM_NOTICE, {.TemplateId = kFirstBlood + (isFirst ? 0 : std::min(by.streak, 3) - 1), .UnitIndex = by.index});
+  if (by.unbroken >= kUnbroken)
+    Tell(SM_NOTICEMOBA, {.type = NOTICETYPE_KillNoDie,
+                         .Param = std::uint32_t(by.unbroken),
+                         .Params = {by.name},
+                         .UnitIndex = by.index});
+}
+void Score::EndStreak(Ship& victim, const Ship* by) {
+  const int sunk = std::exchange(victim.unbroken, 0);
+  if (by && sunk >= kUnbroken)
+    Tell(SM_NOTICEMOBA, {.type = NOTICETYPE_Final,
+                         .Param = std::uint32_t(sunk),
+                         .Params = {by->name, victim.name},
+                         .UnitIndex = by->index});
 }
 
 static Ref<TReportField> Line(Ship& ship, int field) {
@@ -82,11 +97,14 @@ void Score::EachSecond() {
   }
 }
 
-// Who is nearest has found her.
+// Who is nearest has found her. Her captain hears of it, and when she is out of sight again.
 void Score::CountSighting(Ship& ship) {
-  const bool wasKnown = std::exchange(ship.isKnown, ship.IsAfloat() && mSea.IsSeen(ship));
-  if (wasKnown || !ship.isKnown) return;
-  if (const auto enemies = mSea.EnemiesOf(ship); !enemies.empty()) ++enemies[0]->deeds[EReportField_Lighting];
+  if (ship.IsAfloat() && mSea.IsSeen(ship)) ship.seen = mSea.now;
+  const bool isKnown = ship.IsAfloat() && mSea.now < ship.seen + kForgets;
+  if (std::exchange(ship.isKnown, isKnown) == isKnown) return;
+  Tell(SM_VISIBLE_CHANGE, {.state = isKnown, .Index = ship.index});
+  if (const auto enemies = mSea.EnemiesOf(ship); isKnown && !enemies.empty())
+    ++enemies[0]->deeds[EReportField_Lighting], Note(*enemies[0], HitNews::Spotted);
 }
 
 static float StrengthLeft(const Sea& sea, int camp) {

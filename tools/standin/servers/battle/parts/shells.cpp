@@ -16,6 +16,8 @@ class Shells : public Part {
 
  private:
   void Strike(Ship& victim, std::uint32_t shell);
+  bool GoesThrough(const Ship& victim, float pierces);
+  void Wreck(Ship& victim, Ship& by);
 };
 const Words kShells{{CM_ATTACK_OK, &Shells::OnHit}};
 }
@@ -78,6 +80,24 @@ static float CountsFor(const Ship& by, int kind) {
   return std::min(kBarrels / float(barrels), 1.f);
 }
 
+// A thin hull stops few great shells: they burst behind it.
+bool Shells::GoesThrough(const Ship& victim, float pierces) {
+  constexpr float kThin = 4, kOften = 0.2f;
+  return pierces > kThin * victim.figures.armour && mSea.Random(0, 1) < kOften;
+}
+
+// One of four: the magazine burns by itself, the others fail for a while.
+void Shells::Wreck(Ship& victim, Ship& by) {
+  constexpr std::pair<HitNews, std::uint32_t> kInside[] = {// StdBuffer
+                                                           {HitNews::Magazine, 0},
+                                                           {HitNews::Engine, 3},
+                                                           {HitNews::Rudder, 4},
+                                                           {HitNews::Turret, 5}};
+  const auto [news, buff] = kInside[mSea.random() % std::size(kInside)];
+  Note(by, news);
+  if (buff) Give(victim, buff, by);
+}
+
 void Shells::Strike(Ship& victim, std::uint32_t id) {
   const Shell shell = mSea.shells[id];
   mSea.shells.erase(id);
@@ -87,22 +107,29 @@ void Shells::Strike(Ship& victim, std::uint32_t id) {
   float damage = shell.damage * CountsFor(by, shell.kind) * mSea.Random(0.85f, 1.15f);
   const bool pierces = shell.kind == kTorpedo || shell.pierces > victim.figures.armour * mSea.Random(0.5f, 1.2f);
   if (!pierces) damage /= 4;
+  if (pierces && shell.kind == kMainGun && GoesThrough(victim, shell.pierces))
+    damage /= 2, Note(by, HitNews::OverPenetration);
   if (shell.kind == kTorpedo) damage *= 1 - victim.Gain(kHasTorpedoBelt);
   if (pierces && mSea.Random(0, 1) < 0.08f + by.Gain(kHitsWell))
     damage *= 1.6f + by.Gain(kHitsDeep), effects = emDamageEffect_CRITICALSTRIKE;
   const int weapon = shell.isDropped ? int(kTorpedoPlane) : shell.kind;
   ++by.deeds[LinesOf(weapon).hits], by.deeds[EReportField_Scabbing] += pierces,
       by.deeds[EReportField_Crit] += effects != 0;
-  if (SeaCaptain* captain = mBattle.CaptainOf(by.index); captain && pierces)
+  if (const SeaCaptain* captain = mBattle.CaptainOf(by.index); captain && pierces)
     mBattle.TellOne(*captain, SM_BEATTACK, {.BulletType = std::uint32_t(shell.kind)});
-  else if (captain)
-    mBattle.TellOne(*captain, SM_ATTACK_MISS, {.UnitIndex = victim.index, .miss_index = by.index});
+  if (!pierces) {
+    Note(by, HitNews::Ricochet);
+    for (const std::uint32_t index : {by.index, victim.index})   // both hear it glance off
+      if (const SeaCaptain* captain = mBattle.CaptainOf(index))
+        mBattle.TellOne(*captain, SM_ATTACK_MISS, {.UnitIndex = victim.index, .miss_index = by.index});
+  }
   mBattle.Harm({victim, &by, damage, weapon, id, effects});
   if (!victim.IsAfloat()) return;
+  if (effects) Wreck(victim, by);
   if (shell.kind == kTorpedo && mSea.Random(0, 1) < 0.5f * (1 - victim.Gain(kIsFloodproof)))
-    Give(victim, kLeak, by), ++by.deeds[EReportField_BuffWater];
+    Give(victim, kLeak, by), ++by.deeds[EReportField_BuffWater], Note(by, HitNews::Flooding);
   if (shell.kind != kTorpedo && mSea.Random(0, 1) < 0.04f * (1 + by.Gain(kIgnites)) * (1 - victim.Gain(kIsFireproof)))
-    Give(victim, kFire, by), ++by.deeds[EReportField_BuffFire];
+    Give(victim, kFire, by), ++by.deeds[EReportField_BuffFire], Note(by, HitNews::Fire);
   for (Part* part : mBattle.Parts()) part->OnStruck(victim, by, weapon);
 }
 }

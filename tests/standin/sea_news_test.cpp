@@ -1,0 +1,98 @@
+// What captains hear of a battle: who sees them, what their guns did, whose streak goes on, and what sea and sky do.
+#include "data/tables/queries.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdNotice.h"
+#include "tables/StdWarWeather.h"
+#include "tests/fixtures/battle_at_sea.h"
+#include "tools/standin/servers/battle/part.h"
+using namespace PROTO_ARENA_LOGIC;
+using namespace standin;
+
+namespace {
+struct Duel : Battle {
+  using Battle::Battle;
+  Ship& Of(std::size_t captain) { return *sea.AfloatShip(sea.IndexOf(captain)); }
+  Ship& Enemy(std::size_t captain) {   // the computer's
+    for (const Ship& ship : sea.State().ships)
+      if (Ship* one = sea.AfloatShip(ship.index); one && one->camp != Of(captain).camp && !sea.CaptainOf(one->index))
+        return *one;
+    throw GameError("no enemy is afloat");
+  }
+  void Sink(Ship& victim, Ship* by) {
+    for (int i = 0; i < 20 && victim.IsAfloat(); ++i) {   // a sound ship takes more than one blow
+      sea.Harm({.victim = victim, .by = by, .damage = 1e9f});
+      victim.wounds.clear();
+    }
+    ASSERT_FALSE(victim.IsAfloat());
+  }
+  int Notes(HitNews news, std::size_t captain = 0) const {
+    return int(std::ranges::count(Told(SM_FIGHT_NOTICE, captain), 1300000u + std::uint32_t(news),
+                                  &TSM_FIGHT_NOTICE::NoticeID));
+  }
+};
+}
+
+TEST(SeaNews, EveryShortTextHasItsPlace) {
+  EXPECT_EQ(
+      RowsWhere<StdNotice>([](const StdNotice& row) { return row.protoID > 1300000 && row.protoID < 1300100; }).size(),
+      std::size_t(HitNews::MineCleared));
+}
+
+TEST(SeaNews, StreaksHaveNamesAndWhoeverEndsOneIsNamed) {
+  Duel battle({{.name = "Ann", .ship = 13013}, {.name = "Bob", .ship = 13013}});
+  battle.sea.Pass(12);
+  for (int sunk = 1; sunk <= 3; ++sunk) {
+    EXPECT_TRUE(battle.Told(SM_NOTICEMOBA).empty()) << sunk;
+    battle.Sink(battle.Enemy(0), &battle.Of(0));
+  }
+  auto news = battle.Told(SM_NOTICEMOBA, 1);
+  ASSERT_EQ(news.size(), 1u);
+  EXPECT_EQ(news[0].type, NOTICETYPE_KillNoDie);
+  EXPECT_EQ(news[0].Param, 3u);
+  EXPECT_EQ(news[0].Params[0].Get(), "Ann");
+  battle.Sink(battle.Of(0), &battle.Of(1));
+  news = battle.Told(SM_NOTICEMOBA, 1);
+  ASSERT_EQ(news.size(), 2u);
+  EXPECT_EQ(news[1].type, NOTICETYPE_Final);
+  EXPECT_EQ(ToText(news[1].Params[0]) + " " + ToText(news[1].Params[1]), "Bob Ann");
+}
+
+TEST(SeaNews, ACaptainLearnsThatHeIsSeenAndWhenHeNoLongerIs) {
+  Duel battle;
+  battle.sea.Pass(12);
+  Ship& own = battle.Of(0);
+  const auto told = [&] {
+    List<bool> states;
+    for (const auto& change : battle.Told(SM_VISIBLE_CHANGE))
+      if (change.Index == own.index) states.push_back(change.state);
+    return states;
+  };
+  EXPECT_EQ(told(), List<bool>{});
+  own.place = battle.Enemy(0).place + glm::vec2(0, 20);
+  battle.sea.Pass(14);
+  EXPECT_EQ(told(), List<bool>{true});
+  own.place = own.start;
+  battle.sea.Pass(17);
+  EXPECT_EQ(told(), List<bool>{true}) << "a moment behind an island changes nothing";
+  battle.sea.Pass(22);
+  EXPECT_EQ(told(), (List<bool>{true, false}));
+}
+
+TEST(SeaNews, BothHearAShellGlanceOff) {
+  Duel battle({{.name = "Ann", .ship = 12010}, {.name = "Bob", .ship = 13013}});
+  battle.sea.Pass(12);
+  const std::uint32_t ann = battle.sea.IndexOf(0), bob = battle.sea.IndexOf(1);
+  for (std::uint32_t id = 1; id <= 40; ++id) {
+    battle.Say(0, CM_ATTACK,
+               {.EquipSlot = std::uint32_t(battle.ShipOf(0).figures.weapons[0].slot),
+                .Shells = {ShellInfo{.UID = id, .StartPosition = Coordinate3D{}, .AttackPosition = Coordinate3D{}}}});
+    battle.Say(0, CM_ATTACK_OK,
+               {.UID = id, .AttackPos = Coordinate3D{}, .Targets = {TargetInfo{.Index = bob}}, .Index = ann});
+  }
+  const auto heard = battle.Told(SM_ATTACK_MISS, 1);
+  EXPECT_FALSE(heard.empty());
+  EXPECT_EQ(heard.size(), battle.Told(SM_ATTACK_MISS, 0).size());
+  for (const auto& miss : heard) EXPECT_EQ(miss.UnitIndex, bob);
+  EXPECT_EQ(battle.Notes(HitNews::Ricochet), 1) << "a salvo is one piece of news";
+}
+
