@@ -96,3 +96,13 @@ TEST(SeaNews, BothHearAShellGlanceOff) {
   EXPECT_EQ(battle.Notes(HitNews::Ricochet), 1) << "a salvo is one piece of news";
 }
 
+TEST(SeaNews, ShipsShowTitleAndFleetOfTheirCaptains) {
+  Duel battle({{.name = "Ann", .ship = 11012, .fleet = "Dawn", .title = 3}, {.name = "Bob", .ship = 12010}});
+  battle.sea.Pass(12);
+  for (const auto& role : battle.Told(SM_INIT_ROLE, 1)) {
+    const bool isAnn = role.Index == battle.sea.IndexOf(0);
+    EXPECT_EQ(role.Team_Name.Get(), isAnn ? "Dawn" : "");
+    EXPECT_EQ(role.RoleTitleStdID, isAnn ? 3u : 0u);
+  }
+}
+

@@ -34,7 +34,8 @@ struct SeaCaptain {
   std::function<void(std::uint32_t skill)> takeItem;   // that he has used, from his store; may be none
   std::optional<Room> home;                            // his lobby, with his purse; none: he has none
   std::optional<int> side;   // 0 or 1: with whom he sails; none: captains go by turns to either
-  std::string fleet;         // what his side calls itself, in a room
+  std::string fleet;         // his own, or what his side calls itself in a room
+  std::uint32_t title = 0;   // that he wears: StdRoleTitle
   std::uint32_t stake = 0;   // in gold, that he has paid for it
   bool mayWin = true;        // loot that is rolled for: not beyond what he gets in a day
 

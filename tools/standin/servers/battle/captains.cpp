@@ -149,7 +149,9 @@ void SeaBattle::SendShip(const SeaCaptain& captain, const Ship& ship) {
            .Camp = std::uint32_t(ship.camp),
            .Name = ship.name,
            .level = std::uint32_t(ship.level),
+           .Team_Name = ship.fleet,
            .RoleID = RoleFor(captain, ship.index),
+           .RoleTitleStdID = ship.title,
            .is_ai = ship.isSummoned,
            .headicon = PortraitOf(CaptainOf(ship.index)),
            .ai_source = ship.isSummoned});

@@ -144,6 +144,7 @@ void SeaBattle::AddCaptain(int camp, const SeaCaptain& captain) {
   Fit(AddShip(camp, {captain.name, captain.ship, LevelFor(StarsOf(captain.ship))}, captain.rank), captain);
 }
 void SeaBattle::Fit(Ship& ship, const SeaCaptain& captain) {
+  ship.fleet = captain.fleet, ship.title = captain.title;
   ship.whole = FiguresOf(captain.ship, captain.rank, ArmsOf(captain));
   ship.whole.skins = captain.skins;
   ship.gifts[0] = Improve(ship.whole, captain.gains);
@@ -168,6 +169,7 @@ Ship& SeaBattle::AddShip(int camp, const Sailor& sailor, int rank, const Berth& 
   Ship ship{.index = std::uint32_t(mSea.ships.size() + 1),
             .camp = camp,
             .name = sailor.name,
+            .fleet = sailor.fleet,
             .level = sailor.level,
             .ladder = kLowest + kStep * sailor.level,
             .temper = sailor.temper,

@@ -30,6 +30,7 @@ struct Sailor {
   int rank = 0;         // of his ship; 0: like the captains'
   float strength = 1;   // of her hull, as a share of what such a ship has
   Order order = kFreeHand;
+  std::string fleet;                         // that he sails for; may be empty
   bool isSummoned = false;                   // by a skill, for a while
   std::shared_ptr<const SeaCaptain> owner;   // has made her what she is; none: she is as the yard builds them
 };

@@ -58,6 +58,8 @@ struct Ship {
   std::uint32_t index = 0;
   int camp = 0;
   std::string name;
+  std::string fleet;           // her captain's
+  std::uint32_t title = 0;     // that he wears: StdRoleTitle
   int level = 1, ladder = 0;   // ladder: her captain's score
   Temper temper;
   Order order = kFreeHand;

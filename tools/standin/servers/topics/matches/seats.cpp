@@ -4,8 +4,10 @@
 #include "data/global/records.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_BATTLE_MANAGER.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_ROLETITLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_SOCIAL_IM.h"
@@ -102,6 +104,8 @@ SeaCaptain CaptainFor(Room& room, int ship, int match) {
   if (gWishes.ship) captain.rank = GetMetaData<StdWarship>(ship)->rank_max;
   const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   if (role) captain.name = role->Name, captain.ladder = int(role->LadderScore);
+  captain.fleet = room.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).name;
+  captain.title = room.Kept(PROTO_ROLETITLE::SM_ROLETITLE_LIST).equipedtitlestdid;
   captain.isBeginner = role && role->MilitaryRank <= kRecruit && !DoneSoFar(room, Goal::WINS);
   captain.home = room;
   GoAboard(room, match, captain);
@@ -202,7 +206,10 @@ void SailTogether(Room& room, const List<TeamMate>& all, const BattleKind& kind,
   std::mt19937 random = Dice(voyages);
   const auto mates = Where(all, [](const TeamMate& mate) { return mate.side != kLooksOn; });
   List<SeaCaptain> captains = CrewOf(room, mates, MatchOf(kind.kind));
-  for (std::size_t i = 0; i < mates.size(); ++i) captains[i].fleet = mates[i].fleet, captains[i].stake = mates[i].stake;
+  for (std::size_t i = 0; i < mates.size(); ++i) {
+    captains[i].stake = mates[i].stake;
+    if (!mates[i].fleet.empty()) captains[i].fleet = mates[i].fleet;
+  }
   const auto battle = std::make_shared<SeaBattle>(NextSea(voyages, random, kind.map), captains, 0, random(), isFilled);
   battle->wishes.mode = kind.mode, battle->wishes.kind = kind.kind;
   Tick(room, battle, room.now());
