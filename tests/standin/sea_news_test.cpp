@@ -106,3 +106,26 @@ TEST(SeaNews, ShipsShowTitleAndFleetOfTheirCaptains) {
   }
 }
 
+TEST(SeaNews, WeatherTurnsInSomeBattlesAndIsAnnounced) {
+  int turned = 0, battles = 0;
+  for (std::uint32_t seed = 1; seed <= 8; ++seed) {
+    SCOPED_TRACE(seed);
+    Duel battle({{.name = "Ann", .ship = 11012}}, "Dawnmist", seed);
+    double warned = 0, turnedAt = 0;
+    for (double time = 12; time < 420 && !battle.sea.IsOver(); battle.sea.Pass(time += 1)) {
+      if (!warned && !battle.Told(SM_WEATHER_WARNING).empty()) warned = time;
+      if (!turnedAt && !battle.Told(SM_ADJUST_ENV_VALUE).empty()) turnedAt = time;
+    }
+    ++battles, turned += turnedAt > 0;
+    if (!turnedAt) continue;
+    EXPECT_GE(turnedAt - warned, 10);
+    const auto next = GetMetaData<StdWarWeather>(battle.Told(SM_WEATHER_WARNING)[0].weather_id_);
+    const auto now = battle.Told(SM_ADJUST_ENV_VALUE)[0];
+    EXPECT_EQ(now.type, std::uint32_t(WARSHIP::ArenaEnvironment));
+    EXPECT_EQ(int(now.id), next->Weathertype);
+    EXPECT_NE(int(now.id), battle.Told(SM_ENV_VALUE_LIST)[0].envvalue[0]->Value);
+  }
+  EXPECT_GT(turned, 0);
+  EXPECT_LT(turned, battles);
+}
+

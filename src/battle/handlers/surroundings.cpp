@@ -100,7 +100,9 @@ static void OnReceiveHandleWeatherWaring(const TSM_WEATHER_WARNING& msg) {
   constexpr float kSeconds = 3;
   const auto ship = PlayerShipController::GetActivePlayerController();
   const auto weather = GetMetaData<StdWarWeather>(msg.weather_id_);
-  if (ship && weather) ship->ABufferManager().AddLocBuffer({.mLocMsg = Localise(weather->PromptDescribe)}, kSeconds);
+  if (ship && weather)
+    ship->ABufferManager().AddLocBuffer(
+        {.mLocMsg = Localise(weather->PromptDescribe), .mIcon = weather->WeatherIcon}, kSeconds);
 }
 
 static void OnReceiveHandleSkillFog(const TSM_SKILL_FOG& msg) {

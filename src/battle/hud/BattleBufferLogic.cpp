@@ -88,7 +88,8 @@ void BattleBufferLogic::TakeNotices() {
   if (!ship) return;
   for (const BufferEffect& buff : ship->ABufferManager().GetBuffers())
     if (buff.mLoc && std::exchange(buff.mLoc->bNeedAnimation, false) && noticeBuffActive)
-      mNews.push_back({.notice = {.BulletType = buff.mLoc->mBulletType}, .text = buff.mLoc->mLocMsg});
+      mNews.push_back(
+          {.notice = {.BulletType = buff.mLoc->mBulletType}, .text = buff.mLoc->mLocMsg, .icon = buff.mLoc->mIcon});
 }
 
 static const char* WeaponIcon(int bulletType) {
@@ -134,7 +135,7 @@ void BattleBufferLogic::ShowKills() {
       ShowKill(row, news.notice);
     else
       row.mWinner->text = row.mLoser->text = row.mAIcon->path = "", row.mFace->spriteName = "killrow/ally",
-      row.mBIcon->spriteName = WeaponIcon(news.notice.BulletType);
+      row.mBIcon->spriteName = news.icon.empty() ? WeaponIcon(news.notice.BulletType) : news.icon;
     row.mBIcon.Object().position.x = news.text.empty() ? kBetweenNames : kBehindText;
     const float in = glm::clamp(news.shown * 4, 0.f, 1.f);   // slides in, and out again
     const float out = glm::clamp((news.age - kNoticeStays + 0.25f) * 4, 0.f, 1.f);

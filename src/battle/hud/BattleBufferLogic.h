@@ -41,7 +41,7 @@ class BattleBufferLogic : public Screen {
   };
   struct KillNews {
     BattleKillShowNotice notice;
-    std::string text;           // instead of the names; notice.BulletType is its icon
+    std::string text, icon;     // instead of the names; without an icon that of notice.BulletType
     float age = 0, shown = 0;   // seconds
   };
   void OnKill(const Any& notice);

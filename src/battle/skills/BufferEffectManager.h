@@ -10,6 +10,7 @@ struct StdBuffer;
 struct LocBuffer {
   std::string mLocMsg, mLocMsgA, mLocMsgB;   // whole, or in two halves
   int mBulletType = 0;                       // the weapon that its icon shows
+  std::string mIcon;                         // instead of that
   bool bLocFlag = false;
   List<std::uint32_t> mSpecial_effect;   // that the one who caused it wears
   bool bNeedAnimation = true;            // it hasn't slid in yet

@@ -157,7 +157,6 @@ class SeaBattle {
   enum Phase { Loading, Ready, Running, Over };
   Part& PartOf(std::type_index type);
   void MakeParts();
-  void ChooseWeather();
   void MeasureArms();
   Arms UsualArms() const;   // of the computer's ships
   void AddCaptain(int camp, const SeaCaptain& captain);
@@ -187,7 +186,6 @@ class SeaBattle {
   Sea mSea;
   std::string mScene;
   bool mIsMission = false, mIsOfRivals = false;
-  int mWeather = 0;           // StdWarWeather.Weathertype; 0: the scene's own
   std::map<int, int> mArms;   // steps that the captains' weapons have risen on average, by WeaponKind; 0: by all
   List<SeaCaptain> mCaptains;
   std::map<std::type_index, std::unique_ptr<Part>> mPartsByType;

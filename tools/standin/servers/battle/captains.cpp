@@ -171,8 +171,6 @@ void SeaBattle::SendShips(const SeaCaptain& captain) {
   for (const Ship& ship : mSea.ships)
     if (!ship.isSummoned || ship.IsAfloat()) SendShip(captain, ship);
   for (Part* part : mParts) part->Show(captain);
-  if (mWeather)
-    TellOne(captain, SM_ENV_VALUE_LIST, {.envvalue = {TENVVALUE{.ID = WARSHIP::ArenaEnvironment, .Value = mWeather}}});
   TellOne(captain, SM_INIT_END);
 }
 

@@ -1,22 +1,15 @@
 // Who sails in a battle, and where they begin.
 #include "data/global/records.h"
 #include "data/tables/queries.h"
-#include "tables/StdWarWeather.h"
 #include "tables/StdWeapon.h"
 #include "tools/standin/servers/battle/part.h"
 #include "tools/standin/servers/world/chance.h"
 
 namespace standin {
-static List<int> WeathersOf(const std::string& scene) {   // with the hours that they belong to
-  List<int> types;
-  for (const auto& weather : RowsWhere(&StdWarWeather::MapId, MapOf(scene))) types.push_back(weather->Weathertype);
-  return types;
-}
-
 SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, int firstSide, std::uint32_t seed,
                      bool isFilled)
     : mSea(scene, seed), mScene(scene), mCaptains(captains) {
-  ChooseWeather(), MeasureArms();
+  OpenRules(), MeasureArms();
   int rank = 1, stars = captains.empty() ? 5 : 1;   // the computer's ships are as good as the captains'
   for (const SeaCaptain& captain : mCaptains)
     rank = std::max(rank, captain.rank), stars = std::max(stars, StarsOf(captain.ship));
@@ -53,7 +46,7 @@ SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains,
 SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains, const Fleets& fleets,
                      std::uint32_t seed)
     : mSea(scene, seed), mScene(scene), mIsMission(true), mIsOfRivals(fleets.areRivals), mCaptains(captains) {
-  ChooseWeather(), MeasureArms();
+  OpenRules(), MeasureArms();
   for (const int side : {0, 1}) {
     for (SeaCaptain& captain : mCaptains) {
       if (captain.side.value_or(0) != side) continue;
@@ -79,11 +72,6 @@ void SeaBattle::Surround(glm::vec2 centre) {
     ship.start = ship.place = mSea.waters.NearestFree(centre + Ahead2(bearing) * (kAway * mSea.waters.Size()), 20);
     ship.startHeading = ship.heading = mSea.waters.OpenHeading(ship.place, bearing + 180);
   }
-}
-void SeaBattle::ChooseWeather() {
-  OpenRules();
-  const auto weathers = WeathersOf(mScene);
-  if (!weathers.empty()) mWeather = InTurn(weathers, mSea.random());
 }
 
 // They shoot wide, dawdle, and their ships are worn.
