@@ -129,3 +129,24 @@ TEST(SeaNews, WeatherTurnsInSomeBattlesAndIsAnnounced) {
   EXPECT_LT(turned, battles);
 }
 
+TEST(SeaNews, TheVolcanoBurnsWhoeverStaysInItsCircles) {
+  for (const bool stays : {true, false}) {
+    Duel battle({{.name = "Ann", .ship = 13013}}, "Embercone");
+    battle.sea.Pass(12);
+    Ship& own = battle.Of(0);
+    own.place = {110, 0};
+    double time = 12;
+    while (time < 80 && battle.Told(SM_INIT_GRASS).empty()) battle.sea.Pass(++time);
+    ASSERT_FALSE(battle.Told(SM_INIT_GRASS).empty());
+    EXPECT_EQ(battle.Told(PROTO_ARENA_SKILL::SM_SKILL_VOLCANOES_ATTACK).size(), battle.Told(SM_INIT_GRASS).size());
+    EXPECT_NE(battle.Told(SM_CREATE_SKILL)[0].UnitIndex, own.index) << "it would get a button";
+    if (!stays) own.place = {110, 40};
+    battle.sea.Pass(time + 9);
+    EXPECT_EQ(battle.Told(SM_DELETE_GRASS).size(), battle.Told(SM_INIT_GRASS).size());
+    int burnt = 0;
+    for (const auto& damage : battle.Told(SM_DAMAGE))
+      burnt += damage.Index == own.index && damage.Damage == 2000 && damage.Sourceindex == 0;
+    EXPECT_EQ(burnt, stays);
+  }
+}
+
