@@ -150,3 +150,24 @@ TEST(SeaNews, TheVolcanoBurnsWhoeverStaysInItsCircles) {
   }
 }
 
+TEST(SeaNews, AShieldOfSteelTakesHitsUntilTheyHaveWornItDown) {
+  constexpr std::uint32_t kShield = 70304;
+  Duel battle({{.name = "Ann", .ship = 13013, .skills = {{.id = kShield}}}, {.name = "Bob", .ship = 13013}});
+  battle.sea.Pass(12);
+  battle.Press(0, kShield);
+  const auto shield = [&] { return battle.Told(SM_UPDATE_SHIELD_INFO, 1).back(); };
+  ASSERT_FALSE(battle.Told(SM_UPDATE_SHIELD_INFO, 1).empty());
+  const float most = float(shield().shield_max), whole = battle.Of(0).hitPoints;
+  EXPECT_EQ(shield().shield_value, shield().shield_max);
+  const auto hit = [&](float damage) {
+    battle.sea.Harm({.victim = battle.Of(0), .by = &battle.Of(1), .damage = damage});
+  };
+  hit(std::floor(most / 2));
+  EXPECT_EQ(battle.Of(0).hitPoints, whole);
+  EXPECT_NEAR(float(shield().shield_value), most / 2, 2);
+  EXPECT_EQ(battle.Notes(HitNews::ShieldBroken, 1), 0);
+  hit(most);
+  EXPECT_EQ(shield().shield_value, 0u);
+  EXPECT_NEAR(battle.Of(0).hitPoints, whole - most / 2, 3) << "what is left of the blow reaches her";
+  EXPECT_EQ(battle.Notes(HitNews::ShieldBroken, 1), 1);
+}
