@@ -10,6 +10,7 @@
 #include "messages/PROTO_TIPOFF.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdRandomWarshipTaskTask.h"
 #include "tables/StdSports.h"
 #include "tools/standin/servers/topics/matches/ladder.h"
 #include "tools/standin/servers/topics/matches/reports.h"
@@ -31,6 +32,11 @@ struct Homecoming : testing::Test {
         1, room.role, [] { return true; }, [](Command, const std::string&) {});
     battle.OnLoaded(1);
     battle.onEnd.push_back([this](int winner) { Settle(room, battle, battle.Captains()[0], winner); });
+  }
+  TSM_ROOM_BATTLE_REPORT Report() const {   // the last one
+    for (auto one = told.rbegin(); one != told.rend(); ++one)
+      if (one->first == SM_ROOM_BATTLE_REPORT) return Decode<TSM_ROOM_BATTLE_REPORT>(one->second);
+    throw GameError("there is no report");
   }
   const Scenario scenario = ReadScenario(SCENARIOS "/player.txt");
   World world{scenario};
@@ -148,6 +154,26 @@ TEST_F(Homecoming, ADivisionOfTheLadderPaysOnce) {
   role.LadderScore_single = next->min;
   for (int i = 0; i < 2; ++i) PayDivisions(room);
   EXPECT_EQ(role.Gold, gold + std::uint32_t(next->rewardnum1));
+}
+
+TEST_F(Homecoming, TheBattlesOwnTaskPaysWhatItsCardSays) {
+  constexpr int kFiveShips = 21;
+  const auto row = GetMetaData<StdRandomWarshipTaskTask>(kFiveShips);
+  SeaCaptain& self = *battle.CaptainOf(1);
+  self.task = kFiveShips;
+  for (const bool isDone : {false, true}) {
+    const auto held = [&](int currency) { return AmountOf(room, std::uint32_t(currency)); };
+    const auto merit = held(WARSHIP::ECurrencyType_Military), money = held(row->currency_type);
+    self.hasDoneTask = isDone;
+    Settle(room, battle, self, 3 - battle.Fighters()[0].camp);
+    const TReportPlayer own = *Report().Players[0];
+    EXPECT_EQ(own.random_task->id, std::uint32_t(kFiveShips)) << "who hasn't done it reads so";
+    EXPECT_EQ(own.random_task->state, isDone);
+    EXPECT_EQ(held(WARSHIP::ECurrencyType_Military), merit + isDone * std::uint32_t(row->Merit));
+    EXPECT_EQ(held(row->currency_type), money + isDone * std::uint32_t(row->price));
+    EXPECT_EQ(own.random_task->award_value, isDone * std::uint32_t(row->Merit));
+    EXPECT_EQ(own.RTask_Awards.size(), std::size_t(isDone));
+  }
 }
 
 TEST_F(Homecoming, BoostsAddToTheBasePay) {

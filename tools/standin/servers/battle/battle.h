@@ -44,7 +44,8 @@ struct SeaCaptain {
   std::function<bool()> isThere;
   std::function<void(Command, const std::string&)> say;
   bool hasLoaded = false;
-  int task = 0;                  // StdRandomWarshipTaskTask, that he has done in it
+  int task = 0;   // StdRandomWarshipTaskTask, of this battle alone; 0: he has none
+  bool hasDoneTask = false;
   std::optional<double> clock;   // his client's time less the battle's
 };
 

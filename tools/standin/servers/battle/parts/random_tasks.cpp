@@ -37,8 +37,10 @@ const Joins<RandomTasks> kRandomTasks;
 void RandomTasks::Prepare() {
   if (mBattle.IsMission() || mBattle.wishes.mode != WARSHIP::emBattleType_Die) return;
   for (const SeaCaptain& captain : mBattle.Captains())
-    if (captain.home && ++Room(*captain.home).Number(kTaskTurns) % 3 == 0)
-      mTasks[captain.index] = kAll[mSea.random() % std::size(kAll)];
+    if (captain.home && ++Room(*captain.home).Number(kTaskTurns) % 3 == 0) {
+      const RandomTask& task = mTasks[captain.index] = kAll[mSea.random() % std::size(kAll)];
+      mBattle.CaptainOf(captain.index)->task = task.id;
+    }
 }
 void RandomTasks::TellState(const SeaCaptain& captain) {
   const auto task = mTasks.find(captain.index);
@@ -54,7 +56,7 @@ void RandomTasks::EachSecond() {
     const int done = std::min(ship.deeds[task.line], task.needed);
     if (std::exchange(task.done, done) == done) continue;
     SeaCaptain& captain = *mBattle.CaptainOf(index);
-    if (done == task.needed) captain.task = task.id;
+    captain.hasDoneTask |= done == task.needed;
     mBattle.TellOne(captain, SM_RANDOM_TASK_UPDATE, {.condition_id = 1, .condition_value = std::uint32_t(done)});
   }
 }

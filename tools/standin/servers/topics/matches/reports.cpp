@@ -194,12 +194,14 @@ static void LayHonourIntoLoot(TReportPlayer& entry) {
     std::erase_if(*awards, [](const auto& award) { return award->Type == kHonour; });
 }
 
-// The battle's own task, if he has done it.
-static void AddTask(TReportPlayer& entry, int task) {
-  constexpr std::uint32_t kDone = 1;
-  const auto row = GetMetaData<StdRandomWarshipTaskTask>(task, false);
+// The battle's own task. Who hasn't done it reads so, and gets nothing.
+static void AddTask(TReportPlayer& entry, const SeaCaptain& captain) {
+  const auto row = GetMetaData<StdRandomWarshipTaskTask>(captain.task, false);
   if (!row) return;
-  entry.random_task = TRandomTaskReport{.id = std::uint32_t(task), .state = kDone};
+  entry.random_task = TRandomTaskReport{.id = std::uint32_t(captain.task), .state = captain.hasDoneTask};
+  if (!captain.hasDoneTask) return;
+  entry.random_task->award_value = std::uint32_t(row->Merit);
+  entry.RTask_Awards = {TValueAward{std::uint32_t(row->currency_type), std::uint32_t(row->price)}};
   for (int n = 1, item; (item = NumberedColumn(row, "rewordid", n)) > 0; ++n)
     entry.RTask_Item.push_back(
         PROTO_MATCH::TItem{std::uint32_t(item), std::uint32_t(NumberedColumn(row, "rewordparam", n))});
@@ -216,6 +218,8 @@ static void PayOut(Room& lobby, const TReportPlayer& entry) {
     lobby.Send(PROTO_ROLE::SM_SCORE_SEASON, {.score_season = role->ScoreSeason += points});
   }
   Earn(lobby, ECurrencyType_Honor, Sum(entry, kHonour));
+  if (entry.random_task) Earn(lobby, ECurrencyType_Military, entry.random_task->award_value);
+  for (const auto& award : entry.RTask_Awards) Earn(lobby, award->Type, award->Count);
   for (const auto* items :
        {&entry.DropItems, &entry.PVEAwardItems, &entry.PVE_RandItems, &entry.RTask_Item, &entry.PVE_HotItems,
         &entry.PVE_HelpItems, &entry.PVE_HotHelpItems, &entry.PVE_GuardPassItems, &entry.PVE_GuardHotItems})
@@ -359,13 +363,13 @@ static void AddTowers(TSM_ROOM_BATTLE_REPORT& report, const List<Ship>& ships) {
 }
 
 static void AddUsualPay(Room& lobby, TSM_ROOM_BATTLE_REPORT& report, TReportPlayer& entry, const Ship& own,
-                        const List<Ship>& ships, int task) {
+                        const List<Ship>& ships, const SeaCaptain& captain) {
   const bool hasWon = int(report.WinCamp) == own.camp;
   AddAwards(entry, own, ships, FactorOf(lobby, hasWon));
   AddBoosts(lobby, entry);
   entry.DropItems = Loot(hasWon);
   if (!TellsHonour(report)) LayHonourIntoLoot(entry);
-  AddTask(entry, task);
+  AddTask(entry, captain);
   if (report.MapId) SortPrizes(entry, hasWon);
 }
 
@@ -398,7 +402,7 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   if (battle.wishes.mode == WARSHIP::emBattleType_DiamondBattle) AddPlaces(report.Players, ships);
   if (battle.wishes.kind == kOwnRoom) AddStakes(report, battle);
   AddWaves(report, entry, battle, hasWon);
-  if (hasUsualPay && IsPaid(battle.wishes.kind)) AddUsualPay(lobby, report, entry, own, ships, captain.task);
+  if (hasUsualPay && IsPaid(battle.wishes.kind)) AddUsualPay(lobby, report, entry, own, ships, captain);
   if (prize) prize(lobby, entry, hasWon);
   if (battle.wishes.map) report.FleetAward = std::exchange(entry.Ex_DropItems, {});
   if (battle.wishes.map) report.PVE_RandItems = entry.PVE_RandItems;
