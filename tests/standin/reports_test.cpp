@@ -176,6 +176,24 @@ TEST_F(Homecoming, TheBattlesOwnTaskPaysWhatItsCardSays) {
   }
 }
 
+TEST_F(Homecoming, LadderBattlesAboutTowersPayTwice) {
+  battle.wishes.kind = kLadderMatch;
+  const int camp = battle.Fighters()[0].camp;
+  const auto report = [&](std::uint32_t mode, int winner) {
+    battle.wishes.mode = mode;
+    Settle(room, battle, battle.Captains()[0], winner);
+    return *Report().Players[0];
+  };
+  for (const int winner : {camp, 3 - camp}) {
+    const TReportPlayer usual = report(WARSHIP::emBattleType_Die, winner),
+                        towers = report(WARSHIP::emBattleType_Moba, winner);
+    EXPECT_EQ(towers.Ladder_AwardScore, usual.Ladder_AwardScore * (winner == camp ? 2 : 1));
+    for (std::size_t i = 0; i < usual.Awards.size(); ++i)
+      EXPECT_EQ(towers.Awards[i]->Count, 2 * usual.Awards[i]->Count) << usual.Awards[i]->Type;
+    for (const auto& item : towers.DropItems) EXPECT_EQ(item->num % 2, 0u);
+  }
+}
+
 TEST_F(Homecoming, BoostsAddToTheBasePay) {
   constexpr std::uint32_t kFlagOfPlenty = 1200721, kRibbon = 1200751;
   StartBoost(room, kFlagOfPlenty, 1), StartBoost(room, kRibbon, 1);

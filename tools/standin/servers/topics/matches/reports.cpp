@@ -104,10 +104,16 @@ static void TellBest(Room& lobby, std::uint32_t type, int line, const List<Ship>
                                    .std_ship_id = std::uint32_t(best.figures.id)});
 }
 
-static void AddScores(TReportPlayer& player, const Ship& ship, int winner) {
+// On the ladder, battles about towers bring twice the pay and the loot; and twice the points, but only to the winners.
+static bool PaysDouble(const SeaBattle& battle) {
+  return battle.wishes.kind == kLadderMatch && battle.wishes.mode == emBattleType_Moba;
+}
+static void AddScores(TReportPlayer& player, const Ship& ship, int winner, bool isDouble) {
   constexpr int kWon = 18, kLost = -12, kBest = 6;
   player.Ladder_Score_Type = kAllLadder, player.Ladder_Score = ship.ladder;
-  player.Ladder_AwardScore = (ship.camp == winner ? kWon : kLost) + (player.is_mvp ? kBest : 0);
+  const bool hasWon = ship.camp == winner;
+  player.Ladder_AwardScore = (hasWon ? kWon : kLost) + (player.is_mvp ? kBest : 0);
+  if (hasWon && isDouble) player.Ladder_AwardScore *= 2;
   player.zombie_score = player.Ladder_Score / 2, player.zombie_awardscore = player.Ladder_AwardScore;   // among ghosts
 }
 static void SavePoints(Room& lobby, TReportPlayer& entry) {
@@ -362,6 +368,11 @@ static void AddTowers(TSM_ROOM_BATTLE_REPORT& report, const List<Ship>& ships) {
   }
 }
 
+static void Double(TReportPlayer& entry) {
+  for (auto* awards : {&entry.Awards, &entry.MVP_Awards, &entry.Ex_Awards})
+    for (const auto& award : *awards) award->Count *= 2;
+  for (const auto& item : entry.DropItems) item->num *= 2;
+}
 static void AddUsualPay(Room& lobby, TSM_ROOM_BATTLE_REPORT& report, TReportPlayer& entry, const Ship& own,
                         const List<Ship>& ships, const SeaCaptain& captain) {
   const bool hasWon = int(report.WinCamp) == own.camp;
@@ -395,7 +406,7 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
         .Fields = {PROTO_MATCH::TReportField{.id = EReportField_DeathModeValue, .value = battle.Points()[camp]}}});
   AddTowers(report, battle.State().ships);
   for (std::size_t i = 0; battle.wishes.kind == kLadderMatch && i < ships.size(); ++i)
-    AddScores(*report.Players[i], ships[i], winner);
+    AddScores(*report.Players[i], ships[i], winner, PaysDouble(battle));
   TReportPlayer& entry = *report.Players[captain.index - 1];
   if (battle.wishes.kind == kLadderMatch) std::tie(entry.Ladder_Score_Type, entry.Ladder_Score) = OwnLadder(lobby);
   SavePoints(lobby, entry);
@@ -403,6 +414,7 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   if (battle.wishes.kind == kOwnRoom) AddStakes(report, battle);
   AddWaves(report, entry, battle, hasWon);
   if (hasUsualPay && IsPaid(battle.wishes.kind)) AddUsualPay(lobby, report, entry, own, ships, captain);
+  if (PaysDouble(battle)) Double(entry);
   if (prize) prize(lobby, entry, hasWon);
   if (battle.wishes.map) report.FleetAward = std::exchange(entry.Ex_DropItems, {});
   if (battle.wishes.map) report.PVE_RandItems = entry.PVE_RandItems;
