@@ -109,8 +109,10 @@ static void Sail(Room& room, const PROTO_MATCH::TCM_DIAMOND_BATTLE_MATCH_ENTER& 
     lobby.Tell(SM_DIAMOND_BATTLE_SCORE);
     if (sum) Give(lobby, row->KillGet_ItemID, int(sum));
     BattleOf(lobby, id).IncomeValue += sum;
+    TellBattle(lobby, id);
   };
   battle.Select_Ship_list.clear(), battle.EnterTime = 0, battle.WarshipStdid = 0;
+  TellBattle(room, battle.DB_Stdid);
   constexpr float kQueue = 5;   // seconds
   room.Send(PROTO_MATCH::SM_ROOM_MATCH_ENTER, {.waittime = std::uint32_t(kQueue),
                                                .Mode = emMatchMode_DiamondBattle,

@@ -1,0 +1,36 @@
+// All against all, as its screen in the lobby tells it.
+#include "messages/PROTO_DIAMOND_BATTLE.h"
+#include "tests/fixtures/captains_at_sea.h"
+#include "tools/standin/servers/world/purse.h"
+using namespace standin;
+using namespace PROTO_DIAMOND_BATTLE;
+
+namespace {
+struct Melee : CaptainsAtSea {
+  Melee() : CaptainsAtSea({"ann"}) {}
+  void Hear(const std::string& role, Command command, const std::string& body) override {
+    CaptainsAtSea::Hear(role, command, body);
+    if (command == SM_DIAMOND_BATTLE_INFO) told = *Decode<TSM_DIAMOND_BATTLE_INFO>(body).DB_info;
+  }
+  TDiamondBattle told;
+};
+}
+
+TEST_F(Melee, ShowsNoShipsOfTheLastBattleAndItsIncome) {
+  constexpr std::uint32_t kLastShip = 801, kTicket = 1300301;
+  Room ann = RoomOf("ann");
+  Give(ann, kTicket, 1);
+  Ask(ann, CM_DIAMOND_BATTLE_ENTER, {.DiamondBattleStdid = kLastShip});
+  ASSERT_EQ(told.Select_Ship_list.size(), 3u);
+  Ask(ann, CM_DIAMOND_BATTLE_SHIP_SELECT,
+      {.DiamondBattleStdid = kLastShip, .WarshipStdid = told.Select_Ship_list[0]->WarshipStdid});
+  Ask(ann, PROTO_MATCH::CM_DIAMOND_BATTLE_MATCH_ENTER, {.DiamondBattleStdid = kLastShip});
+  EXPECT_TRUE(told.Select_Ship_list.empty());
+  Pass(20);
+  const std::uint32_t before = told.IncomeValue;
+  Ship &own = *Battle().AfloatShip(1), &enemy = *Battle().AfloatShip(2);
+  while (enemy.IsAfloat()) enemy.wounds.clear(), Battle().Harm({.victim = enemy, .by = &own, .damage = 1e9f});
+  Battle().Harm({.victim = own, .damage = 1e9f});
+  Pass(3);
+  EXPECT_GT(told.IncomeValue, before);
+}
