@@ -2,6 +2,7 @@
 #include "reports/BattleReportUILogic.h"
 
 #include "core/doors/publisher.h"
+#include "data/global/matches/season.h"
 #include "data/global/player/battle_totals.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_BATTLE_MANAGER.h"
@@ -21,6 +22,7 @@ void BattleReportUILogic::ShowFirstPage() {
       Datas<BattleTotals>().GetTotal(WARSHIP::E_TOTAL_TYPE_Global, WARSHIP::E_WARSHIP_TOTAL_FightCount);
   mGuildClose.SetActive(battles <= 1);
   mSNSShareButton.SetActive(SocialNetwork::IsThere() || SNSShareUILogic::GetShareSDKOpen());
+  if (Datas<Season>().SupplesInfo) OnSupplies();   // the offer came while the lobby was loading
   TellScoreAndMedals();
 }
 

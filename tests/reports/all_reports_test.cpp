@@ -124,6 +124,13 @@ TEST_F(AllReports, TellOfGiftsByTheGiversName) {
   EXPECT_NE(StripMarkup(Toasts()[0]).find(kStrange), std::string::npos) << Toasts()[0];
 }
 
+TEST_F(AllReports, OfferACrateThatWasFoundBeforeTheyOpened) {
+  Receive(PROTO_BATTLE_SUPPLIES::SM_SUPPLIES_INFO, {.max_count = 3, .cost_fule = 10});
+  Receive(SM_ROOM_BATTLE_REPORT, {.WinCamp = 1, .Players = {Entry("Me", 1)}});
+  OpenByName("BattleReportUILogic"), Pass(6);   // he reads the report first
+  EXPECT_TRUE(IsOpenByName("BattleReportLotteryUILogic"));
+}
+
 TEST_F(AllReports, SayWhyACrateOfSuppliesStaysClosed) {
   using namespace PROTO_BATTLE_SUPPLIES;
   Receive(SM_SUPPLIES_INFO, {.max_count = 3, .use_count = 2, .cost_fule = 10});
