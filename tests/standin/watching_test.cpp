@@ -5,6 +5,7 @@
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_CW_CUP.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_WATCH.h"
@@ -12,6 +13,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
 #include "tests/fixtures/captains_at_sea.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace standin;
 using namespace PROTO_FRIEND;
 
@@ -83,6 +85,35 @@ TEST_F(FriendsAtSea, AreWatchedInTheirOwnBattles) {
   Watch(ben.role);
   EXPECT_FALSE(watched.battle_info);
   EXPECT_EQ(error, std::uint32_t(PROTO_ERROR::eError_Watch_Tar_Not_In_Battle));
+}
+
+TEST_F(FriendsAtSea, ATicketShowsTheMatchOfTheCupThatWasChosen) {
+  using namespace PROTO_CW_CUP;
+  constexpr std::uint32_t kTicket = 1600003;
+  Room cup = ann.To("fleet-cup");
+  cup.Kept(SM_CWCUB_INFO_SIMPLE) = {.tatus = ECwCStatus_RoundVSing, .endtime = std::uint32_t(ann.time()) + 700};
+  auto& rounds = cup.Kept(SM_CWCUB_INFO) = {.currounds = 1, .roundsmax = 2};
+  for (const std::uint32_t fleet : {1, 2, 3, 4})
+    rounds.fleetinfo.push_back(TFleetInfo{.fleetid = Format("cup-fleet-{0}", fleet),
+                                          .fleetname = Format("Fleet {0}", fleet),
+                                          .groupid = (fleet + 1) / 2,
+                                          .groupindex = 2 - fleet % 2,
+                                          .rounds = 1});
+  const auto watch = [&](const char* fight) {
+    watched = {}, error = 0;
+    Ask(ann, PROTO_ROOM_WATCH::CM_ASK_WATCH_BATTLE, {.battleid = fight, .tar_type = PROTO_ROOM_WATCH::EWatchType_Item});
+    return HeldOf(ann, kTicket);
+  };
+  Give(ann, kTicket, 2);
+  const std::uint32_t held = HeldOf(ann, kTicket);
+  EXPECT_EQ(watch("cup-1-9"), held) << "there is no such match";
+  EXPECT_EQ(error, std::uint32_t(PROTO_ERROR::eError_Watch_Tar_Not_In_Battle));
+  EXPECT_EQ(watch("cup-1-2"), held - 1);
+  ASSERT_TRUE(watched.battle_info);
+  const auto battle = ann.State<Seats>().byCode.at(watched.own_check_code).battle;
+  for (const Ship& ship : battle->State().ships) EXPECT_EQ(ship.fleet, ship.camp == 1 ? "Fleet 3" : "Fleet 4");
+  watch("cup-1-2");
+  EXPECT_EQ(ann.State<Seats>().byCode.at(watched.own_check_code).battle, battle) << "others see the same one";
 }
 
 TEST_F(FriendsAtSea, ShowWhoTheyAre) {

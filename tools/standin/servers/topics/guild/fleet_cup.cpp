@@ -1,4 +1,6 @@
 // The fleets' cup. It goes on by itself, round by round, for everybody; a fleet's team lies in her own room.
+#include "tools/standin/servers/topics/guild/fleet_cup.h"
+
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_CW_CUP.h"
@@ -7,8 +9,9 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdCwCupCompetition.h"
 #include "tables/StdWarship.h"
-#include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/matches/seats.h"
+#include "tools/standin/servers/topics/matches/watching.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/chance.h"
@@ -390,6 +393,7 @@ static Side SideOf(Room& cup, const Text& id) {
       side.others.push_back({.name = member->rolename, .ship = int(member->shipid)});
   return side;
 }
+constexpr std::uint32_t kCupFight = 20;   // EMATCH_TYPE
 // One battle for all who are there. A fleet of the computer brings as many ships as the other.
 static void CallToFight(Room& cup, const TFleetInfo& one) {
   const auto opponent = OpponentOf(cup, one);
@@ -407,8 +411,27 @@ static void CallToFight(Room& cup, const TFleetInfo& one) {
                          .rivals = other.played,
                          .fleets = {.friends = own.others, .enemies = other.others},
                          .mode = WARSHIP::emBattleType_FightDeath,
-                         .kind = 20,   // EMatch_Type_…, the cup's
+                         .kind = kCupFight,
                          .prize = EndFight});
+}
+
+// Who looks on sees the captains who fight, or else the computer sail for both fleets.
+static List<Sailor> CrewFor(Room& cup, const TFleetInfo& one) {
+  constexpr int kRank = 10;
+  const auto ships = ShipsForCup();
+  List<Sailor> crew = SideOf(cup, one.fleetid).others;
+  for (std::size_t i = crew.size(); i < kFleet; ++i)
+    crew.push_back({.name = Stranger(std::uint32_t(one.groupid * 20 + one.groupindex % 2 * 10 + i)).name,
+                    .ship = InTurn(ships, i * 5)->id});
+  for (Sailor& sailor : crew) sailor.rank = kRank, sailor.fleet = one.fleetname;
+  return crew;
+}
+static std::shared_ptr<SeaBattle> BattleOf(Room& cup, const TFleetInfo& one) {   // of captains; none: nobody is there
+  for (const auto& [role, ship] : SideOf(cup, one.fleetid).played) {
+    Room captain = cup.To(role);
+    if (const Seat* seat = SeatAtSea(captain); seat && seat->battle->wishes.kind == kCupFight) return seat->battle;
+  }
+  return nullptr;
 }
 
 // Earlier cups: made up of the present one's fleets, in another order each time
@@ -475,4 +498,22 @@ const Answers kFleetCup{{CM_CWCUB_INFO, TellRounds},
                         {CM_CWCUP_RECORD, TellRecord},
                         {CM_CWCUP_FLEET_RECORD, TellFleets},
                         {CM_CWCUP_MEMBER_DETAIL, TellMembers}};
+}
+
+namespace standin {
+std::shared_ptr<SeaBattle> FightOfCup(Room& room, const std::string& name) {
+  using namespace fleet_cup;
+  Room cup = CupOf(room);
+  const auto fight = FindBy(Fights(cup), &TFightUnit::fightunitid, name);
+  List<Ref<TFleetInfo>> sides;
+  for (const auto& one : RoundsOf(cup).fleetinfo)
+    if (fight && one->rounds == fight->rounds && one->groupid == fight->groupid) sides.push_back(one);
+  if (sides.size() < 2) return nullptr;
+  for (const auto& one : sides)
+    if (const auto battle = BattleOf(cup, *one)) return battle;
+  return ShowOf(room, name, [&] {
+    return BeginBetween(room, {.friends = CrewFor(cup, *sides[0]), .enemies = CrewFor(cup, *sides[1])},
+                        {.mode = WARSHIP::emBattleType_FightDeath, .kind = kCupFight});
+  });
+}
 }

@@ -80,6 +80,16 @@ std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<SeaCaptain>& captain
   Tick(room, battle, room.now());
   return battle;
 }
+std::shared_ptr<SeaBattle> BeginBetween(Room& room, const Fleets& fleets, const BattleKind& kind) {
+  Voyages& voyages = room.State<Voyages>();
+  std::mt19937 random = Dice(voyages);
+  const std::string sea = NextSea(voyages, random, kind.map);
+  const auto battle = std::make_shared<SeaBattle>(sea, List<SeaCaptain>(), fleets, random());
+  battle->wishes.mode = kind.mode, battle->wishes.kind = kind.kind;
+  Tick(room, battle, room.now());
+  return battle;
+}
+
 // Captains, and what they sail
 
 static List<std::uint32_t> LooksOf(Room& room, const List<std::uint32_t>& worn) {

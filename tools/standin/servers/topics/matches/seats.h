@@ -23,6 +23,7 @@ List<SeaCaptain> CrewOf(Room& room, const List<TeamMate>& mates, int match);
 
 // Others of their kind sail with them, and against them.
 std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<SeaCaptain>& captains, const BattleKind& kind);
+std::shared_ptr<SeaBattle> BeginBetween(Room& room, const Fleets& fleets, const BattleKind& kind);   // of the computer
 // Each sails on his `side`, 0 or 1, and nobody else joins them unless the computer fills the fleets. `onEnd` hears
 // which side has won, when the captains have been paid.
 void SailTogether(Room& room, const List<TeamMate>& captains, const BattleKind& kind,

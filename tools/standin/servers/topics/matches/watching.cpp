@@ -3,6 +3,7 @@
 #include "core/lookups/match_modes.h"
 #include "data/global/records.h"
 #include "messages/EErrorCode.h"
+#include "tools/standin/servers/topics/guild/fleet_cup.h"
 #include "tools/standin/servers/topics/matches/queue.h"
 #include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/world/purse.h"
@@ -13,7 +14,7 @@ using PROTO_ROOM_WATCH::TCM_ASK_WATCH;
 
 namespace standin {
 struct Watched {
-  std::map<std::string, std::weak_ptr<SeaBattle>> ofSailors;   // by role: friends whom nobody plays
+  std::map<std::string, std::weak_ptr<SeaBattle>> shows;   // by name
   int onlookers = 0;
 };
 
@@ -45,18 +46,20 @@ static void LookOn(Room& room, PROTO_ROOM_WATCH::EWatchType type) {
   const auto& seats = room.State<Seats>().byCode;
   LookOnAt(seats.empty() ? BeginWith(room, {}, UsualKind()) : seats.begin()->second.battle, room, type);
 }
+std::shared_ptr<SeaBattle> ShowOf(Room& room, const std::string& name,
+                                  const std::function<std::shared_ptr<SeaBattle>()>& begin) {
+  auto& known = room.State<Watched>().shows[name];
+  auto battle = known.lock();
+  if (!battle || battle->IsOver()) known = battle = begin();
+  return battle;
+}
 // A friend whom nobody plays fights as long as somebody looks on.
 static std::shared_ptr<SeaBattle> BattleOfSailor(Room& room, const std::string& role) {
-  auto& known = room.State<Watched>().ofSailors[role];
-  if (const auto battle = known.lock(); battle && !battle->IsOver()) return battle;
-  const auto he = FindProfile(room, role);
-  const auto battle =
-      BeginWith(room,
-                CrewOf(room, {{.role = role, .name = he->Name, .ship = int(he->AdeptWarshipID), .isPlayed = false}},
-                       emMatchMode_Normal),
-                UsualKind());
-  known = battle;
-  return battle;
+  return ShowOf(room, role, [&] {
+    const auto he = FindProfile(room, role);
+    const TeamMate sailor{.role = role, .name = he->Name, .ship = int(he->AdeptWarshipID), .isPlayed = false};
+    return BeginWith(room, CrewOf(room, {sailor}, emMatchMode_Normal), UsualKind());
+  });
 }
 static void Watch(Room& room, const TCM_ASK_WATCH& ask) {
   using namespace PROTO_FRIEND;
@@ -76,11 +79,13 @@ static void Watch(Room& room, const TCM_ASK_WATCH& ask) {
   const auto battle = BattleOfSailor(room, role);
   LookOnAt(battle, room, ask.tar_type, battle->IndexOf(0));
 }
-const Answer kAskWatch{CM_ASK_WATCH, Watch};
-const Answer kAskWatchBattle{PROTO_ROOM_WATCH::CM_ASK_WATCH_BATTLE,
-                             [](Room& room, const PROTO_ROOM_WATCH::TCM_ASK_WATCH_BATTLE& ask) {
-                               constexpr std::uint32_t kTicket = 1600003;
-                               const bool isByTicket = ask.tar_type == PROTO_ROOM_WATCH::EWatchType_Item;
-                               if (!isByTicket || TakeAll(room, {{kTicket, 1}})) LookOn(room, ask.tar_type);
-                             }};
+// A fight of the cup has its price, and its name. Others are whatever is under way.
+static void WatchBattle(Room& room, const PROTO_ROOM_WATCH::TCM_ASK_WATCH_BATTLE& ask) {
+  constexpr std::uint32_t kTicket = 1600003;
+  if (ask.tar_type != PROTO_ROOM_WATCH::EWatchType_Item) return LookOn(room, ask.tar_type);
+  const auto fight = FightOfCup(room, ask.battleid);
+  if (!fight) return room.Send(PROTO_ROOM_WATCH::SM_ERROR, {.error_code = PROTO_ERROR::eError_Watch_Tar_Not_In_Battle});
+  if (TakeAll(room, {{kTicket, 1}})) LookOnAt(fight, room, ask.tar_type);
+}
+const Answers kWatching{{CM_ASK_WATCH, Watch}, {PROTO_ROOM_WATCH::CM_ASK_WATCH_BATTLE, WatchBattle}};
 }
