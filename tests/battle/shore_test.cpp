@@ -71,6 +71,17 @@ TEST(Shore, ASternSheStopsAtTheBeachAsWell) {
   EXPECT_LT(battle.LandwardEnd(), -15) << "and leaves it";
 }
 
+// Two shores meet there, and she touches both with bow and stern.
+TEST(Shore, AnOrderThatIsNewerThanThePushOfAKeyStands) {
+  Helm battle;
+  battle.Press({0, 1}), battle.Pass(5);
+  battle.Own().SetAutoMoveDirectionBack();
+  battle.Pass(0.1f), battle.Press({0, 0}), battle.Pass(1);
+  EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_MoveBack);
+  battle.Press({0, 1}), battle.Pass(0.5f);
+  EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_None) << "a new push ends it";
+}
+
 TEST(Shore, KeysSteerAlongTheHullWhereverThePlayerLooks) {
   for (const float view : {0.f, 90.f, 180.f}) {
     Helm battle;

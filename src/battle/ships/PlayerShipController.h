@@ -68,7 +68,7 @@ class PlayerShipController : public ShipController {
   int AutoMoveType() const override { return mMovStrategy.AutoMoveType(); }
   float GetShipMoveSpeed() const override { return mMovStrategy.GetRealMoveSpeed(); }
   void Moving(glm::vec3 offset) override;
-  void StopMoving() override { mMovStrategy.StopMove(); }
+  void StopMoving() override { mPushBefore = {}, mMovStrategy.StopMove(); }
   void ShutdownMove() override;
   void ClearNavMeshPath() override { mMovStrategy.ClearPath(), mMovStrategy.ShutdownNow(); }
   bool MovePosition(glm::vec3 offset) override;
@@ -241,6 +241,7 @@ class PlayerShipController : public ShipController {
   float mSkinPendantTime = 0;   // that her ornament is still shown
 
   float mHitSoundUpdateTime = 0, mRayUpdateTime = 0;   // seconds until the next warning
+  glm::vec2 mPushBefore{0};                            // of the stick, when the last order came
   int mMoveFrameCount = 0;                             // steps since she was stopped
   bool bCanSendRemoteMovePack = true, mWasHeld = false;
   double mRemoteMoveSendTime = -100, mRemoteRotateSendTime = -100;

@@ -4,6 +4,7 @@
 #include "battle/control/BattleNavMeshPath.h"
 #include "battle/control/MapSetter.h"
 #include "battle/control/angles.h"
+#include "battle/control/joystick.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/weapons/SteeredTorpedo.h"
 #include "battle/weapons/traverse.h"
@@ -22,6 +23,7 @@ constexpr float kLead = 14;   // units from the aircraft to the first light
 // Orders. The server hears of each at once.
 
 void PlayerShipController::Order(EAutoMoveType order) {
+  mPushBefore = Joystick::IsHeld() ? Joystick::GetPosition : glm::vec2(0);
   mMovStrategy.SetAutoMovePosition(order, glm::vec3(0));
   RemoteSendMove(0);
 }
@@ -81,6 +83,9 @@ void PlayerShipController::UpdateAutoMoveRotate(glm::vec2 rudder, bool rotateAcc
   mMovStrategy.UpdateBodyMove({turn, rudder.y, 0}, false, rotateAcc, true);
 }
 void PlayerShipController::TryBreakSlowdown(glm::vec3 stick, bool headCam) {
+  const bool isOld = mPushBefore != glm::vec2(0) && mPushBefore == Joystick::GetPosition;
+  if (isOld) return;
+  mPushBefore = {};
   if (AutoMoveType() == AutoMove_MoveToTarget)
     mMovStrategy.SetAutoMovePosition(AutoMove_None, glm::vec3(0));
   else if (AutoMoveType() != AutoMove_None && stick.z != 0 && !WaterFortressStopShip())
