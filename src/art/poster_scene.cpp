@@ -109,8 +109,8 @@ static vec3 Bearing(const WorldCamera& camera, float side, float height) {
 }
 
 static void AddLand(World& world, const PosterPlan& plan, const ShipSpec& ship) {
-  static const Model quay = BuildHarbour(-40), hills = BuildIsland(6.1f, {2600, 5200}, 300),
-                     island = BuildIsland(3.3f, {900, 620}, 130);
+  static const Model quay = BuildHarbour(-40), hills = BuildIsland({6.1f, {2600, 5200}, 300}),
+                     island = BuildIsland({3.3f, {900, 620}, 130});
   const auto put = [&](const Model& model, vec3 place, float turn) {
     world.actors.push_back({model, glm::rotate(glm::translate(mat4(1), place), turn, vec3(0, 1, 0)), {}, false});
   };

@@ -19,7 +19,7 @@ const Harbour& HarbourFor(const ShipSpec& ship) {
   static Harbour harbour;
   if (harbour.quay && harbour.ship.spec == ship) return harbour;
   if (!harbour.hills) {
-    harbour.hills = BuildIsland(6.1f, {2600, 5200}, 300);
+    harbour.hills = BuildIsland({6.1f, {2600, 5200}, 300});
     harbour.neighbour = BuildShip(TypicalShip(ShipClass::Destroyer));
   }
   harbour.ship = BuildShip(ship);

@@ -72,6 +72,24 @@ TEST(Shore, ASternSheStopsAtTheBeachAsWell) {
 }
 
 // Two shores meet there, and she touches both with bow and stern.
+TEST(Shore, NoHollowOfItHoldsAShip) {
+  for (const float off : {0.2f, 0.6f, 1.f, 1.5f, 2.f}) {
+    Helm battle;
+    battle.AddLand({140, 0, 60}, {60, 20, 60});   // its corner lies at x = 170, z = 30
+    const float reach = battle.Own().GetBodySize() / 2 * std::sqrt(0.5f) + off;
+    const glm::vec3 hollow(170 - reach, 0, 30 - reach);
+    battle.Lie(hollow, 135);
+    float left = 0;
+    for (int turn = 0; turn < 6; ++turn) {   // as one leaves a narrow berth
+      const float way = turn % 2 ? 1 : -1;
+      battle.Press({way, way}), battle.Pass(8);
+      left = std::max(left, glm::distance(battle.Own().GetPosition(), hollow));
+      EXPECT_LT(battle.LandwardEnd(), 0.1f) << off;
+    }
+    EXPECT_GT(left, 10) << off;
+  }
+}
+
 TEST(Shore, AnOrderThatIsNewerThanThePushOfAKeyStands) {
   Helm battle;
   battle.Press({0, 1}), battle.Pass(5);

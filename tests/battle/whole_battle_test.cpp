@@ -75,7 +75,7 @@ static Weak<ShipController> NearestInSight(const ShipController& ship) {
 }
 
 TEST_F(WholeBattle, MissilesFlyAtWhoIsLockedAndStrike) {
-  standin::gSeed = 1;
+  standin::gSeed = 2;
   Enter(16005);
   auto& own = *PlayerShipController::GetMainPlayerController();
   const auto missiles = own.ASkillManager().GetSkillByType<TrackingMissileGroupSkill>();

@@ -65,21 +65,17 @@ static glm::vec2 Pair(const std::string& text) {
 namespace {
 class Land : public Component {   // built when its sea is entered, and gone with it: templates are kept
  public:
-  float seed = 0, height = 80;
-  glm::vec2 size{0};   // metres
+  land::Island island;
 
   void Awake() override {
     ModelRenderer& land = Object().GetOrAdd<ModelRenderer>();
-    land.model = view::BuildIsland(seed, size, height);
+    land.model = view::BuildIsland(island);
     land.castsShadows = false;
-    Object().GetOrAdd<CameraCollider>().height = [seed = seed, size = size, height = height](glm::vec2 place) {
-      return view::IslandHeight(seed, size, height, place);
-    };
+    Object().GetOrAdd<CameraCollider>().height = [island = island](glm::vec2 place) { return island.HeightAt(place); };
   }
 };
 }
 
-// Two boxes across each other stand for its round shore.
 static const ComponentWord kLighthouse{"Lighthouse", [](SceneObject& object, const TemplateSettings& settings) {
                                          ModelRenderer& tower = object.Add<ModelRenderer>();
                                          tower.model = view::BuildLighthouse();
@@ -88,20 +84,20 @@ static const ComponentWord kLighthouse{"Lighthouse", [](SceneObject& object, con
                                          object.position = {place.x, settings.Number("foot") / kMetresPerUnit, place.y};
                                        }};
 
-static const ComponentWord kIsland{"Island", [](SceneObject& object, const TemplateSettings& settings) {
-                                     const glm::vec2 size = Pair(settings.Text("size"));
-                                     const float height = settings.Number("height", 80);
-                                     Land& land = object.Add<Land>();
-                                     land.seed = settings.Number("seed"), land.size = size, land.height = height;
-                                     object.scale = glm::vec3(1 / kMetresPerUnit);
-                                     const glm::vec2 place = Pair(settings.Text("place")) / kMetresPerUnit;
-                                     object.position = {place.x, 0, place.y};
-                                     for (const glm::vec2 part : {glm::vec2(0.9f, 0.55f), glm::vec2(0.55f, 0.9f)}) {
-                                       SceneObject& shore = object.NewChild("Shore");
-                                       shore.layer = LAYER_BUNKER;
-                                       const glm::vec3 box{size.x * part.x, height, size.y * part.y};
-                                       shore.Add<Collider>().size = box;
-                                       Ground& obstacle = shore.Add<Ground>();
-                                       obstacle.size = box, obstacle.area = GroundPiece::kObstacle;
-                                     }
-                                   }};
+static void AddShore(SceneObject& island, const land::ShoreBox& box, float height) {
+  SceneObject& shore = island.NewChild("Shore");
+  shore.layer = LAYER_BUNKER;
+  shore.position = {box.middle.x, 0, box.middle.y};
+  Ground& obstacle = shore.Add<Ground>();
+  obstacle.size = shore.Add<Collider>().size = {2 * box.half.x, height, 2 * box.half.y};
+  obstacle.area = GroundPiece::kObstacle;
+}
+static const ComponentWord kIsland{
+    "Island", [](SceneObject& object, const TemplateSettings& settings) {
+      const land::Island island{settings.Number("seed"), Pair(settings.Text("size")), settings.Number("height", 80)};
+      object.Add<Land>().island = island;
+      object.scale = glm::vec3(1 / kMetresPerUnit);
+      const glm::vec2 place = Pair(settings.Text("place")) / kMetresPerUnit;
+      object.position = {place.x, 0, place.y};
+      for (const land::ShoreBox& box : land::ShoreOf(island)) AddShore(object, box, island.height);
+    }};

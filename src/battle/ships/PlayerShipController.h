@@ -202,6 +202,7 @@ class PlayerShipController : public ShipController {
   void TellLandRam();
   float LandInHull(glm::vec3 place, float heading) const;   // units, on three lines along her
   bool HasRoom(glm::vec3 place, float heading) const;
+  bool HaulOffLand();   // false: nothing holds her, or there is no way out
   std::optional<glm::vec3> PlaceAfterTurn(float heading) const;   // none: she can't turn that way
   void WarnOfObstacles(glm::vec3 offset);
   std::uint32_t CrashSkill(bool ofPet) const;

@@ -136,6 +136,28 @@ bool PlayerShipController::HasRoom(glm::vec3 place, float heading) const {
 }
 bool PlayerShipController::CanMoveR(glm::vec3 offset) { return HasRoom(GetPosition() + offset, GetBodyRotation().y); }
 
+// Land lies before her and behind her, as in a hollow of the shore where she has turned: she is hauled off sideways,
+// until there is room to turn again.
+bool PlayerShipController::HaulOffLand() {
+  constexpr float kPace = 1.5f, kFeels = 4, kNearBow = 0.55f, kNearStern = 0.8f;   // units a second, units, lengths
+  const glm::vec3 keel = AheadOf(*GetActorBody()), way = keel * GetBodySize() * MoveSign(), starboard{keel.z, 0, -keel.x};
+  const auto isLandWithin = [&](float lengths) {
+    for (int caster = 0; caster < 3; ++caster)
+      if (const glm::vec3 place = MeshComponent()->GetRayCaster(caster)->WorldPosition();
+          HasLand(place, place + way * lengths))
+        return true;
+    return false;
+  };
+  if (!isLandWithin(kNearBow) || !isLandWithin(-kNearStern)) return false;
+  const float heading = GetBodyRotation().y;
+  const auto landAt = [&](float aside) { return LandInHull(GetPosition() + starboard * aside, heading); };
+  const float side = landAt(kFeels) < landAt(-kFeels) ? 1 : -1, there = landAt(kFeels * side);
+  const glm::vec3 step = starboard * side * kPace * gClock.delta;
+  if ((there > 0 && there >= landAt(0)) || GoesDeeper(step)) return false;
+  SetPosition(GetPosition() + step);
+  return true;
+}
+
 // Round her middle, or where a shore is in the way, round the end that touches it.
 std::optional<glm::vec3> PlayerShipController::PlaceAfterTurn(float heading) const {
   const glm::vec3 swing = (Ahead(GetBodyRotation().y) - Ahead(heading)) * GetBodySize() / 2.f;

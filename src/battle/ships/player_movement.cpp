@@ -82,6 +82,7 @@ void PlayerShipController::UpdateAutoMoveRotate(glm::vec2 rudder, bool rotateAcc
   const float turn = mMovStrategy.GetMoveDir() < 0 ? -rudder.x : rudder.x;
   mMovStrategy.UpdateBodyMove({turn, rudder.y, 0}, false, rotateAcc, true);
 }
+// The last word counts: a push that is older than an order doesn't end it.
 void PlayerShipController::TryBreakSlowdown(glm::vec3 stick, bool headCam) {
   const bool isOld = mPushBefore != glm::vec2(0) && mPushBefore == Joystick::GetPosition;
   if (isOld) return;
@@ -100,6 +101,7 @@ bool PlayerShipController::MovePosition(glm::vec3 offset) {
   if (glm::length(offset) < 0.01f) return RemoteSendMove(kUsualReportGap), false;
   const bool hadTarget = mMovStrategy.AutoMoveType() == AutoMove_MoveToTarget;
   const bool isFree = CanMove(offset), isOutside = MapSetter::CheckIsMapEdge(GetPosition() + offset);
+  if (!isFree && !isOutside && HaulOffLand()) return RemoteSendMove(kUsualReportGap), true;
   if (!isFree || isOutside) return Stopped(isFree || !hadTarget), false;
   mHitSoundUpdateTime = 0, mMoveFrameCount = 0;
   SetPosition(GetPosition() + offset);

@@ -187,7 +187,7 @@ class PartsBuilder {
 static void AddRock(SceneObject& model, const StdWarship& tower) {
   SceneObject& rock = model.NewChild("Rock");
   rock.scale = glm::vec3(1 / kMetresPerUnit);
-  rock.Add<ModelRenderer>().model = view::BuildIsland(float(tower.id), {tower.ShipL * 1.7f, tower.ShipL * 1.2f}, 7);
+  rock.Add<ModelRenderer>().model = view::BuildIsland({float(tower.id), {tower.ShipL * 1.7f, tower.ShipL * 1.2f}, 7});
 }
 
 std::unique_ptr<SceneObject> NewShipModel(const StdWarship& ship, const view::ShipSpec& look) {

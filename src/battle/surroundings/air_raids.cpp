@@ -115,7 +115,7 @@ static const ComponentWord kTarget{
       object.position = glm::vec3(ParseStrict<float>(place[0]), 0, ParseStrict<float>(place[1])) / kMetresPerUnit;
       object.Add<RaidSite>();
       object.NewChild("Siren").position.y = kTower;
-      object.NewChild("Rock").Add<ModelRenderer>().model = view::BuildIsland(91, {130, 110}, kFoot + 4);
+      object.NewChild("Rock").Add<ModelRenderer>().model = view::BuildIsland({91, {130, 110}, kFoot + 4});
       for (int state = 0; state <= bombs; ++state) {   // it sinks into its rubble
         SceneObject& tower = object.NewChild(state ? Format("Damage{0}", state) : "Whole");
         tower.Add<ModelRenderer>().model = view::BuildLighthouse();

@@ -18,21 +18,12 @@ static void RemoveBelow(MeshBuilder& mesh, float height) {
   mesh.vertices = std::move(kept);
 }
 
-float IslandHeight(float seed, vec2 size, float height, vec2 place) {
-  const vec2 p = place * 2.f / size, q = vec2(p.x, -p.y) * 2.1f + seed;
-  const float shore = 1 - glm::length(p) * (1 + 0.32f * Layered(q * 1.3f, 3));
-  if (shore <= 0) return shore * 40;
-  const float ridge = 1 - std::abs(Layered(q * 1.25f + 3.f, 5)) * 2.3f;
-  const float land = glm::smoothstep(0.f, 0.75f, shore) * (0.35f + 0.75f * std::max(ridge, 0.f)) +
-                     0.16f * Layered(q * 5.f, 4) * glm::smoothstep(0.f, 0.3f, shore);
-  return 1.2f * std::min(shore * 12, 1.f) + land * height;
-}
-Model BuildIsland(float seed, vec2 size, float height) {
+Model BuildIsland(const land::Island& island) {
   MeshBuilder m;
   m.Brush(vec3(0.5f), Surface::Ground);
   m.Sheet(96, 68, [&](float u, float v) {
-    const vec2 place = (vec2(u, 1 - v) - 0.5f) * size;
-    return vec3(place.x, IslandHeight(seed, size, height, place), place.y);
+    const vec2 place = (vec2(u, 1 - v) - 0.5f) * island.size;
+    return vec3(place.x, island.HeightAt(place), place.y);
   });
   RemoveBelow(m, -4);
   return Finish(m);

@@ -35,7 +35,7 @@ class HarbourScenery : public Component {
     AddModel(quay, "Land", view::BuildHarbour(0), {0, 0, -190}, 180);
     const view::ShipModel neighbour = view::BuildShip(view::TypicalShip(view::ShipClass::Destroyer));
     AddModel(quay, "Neighbour", neighbour.mesh, {11, 0, -220}, 0).Get<ModelRenderer>()->Show(neighbour);
-    AddModel(Object(), "Hills", view::BuildIsland(6.1f, {2600, 5200}, 300), {-1875, -20, -2232}, -19)
+    AddModel(Object(), "Hills", view::BuildIsland({6.1f, {2600, 5200}, 300}), {-1875, -20, -2232}, -19)
         .Get<ModelRenderer>()
         ->castsShadows = false;
     WeatherSetting& evening = Object().Add<WeatherSetting>();

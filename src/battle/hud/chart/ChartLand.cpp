@@ -54,8 +54,8 @@ void ChartLand::Draw(view::Canvas& canvas, const view::Rect& place) {
     for (const view::Rect& shore : mShores) {
       const view::Rect land{place.x + shore.x * place.w, place.y + shore.y * place.h, shore.w * place.w,
                             shore.h * place.h};
-      const view::Rect part = isBeach ? land.Inset(-1) : land;
-      canvas.Draw({.rect = part, .radius = std::min(part.w, part.h) / 2, .fill = isBeach ? 0xd8cfa0ff : 0x6f8a62ff});
+      const view::Rect part = land.Inset(isBeach ? -1.5f : -0.3f);   // strips of one island are one piece
+      canvas.Draw({.rect = part, .radius = isBeach ? 1.5f : 0, .fill = isBeach ? 0xd8cfa0ff : 0x6f8a62ff});
     }
   for (const auto& [at, isRuined] : mSites) {
     const glm::vec2 middle(place.x + at.x * place.w, place.y + at.y * place.h);

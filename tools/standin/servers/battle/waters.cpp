@@ -41,17 +41,18 @@ Waters::Waters(const std::string& scene) {
   if (parts.size() > 1)
     for (const std::string& line : Split(Split(parts[1], "\n@")[0], "\n")) {
       if (line.find("MapSetter(") != line.npos) mSize = NumberAfter(line, "size=", mSize);
-      if (line.find("Island(") != line.npos) AddLand(PairAfter(line, "place="), PairAfter(line, " size="));
+      if (line.find("Island(") != line.npos)
+        AddIsland(PairAfter(line, "place="),
+                  {NumberAfter(line, "seed=", 0), PairAfter(line, " size=") * kMetresPerUnit});
     }
   List<GroundPiece> pieces{Piece({0, 0}, glm::vec2(mSize), 0)};
   for (const Land& land : mLand) pieces.push_back(Piece(land.middle, land.half, GroundPiece::kObstacle));
   mPaths = PathFinder(pieces, kShoreRoom);
 }
 
-// Two boxes across each other, as the client has them.
-void Waters::AddLand(glm::vec2 middle, glm::vec2 size) {
-  for (const glm::vec2 part : {glm::vec2(0.9f, 0.55f), glm::vec2(0.55f, 0.9f)})
-    mLand.push_back({middle, size * part / 2.f});
+void Waters::AddIsland(glm::vec2 middle, const land::Island& island) {
+  for (const land::ShoreBox& box : land::ShoreOf(island))
+    mLand.push_back({middle + box.middle / kMetresPerUnit, box.half / kMetresPerUnit});
 }
 
 bool Waters::IsFree(glm::vec2 place, float room) const {

@@ -4,6 +4,7 @@
 
 #include <glm/glm.hpp>
 
+#include "engine/land/island.h"
 #include "engine/sim/path_finder.h"
 
 namespace standin {
@@ -21,7 +22,7 @@ class Waters {
   struct Land {
     glm::vec2 middle, half;
   };
-  void AddLand(glm::vec2 middle, glm::vec2 size);
+  void AddIsland(glm::vec2 middle, const land::Island& island);
   float mSize = 400;
   List<Land> mLand;
   PathFinder mPaths;
