@@ -63,6 +63,7 @@ void BattlePveInfoLogic::OnUpdate() {
                                                            : Row<StdCampaignCheckPoint>();
   mTaskDesc.SetActive(stage && !mExitButton.IsActive());
   mTaskDesc->text = stage ? std::string(stage->text) : "";
+  mSunkNote.SetActive(mExitButton.IsActive() && !Datas<Arena>().GameWatch && Battle().Relive.HeroReliveCD < 0);
 }
 
 // Bosses
