@@ -5,6 +5,7 @@
 #include "data/global/laboratory/training_maps.h"
 #include "data/global/matches/arena.h"
 #include "data/global/records.h"
+#include "data/global/ships/ASkillProperty.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/routine.h"
@@ -39,6 +40,7 @@ void TrainingMapSelectUILogic::TrainingMapItem::Init(const TLaboratoryChartList&
   mRank->text = Localise("ID_TrainingMapRank", map.ChartRank);
   mPicture->path = PictureOf(*row);
   mAbout->text = Localise(row->Introduction);
+  mEffect->text = ASkill::GetSkillDesc(row->SkillId, 1, int(map.ChartRank), 0);
   mBooks->text = Localise("ID_TrainingMapBattleBooks", map.ManualCnt);
   mLights.Fill(std::size_t(GetGemstonePosLuckNum(map.ChartID, int(map.ChartRank))), [&](Light& light, int i) {
     light.mSprite->spriteName = i < int(map.ManualCnt) ? "zz_dian01" : "zz_dian02";

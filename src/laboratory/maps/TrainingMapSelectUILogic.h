@@ -17,7 +17,8 @@ class TrainingMapSelectUILogic : public Screen {
  private:
   struct TrainingMapItem : GUIGridCell {
     void Init(const PROTO_ARENA_LOGIC::TLaboratoryChartList& map);
-    Child<Label> mName{this, "Name"}, mRank{this, "Rank"}, mAbout{this, "SkillDes"}, mBooks{this, "UseBooksNum"};
+    Child<Label> mName{this, "Name"}, mRank{this, "Rank"}, mAbout{this, "SkillDes"}, mEffect{this, "Effect"},
+        mBooks{this, "UseBooksNum"};
     Child<Texture> mPicture{this, "Picture"};
     struct Light : GUIGridCell {
       Child<Sprite> mSprite{this, "."};
