@@ -169,7 +169,7 @@ TEST_F(HomePort, AFriendsPortIsShownOnceTheServerHasToldIt) {
   Pass(4);
   EXPECT_FALSE(Bay().GetIsPlayerNavalPort());
   EXPECT_EQ(TextOf(Bay(), "UserNameLabel"), "Ada");
-  EXPECT_EQ(Bay().Port().buildings.Count(), 8u);
+  EXPECT_EQ(Bay().Port().buildings.Count(), 16u) << "a grown port, with all that adorns it";
   EXPECT_FALSE(IsShown(Bay(), "DecorateButton"));
   SceneObject& work = CellOf(Bay(), "BuildQueueGrid", 0);
   Touch(GetUIGameObject(work, "DianZanButton"));

@@ -8,6 +8,7 @@
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NAVALPORTMESSAGE.h"
 #include "messages/PROTO_NAVALPORTROLE.h"
+#include "messages/PROTO_NAVALPORTSKIN.h"
 #include "messages/PROTO_NAVALPORT_SHIPYARD.h"
 #include "messages/PROTO_NP_MILITARY_ACADEMY.h"
 #include "tools/standin/servers/topics/port/port.h"
@@ -125,4 +126,29 @@ TEST_F(PortLife, TheSkillMedalHelpsCrewsToLearn) {
   FindBy(ann.Kept(SM_CARD_LIST).Cards, &TCard::Id, ECardId_NewPlayer)->Remain = 1;
   TellAcademy(ann);
   EXPECT_EQ(training(), before + 2000);
+}
+
+TEST_F(PortLife, VisitorsSeeWhatIsBuiltThere) {
+  using namespace PROTO_NAVALPORTROLE;
+  const auto open = [&](const Text& host) {
+    Ask(ben, CM_NP_NAVALPORT_SEE, {.roleid = host});
+    const auto seen = Decode<TSM_NP_NAVALPORT_INFO>(told[SM_NP_NAVALPORT_INFO]).buildings;
+    return std::ranges::count_if(seen, [](auto& one) { return one->unlockstatus && one->buildinglevel; });
+  };
+  for (Room* room : {&ann, &ben})
+    for (const auto& building : room->Kept(SM_NP_BUILDING_INFO).buildings)
+      building->unlockstatus = building->buildinglevel = building->buildingid == 1001;
+  EXPECT_EQ(open(ann.role), 1);
+  EXPECT_EQ(open(ann.Kept(PROTO_FRIEND::SM_FRIEND_LIST).friends[0]->role_id), 16) << "nobody plays him";
+}
+
+TEST_F(PortLife, ALookThatEndsTakesNoOtherOneWithIt) {
+  using namespace PROTO_NAVALPORTSKIN;
+  constexpr std::uint32_t kLanterns = 10021, kSnow = 10022, kEnds = 1;
+  ann.Kept(SM_NP_SKINLIST).skins = {NPSkin{.skinid = kLanterns, .duetime = kEnds}, NPSkin{.skinid = kSnow}};
+  const auto arsenal = FindBy(ann.Kept(SM_NP_BUILDING_INFO).buildings, &NPBuildingData::buildingid, 1002);
+  arsenal->skin = kSnow;
+  world.Pass();
+  EXPECT_EQ(ann.Kept(SM_NP_SKINLIST).skins.size(), 1u);
+  EXPECT_EQ(arsenal->skin, kSnow);
 }

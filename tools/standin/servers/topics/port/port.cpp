@@ -443,20 +443,31 @@ static List<Ref<Work>> WorksAt(Room& room, const std::string& role) {
   Room host = room.To(role);
   return Where(PortWorks(host), [](const Ref<Work>& work) { return work->status == WorkStatus_running; });
 }
+static List<Ref<PROTO_NAVALPORTROLE::NPBuildingData>> BuildingsAt(Room& room, const std::string& role) {
+  List<Ref<PROTO_NAVALPORTROLE::NPBuildingData>> buildings;
+  const auto add = [&](const Building& one) {
+    buildings.push_back(PROTO_NAVALPORTROLE::NPBuildingData{.buildingid = one.buildingid,
+                                                            .unlockstatus = one.unlockstatus,
+                                                            .buildinglevel = one.buildinglevel,
+                                                            .sciencelevel = one.sciencelevel,
+                                                            .skinid = one.skin});
+  };
+  if (IsPlayed(room, role)) {
+    Room host = room.To(role);
+    for (const auto& one : Buildings(host)) add(*one);
+  } else
+    for (const auto& row : EveryRow<StdNPBuildingFunction>()) {   // everything stands there
+      const auto id = std::uint32_t(row->FunctionID);
+      const int level = 6 + int(id * 5 + role.size()) % 7;
+      add({.buildingid = id,
+           .unlockstatus = 1,
+           .buildinglevel = std::uint32_t(std::min(level, std::max(row->OpenLevel, 1)))});
+    }
+  return buildings;
+}
 static void See(Room& room, const TCM_NP_NAVALPORT_SEE& ask) {
   const std::string role = ToText(ask.roleid);
-  TSM_NP_NAVALPORT_INFO told{.roleid = ask.roleid};
-  const bool isPlayed = room.roles().Contains(role);
-  Room host = isPlayed ? room.To(role) : room;
-  for (const auto& one : Buildings(host))
-    told.buildings.push_back(PROTO_NAVALPORTROLE::NPBuildingData{
-        .buildingid = one->buildingid,
-        .unlockstatus = 1,
-        .buildinglevel = isPlayed || one->buildinglevel == 0
-                             ? one->buildinglevel
-                             : 6 + (one->buildingid * 5 + std::uint32_t(role.size())) % 7,
-        .sciencelevel = one->sciencelevel,
-        .skinid = isPlayed ? one->skin : 0});
+  TSM_NP_NAVALPORT_INFO told{.roleid = ask.roleid, .buildings = BuildingsAt(room, role)};
   for (const auto& work : WorksAt(room, role))
     told.works.push_back(PROTO_NAVALPORTROLE::NPWorkData{.workid = work->workid,
                                                          .buildingid = work->buildingid,

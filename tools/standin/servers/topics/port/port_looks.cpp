@@ -1,4 +1,5 @@
 // What buildings of the port wear, and for how long.
+#include "data/global/records.h"
 #include "messages/PROTO_NAVALPORTSKIN.h"
 #include "tables/StdNPSkinBuild.h"
 #include "tools/standin/servers/topics/port/port.h"
@@ -36,9 +37,12 @@ static void Wear(Room& room, const TCM_NP_SKIN_EQUIP& ask) {
   const auto row = GetMetaData<StdNPSkinBuild>(int(ask.skinid), false);
   if (row && SkinOf(room, ask.skinid)) DressBuilding(room, std::uint32_t(row->functionID), ask.skinid);
 }
-static void TakeOff(Room& room, std::uint32_t skin) {
-  if (const auto row = GetMetaData<StdNPSkinBuild>(int(skin), false))
-    DressBuilding(room, std::uint32_t(row->functionID), 0);
+static void TakeOff(Room& room, std::uint32_t skin) {   // if it is worn
+  const auto row = GetMetaData<StdNPSkinBuild>(int(skin), false);
+  const auto building = row ? FindBy(room.Kept(PROTO_NAVALPORTBUILDING::SM_NP_BUILDING_INFO).buildings,
+                                     &PROTO_NAVALPORTBUILDING::NPBuildingData::buildingid, row->functionID)
+                            : nullptr;
+  if (building && building->skin == skin) DressBuilding(room, building->buildingid, 0);
 }
 static void Unwield(Room& room, const TCM_NP_SKIN_UNWIELD& ask) { TakeOff(room, ask.skinid); }
 
