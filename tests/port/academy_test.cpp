@@ -10,6 +10,7 @@
 #include "tables/StdMemberProp.h"
 #include "tables/StdNPMemberRecruit.h"
 #include "tests/fixtures/home_port.h"
+#include "ui/common/tips/TipUILogic.h"
 using namespace PROTO_NP_MILITARY_ACADEMY;
 
 TEST_F(HomePort, TheAcademyFindsSomebody) {
@@ -26,6 +27,21 @@ TEST_F(HomePort, TheAcademyFindsSomebody) {
   EXPECT_EQ(GetMetaData<StdMemberProp>(int(crew[0]->std_id))->membertype, post->MemberType);
 }
 
+TEST_F(HomePort, WithAllPlacesTakenItsButtonIsGreyAndSaysWhy) {
+  auto& screen = Open<NavalPortMemberFosterUI>();
+  Pass(0.5f);
+  const auto button = [&] { return GetUIComponet<Button>(*screen.GetGameObject(), "RecruitButton"); };
+  EXPECT_EQ(button()->GetState(), Button::State::Normal);
+  const auto posts = SortedBy(&StdNPMemberRecruit::UnlockBuild, EveryRow<StdNPMemberRecruit>());
+  for (std::size_t i = 1;
+       NavalPortMemberHelp::RoomFor(QueueType::Recruit) != NavalPortMemberHelp::Room::None && i < posts.size(); ++i)
+    SendToServerAcademyRecruit(posts[i]->MemberType, posts[i]->WarshipType);
+  screen.ReloadDatas(), Frame();
+  EXPECT_EQ(button()->GetState(), Button::State::Disabled);
+  Touch(screen, "RecruitButton"), Frame();
+  EXPECT_EQ(Toasts().back(), Localise("ID_NavalPort_RecruitErrorTip"));
+}
+
 TEST_F(HomePort, EachResultHasAWindowOfItsOwn) {
   Open<NavalPortMemberMainUILogic>();
   Pass(1);
@@ -39,6 +55,10 @@ TEST_F(HomePort, EachResultHasAWindowOfItsOwn) {
     Pass(1);
     ASSERT_TRUE(joined.IsVisible());
     EXPECT_FALSE(trained.IsVisible());
+    const glm::vec2 card = PlaceOnScreen(*GetUIGameObject(CellOf(joined, "RewardGrid", 0), "MemberItem1"));
+    PointerDown(0, card), Pass(0.5f);
+    EXPECT_TRUE(GetUI<TipUILogic>().IsVisible()) << "held, it tells who he is";
+    PointerUp(0, card), Frame();
     Touch(joined, "OKButton");
   }
   Pass(1);

@@ -101,6 +101,7 @@ void NavalPortMemberRecruitUI::ShowPost(const StdNPMemberRecruit& row) {
                          NavalPortMemberHelp::GetQueueTotalCount(QueueType::Recruit));
   mUnlock->text = IsOpen(row) ? "" : Localise("ID_ArsenaProduceUnlock", row.UnlockBuild);
   mRecruitPanel.SetActive(IsOpen(row) && !work);
+  ShowRoom(*mRecruitButton, QueueType::Recruit);
   mWork->Show(work);
 }
 

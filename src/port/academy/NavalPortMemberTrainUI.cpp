@@ -149,6 +149,7 @@ void NavalPortTrainUI::ShowMember(const Ref<Member>& member) {
                       : "";
   mTime->text = row ? GameUtil::FormatTimerStringClock(row->TrainTime) : "";
   mTrainPanel.SetActive(!work);
+  ShowRoom(*mTrainButton, mType);
   mWork->Show(work);
   ShowGrowth();
 }

@@ -16,3 +16,8 @@ void WorkFoot::CountDown() {
   mTime->text = clock.IsDue() ? Localise("ID_ArsenalComingToAnEnd")
                               : Localise("ID_NavaPortRemainingTime", GameUtil::FormatTimerStringClock(clock.Left()));
 }
+
+void ShowRoom(Button& begin, QueueType type) {
+  using namespace NavalPortMemberHelp;
+  begin.SetState(RoomFor(type) == Room::None ? Button::State::Disabled : Button::State::Normal, true);
+}

@@ -1,5 +1,6 @@
 // What is left of a recruitment or a training, with the ways to end it. Fragment `AcademyWork`.
 #pragma once
+#include "data/global/port/academy_places.h"
 #include "data/global/port/port_works.h"
 #include "engine/widgets/controls.h"
 #include "ui/framework/gui_grid.h"
@@ -19,3 +20,5 @@ class WorkFoot : public GUIGridCell {
   Click mCancelButton{this, "CancelButton", &WorkFoot::OnCancel, "ID_Cancel"};
   Ref<PortWorks::Work> mWork;
 };
+
+void ShowRoom(Button& begin, QueueType type);   // grey while all places are taken; a touch still says why

@@ -16,6 +16,7 @@ class NavalPortGetMemberUILogic : public PopUp {   // Open<…>(Ref<TSM_RECRUIT_
 
  private:
   struct MemberHarvestItem : GUIGridCell {
+    void Init() override { mCard->RegisterOnPress(); }
     void ReloadDatas(const PROTO_NP_MILITARY_ACADEMY::TAddMember& member, bool isExtra);
     Child<Label> mSourceDesc{this, "SourceDesc"};
     Child<Sprite> mShipIcon{this, "ShipIcon"};
