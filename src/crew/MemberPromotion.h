@@ -3,11 +3,13 @@
 #include "handlers/crew/crew.h"
 #include "handlers/items/items.h"
 #include "ui/cells/TaskItemContentItem.h"
+#include "ui/framework/objects.h"
 #include "ui/framework/screen.h"
 
 class MemberPromotion : public Screen {
  public:
   void ReloadDatas() override;
+  void PlayAnimation() { Replay(mAnimationSprite); }   // the copies were used up
 
  private:
   struct Needs;
@@ -22,6 +24,7 @@ class MemberPromotion : public Screen {
   Child<Sprite> mCurStageSprite{this, "CurStageSprite"}, mNextStageSprite{this, "NextStageSprite"};
   Child<Label> mUnlockSkillValue{this, "UnlockSkillValue"};
   Slot<TaskItemContentItem> mStageEatMemberItem{this, "StageItem"};
+  Node mAnimationSprite{this, "StageItem/AnimationSprite"};
   Child<Texture> mInsteadItemTexture{this, "InsteadItemTexture"};
   Child<Label> mInsteadItemNumLabel{this, "InsteadItemNumLabel"};
   Click mUseInsteadItemButton{this, "UseInsteadItemButton", &MemberPromotion::OnClickUseInsteadItemButton,

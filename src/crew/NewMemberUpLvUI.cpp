@@ -86,6 +86,7 @@ void NewMemberUpLvUI::OnClickSwitchUpLvButton() {
 void NewMemberUpLvUI::OnReceiveStageUp() {
   ReloadDatas();
   mMemberItem->PlayUpStageAnimation();
+  mUpStagePanel->PlayAnimation();
   PlayEffect();
 }
 void NewMemberUpLvUI::OnReceiveBreakThrogh() {

@@ -106,6 +106,7 @@ TEST_F(CrewRoom, ACopyGivesARankAndIsGone) {
   Confirm();
   EXPECT_EQ(Standing("gunner"), "level 11, 0 EXP, stage 2");
   EXPECT_EQ(Standing("copy"), "gone");
+  EXPECT_TRUE(IsShown(Screen(), "StageItem/AnimationSprite")) << "it flashes";
   Tap("UpStateButton");
   EXPECT_EQ(Standing("gunner"), "level 11, 0 EXP, stage 2") << "there is no other copy";
 }
