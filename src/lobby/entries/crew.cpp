@@ -7,17 +7,14 @@
 using namespace FunctionPreviewHelper;
 using enum RedPontStateController::ERedPonntState;
 
+static void OnClickMember() { OpenByName("NewMemberMainUILogic", CrewToShowFirst()); }
 static void OnClickShowPet() {
   OpenByName("PetUILogic");
   FunctionPreviewHelper::CheckPreview(FunctionPreviewHelper::Pet);
 }
 
 const LobbyEntry kEntries[]{
-    {"MemberButton",
-     "ID_Member",
-     "NewMemberMainUILogic",
-     ChengYuan,
-     {.abroad = 8, .hasNews = HasMemberNews, .seen = eMember}},
+    {"MemberButton", "ID_Member", OnClickMember, ChengYuan, {.abroad = 8, .hasNews = HasMemberNews, .seen = eMember}},
     {"MemberRecruitButton", "ID_MemberRecruit_1", "MemberRecruitUILogic", MemberRecruit},
     {"PetButton", "ID_Pet", OnClickShowPet, Pet, {.hasNews = HasPetNews, .seen = ePetCom}},
 };

@@ -19,3 +19,4 @@ bool HasCrewRedPoint();
 
 // For the lobby's button, and whoever else asks
 bool HasMemberNews();
+int CrewToShowFirst();   // an EWarShipType: that of the chosen ship

@@ -3,6 +3,7 @@
 
 #include "core/doors/toasts.h"
 #include "data/global/battle/diamond_battle.h"
+#include "data/global/crew/member_news.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "ui/common/QuickUI.h"
@@ -13,6 +14,9 @@ constexpr Road::Parameter None = nullptr;
 Any AsIs(const Any& argument, int) { return argument; }
 Any Always(const Any&, int number) { return number; }
 Any NumberOr(const Any& argument, int number) { return QuickUI::NumberIn(argument, number); }
+Any CrewOrOwn(const Any& argument, int) {   // an EWarShipType; none: that of the chosen ship
+  return argument.TryGet<int>() ? argument : Any(CrewToShowFirst());
+}
 Any IntOr(const Any& argument, int number) { return argument.TryGet<int>() ? argument : Any(number); }
 Any IntFrom(const Any& argument, int least) {   // smaller ones count as none
   const int* number = argument.TryGet<int>();
@@ -42,7 +46,7 @@ bool HasDiamondBattle() {
 constexpr Road kRoads[] = {
     {QuickUI_ChongZhi, "RechargeUILogic", NumberOr, 0},   // 0: diamonds, 1: black diamonds
     {QuickUI_ZhuJieMian, "DepotMainUILogic"},
-    {QuickUI_ChuanYuan, "NewMemberMainUILogic", IntOr, 1},   // EWarShipType
+    {QuickUI_ChuanYuan, "NewMemberMainUILogic", CrewOrOwn},
     {QuickUI_MuJiJunZi, "GoldExchangeUILogic"},
     {QuickUI_TiLiGouMai, "BuyOilUILogic"},
     {QuickUI_TuZhuang, "ShipPaintingUILogic"},
