@@ -19,6 +19,7 @@
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_ROLE.h"
+#include "tables/StdMemberProp.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/refusals.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -111,6 +112,12 @@ TEST_F(Flagship, APromotionIsCertainWithSixOrdersAndEachFurtherOneOfTheNextAddsO
   EXPECT_EQ(TextOf(info, "CountLabel"), "11");
   Tap(info, "MinusButton"), Tap(info, "MinusButton");
   EXPECT_EQ(TextOf(info, "CountLabel"), "10");
+}
+
+TEST_F(Flagship, NothingIsAskedForAtTheHighestRank) {
+  Datas<Members>().GetMemberProp("bran")->stage = std::uint32_t(GetMetaData<StdMemberProp>(403)->max_stage);
+  auto& info = Info("bran", COMMANDER_VIEW_TYPE::UPGRADE);
+  EXPECT_FALSE(IsShown(info, "PlusButton") || IsShown(info, "CountTitle"));
 }
 
 TEST_F(Flagship, WhoIsEngagedCanBeRaisedOnTheSameScreen) {

@@ -110,7 +110,10 @@ void CommanderSubGradeUILogic::ReloadPropItemOrdinary(const OrdinaryPromotion& p
   mUpgradeItem->ReloadData(promotion.Item(), ToText(CostItem{promotion.Item()}.Held()));
   mFail->text = "";
   const bool isThere = bool(promotion);
-  const std::string count = isThere ? ToText(promotion.Count(steps)) : "?";
+  for (const NodeMember* node :
+       std::initializer_list<const NodeMember*>{&mCountTitle, &mCount, &mMinusButton, &mPlusButton})
+    node->SetActive(isThere);
+  const std::string count = isThere ? ToText(promotion.Count(steps)) : "";
   const bool isEnough = isThere && promotion.HasItems(steps);
   mCount->text = isEnough ? count : Marked(false, count);
   if (isEnough)

@@ -16,7 +16,8 @@ OrdinaryPromotion::OrdinaryPromotion(const TMemberProp& commander) {
   const auto row = GetMetaData<StdMemberProp>(int(commander.std_id));
   if (!row) return;
   const int step = row->RankUpID + int(commander.stage);
-  mRow = GetMetaData<StdCommanderStage>(step + 1, false), mLast = GetMetaData<StdCommanderStage>(step, false);
+  if (!IsHighestCommanderStage(commander)) mRow = GetMetaData<StdCommanderStage>(step + 1, false);
+  mLast = GetMetaData<StdCommanderStage>(step, false);
 }
 int OrdinaryPromotion::Item() const { return mRow ? mRow->rankUpItem : mLast ? mLast->rankUpItem : 0; }
 int OrdinaryPromotion::Count(int steps) const { return mRow ? mRow->numMin + steps * std::max(1, mRow->increment) : 0; }
