@@ -37,6 +37,16 @@ TEST_F(PetHouse, TheFirstDrawIsFreeAndATicketHalvesTenOfThem) {
   EXPECT_EQ(Held(kHalfPrice), 0u);
 }
 
+TEST_F(PetHouse, TheSeniorMonthCardMakesTenDrawsCheaper) {
+  using namespace PROTO_DIAMOND;
+  room.Kept(SM_CARD_LIST).Cards = {TCard{.Id = ECardId_SeniorMonth, .RemainDays = 9, .AttachedParams = {8}}};
+  room.Tell(SM_CARD_LIST);
+  Tap("ShopButton");
+  EXPECT_EQ(NextPetDraw(PROTO_POKEMON::ELotteryWay_ten)->price, 640);
+  Tap(Page(), "BuyTen/BuyButton");
+  EXPECT_EQ(room.Kept(SM_DIAMOND).Diamond, 2000u - 640);
+}
+
 TEST_F(PetHouse, WhoIsLetGoLeavesAPartOfWhatItAte) {
   TPokemonData cat = Pet(1, kCat, 10);
   cat.pokemon_exp = 90, cat.pokemon_starlv = 2, cat.pokemon_starexp = 40;

@@ -1,6 +1,7 @@
 // Pets that the captain wins or makes of tokens, and those that he lets go.
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
@@ -59,11 +60,19 @@ static std::uint32_t DrawKind(Room& room) {
   if (isSure || Quality(*GetMetaData<StdPokemonSpe>(int(drawn))) > kBlue) sure = kSureWithin;
   return drawn;
 }
+static int TenthsOf(Room& room, ELotteryWay way) {   // of the price; the senior month card makes ten draws cheaper
+  using namespace PROTO_DIAMOND;
+  const auto row = GetMetaData<StdPokemonWay>(int(way));
+  const int usual = row && row->discount > 0 ? row->discount : 10;
+  const auto card =
+      way == ELotteryWay_ten ? FindBy(room.Kept(SM_CARD_LIST).Cards, &TCard::Id, ECardId_SeniorMonth) : Ref<TCard>();
+  return card && card->RemainDays && !card->AttachedParams.empty() ? std::min(usual, int(card->AttachedParams[0]))
+                                                                   : usual;
+}
 static bool PayForDraw(Room& room, const TCM_POKEMON_LOTTERY& ask, const StdPokemonCost& cost) {
-  const auto way = GetMetaData<StdPokemonWay>(int(ask.lottery_way));
-  int price = cost.currencynum1 * (way && way->discount > 0 ? way->discount : 10) / 10;
   const auto ticket = ask.itemid ? GetMetaData<StdItem_Stuff>(int(ask.itemid)) : Row<StdItem_Stuff>();
-  if (ticket) price = price * ticket->item_to_xxx_param2 / 10;
+  const int price =
+      cost.currencynum1 * TenthsOf(room, ask.lottery_way) * (ticket ? ticket->item_to_xxx_param2 : 10) / 100;
   if (!CanPay(room, std::uint32_t(cost.currencytype1), std::uint32_t(price)))
     return RefusePet(room, eError_Pokemon_ShopBuyNotEnough), false;
   if (ticket && !TakeForPet(room, {{ask.itemid, 1}}, eError_Pokemon_ShopTicketNotEnough)) return false;
