@@ -92,6 +92,20 @@ TEST_F(LaboratoryTest, BreaksWhatWasTickedWhenHeWasAsked) {
   EXPECT_EQ(Books().GetTacticalCount(), 2);
 }
 
+TEST_F(LaboratoryTest, ABookCanBeTakenOutOfAClosedSlot) {
+  constexpr std::uint32_t kLastSlot = 6;
+  room.Kept(SM_LABORATORY_MANUAL_LIST).TacticalManual = {
+      TTacticalManual{.ManualStdID = kAdvancedAttack, .ManualSID = "one"}};
+  room.Kept(SM_LABORATORY_SLOT_LIST).SlotTypeInfo = {
+      TSlotTypeInfo{.Type = kCruisers, .SlotInfo = {TSlotInfo{kLastSlot, "one"}}}};
+  Send(CM_LABORATORY_MANUAL_LIST), Send(CM_LABORATORY_SLOT_LIST);
+  EXPECT_EQ(Books().GetEquipShipTypeTacticalBookNum(kCruisers), 1);
+  SendLABORATORY_SLOT_EQUIP(kCruisers, kCrossfire, kLastSlot, "");
+  EXPECT_EQ(Books().GetEquipShipTypeTacticalBookNum(kCruisers), 0);
+  SendLABORATORY_SLOT_EQUIP(kCruisers, kCrossfire, kLastSlot, "one");
+  EXPECT_EQ(Books().GetEquipShipTypeTacticalBookNum(kCruisers), 0) << "it is still closed";
+}
+
 TEST_F(LaboratoryTest, ARefusedMapIsNotShown) {
   const auto choose = [&](std::uint32_t map) { Laboratory().ChooseMaps(kCruisers, {kCrossfire}, map, "ID_Done"); };
   ASSERT_EQ(Laboratory().MapId(), kCrossfire);

@@ -184,8 +184,8 @@ static int SlotsOpen(const TTrainingChart& map) {
 static void Fit(Room& room, const TCM_LABORATORY_SLOT_EQUIP& ask) {
   const auto map = ChartOf(room, ask.Chart);
   const std::string book = ask.SlotInfo ? ToText(ask.SlotInfo->TacticalManualSID) : "";
-  if (!ask.SlotInfo || !map || int(ask.SlotInfo->SlotID) > SlotsOpen(*map) || (!book.empty() && !BookOf(room, book)))
-    return Forbid(room);
+  const bool isOpen = ask.SlotInfo && map && int(ask.SlotInfo->SlotID) <= SlotsOpen(*map);
+  if (!ask.SlotInfo || (!book.empty() && !(isOpen && BookOf(room, book)))) return Forbid(room);   // any can be emptied
   auto& slots = SlotsFor(room, ask.Type)->SlotInfo;
   if (const auto before = book.empty() ? nullptr : FindBy(slots, &TSlotInfo::TacticalManualSID, book)) {   // it moves
     before->TacticalManualSID = "";
