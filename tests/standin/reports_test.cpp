@@ -5,6 +5,7 @@
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_LADDER.h"
 #include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_POKEMON.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASK.h"
 #include "messages/PROTO_TIPOFF.h"
@@ -211,6 +212,28 @@ TEST_F(Homecoming, BoostsAddToTheBasePay) {
   EXPECT_EQ(more[3], base[3] * 3 / 10);
   EXPECT_EQ(more.size(), 2u) << "no experience";
   EXPECT_EQ(AmountOf(room, WARSHIP::ECurrencyType_Honor), honour + base[3] + more[3]);
+}
+
+TEST_F(Homecoming, APetAddsToThePayOfItsShip) {
+  using namespace PROTO_POKEMON;
+  constexpr std::uint32_t kMerit = 2, kHonour = 3,
+                          kClockworkJellyfish = 18;   // 9 per cent of both, 0.12 more each level
+  room.Kept(SM_POKEMON_LIST).pokemon_list = {
+      TPokemonData{.pokemon_stdid = kClockworkJellyfish, .pokemon_lv = 51, .warshipid = 11012}};
+  battle.wishes.kind = kLadderMatch;   // whose report tells each award
+  battle.Pass(700);
+  const auto sent =
+      std::find_if(told.begin(), told.end(), [](auto& one) { return one.first == SM_ROOM_BATTLE_REPORT; });
+  ASSERT_NE(sent, told.end());
+  const auto own = Decode<TSM_ROOM_BATTLE_REPORT>(sent->second).Players[0];
+  const auto of = [](const List<Ref<TValueAward>>& awards, std::uint32_t type) {
+    for (const auto& award : awards)
+      if (award->Type == type) return award->Count;
+    return 0u;
+  };
+  ASSERT_GT(of(own->Awards, kMerit), 0u);
+  for (const std::uint32_t award : {kMerit, kHonour})
+    EXPECT_NEAR(of(own->Ex_Awards, award), of(own->Awards, award) * 0.15f, 1) << award;
 }
 
 TEST_F(Homecoming, ACharmSavesThePointsOfOneLostLadderBattle) {

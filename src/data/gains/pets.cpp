@@ -117,6 +117,14 @@ PetPropReading GlobalDatas::ReadingOf(const TPropInfo& prop) {
           float(row->MaxValue)};
 }
 
+List<PetReward> GlobalDatas::PetRewardsOf(const TPokemonData& pet) {
+  const auto kind = GetMetaData<StdPokemonSpe>(int(pet.pokemon_stdid), false);
+  List<PetReward> rewards;
+  for (int n = 1, reward; kind && (reward = NumberedColumn(kind, "BaseProp", n)) > 0; ++n)
+    rewards.push_back({reward, float(NumberedColumn(kind, "BaseEffect", n)) / 100 +
+                                   float(NumberedColumn(kind, "BaseGrowUp", n)) / 100 * (float(pet.pokemon_lv) - 1)});
+  return rewards;
+}
 List<PetGain> GlobalDatas::GainsOfPet(const TPokemonData& pet) {
   List<PetGain> gains;
   for (const auto& [skill, star, isReplaced] : PetSkillsOf(pet))

@@ -50,6 +50,13 @@ struct PetGain {
 };
 List<PetGain> GainsOfPet(const PROTO_POKEMON::TPokemonData& pet);
 
+struct PetReward {   // what it adds to the pay of a battle
+  enum { Experience = 1, Gold, Merit, Honour };
+  int kind = 0;
+  float percent = 0;
+};
+List<PetReward> PetRewardsOf(const PROTO_POKEMON::TPokemonData& pet);
+
 // Groups of kinds give properties when enough of them have enough stars. `starsOf` is the best pet of a kind.
 using StarsOfKind = std::function<int(int kind)>;
 struct PetCollectProp {

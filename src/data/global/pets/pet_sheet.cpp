@@ -88,14 +88,10 @@ std::string GlobalDatas::WhyNoMoreStarExp(const TPokemonData& pet, std::int64_t 
 std::string GlobalDatas::PetBaseValues(const TPokemonData& pet) {
   static constexpr const char* kNames[] = {"ID_EPokemonProp_exp", "ID_EPokemonProp_coin", "ID_EPokemonProp_war",
                                            "ID_EPokemonProp_honor"};
-  const auto kind = KindOf(pet);
   std::string line;
-  for (int n = 1, gain; kind && (gain = NumberedColumn(kind, "BaseProp", n)) > 0; ++n) {
-    if (gain > int(std::size(kNames))) continue;
-    const float value = float(NumberedColumn(kind, "BaseEffect", n)) / 100 +
-                        float(NumberedColumn(kind, "BaseGrowUp", n)) / 100 * (float(pet.pokemon_lv) - 1);
-    line += Format("{0} {1}%          ", Localise(kNames[gain - 1]), Round(value, 2));
-  }
+  for (const auto& [kind, percent] : PetRewardsOf(pet))
+    if (kind <= int(std::size(kNames)))
+      line += Format("{0} {1}%          ", Localise(kNames[kind - 1]), Round(percent, 2));
   return line;
 }
 

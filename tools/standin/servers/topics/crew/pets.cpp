@@ -160,4 +160,11 @@ static void AddPet(Boarding& boarding) {
     gains.AddStored(ShipGain::Unlisted, bonus.PropID, float(bonus.PropValue));
 }
 const Aboard kPetAboard{AddPet, PROTO_WARSHIP::EFIGHT_CAPACITY_Pokemon};
+
+float PetsShare(Room& room, int ship, int reward) {
+  const auto pet = FindBy(room.Kept(SM_POKEMON_LIST).pokemon_list, &TPokemonData::warshipid, ship);
+  for (const auto& [kind, percent] : pet ? PetRewardsOf(*pet) : List<PetReward>())
+    if (kind == reward) return percent;
+  return 0;
+}
 }

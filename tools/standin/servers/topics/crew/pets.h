@@ -20,4 +20,5 @@ std::map<std::uint32_t, std::uint32_t> CountsOf(const Items& items) {
 
 Ref<TPokemonData> FindPet(Room& room, std::uint32_t kind);   // a new one, his already; tell his client
 void TellPetScores(Room& room, std::uint32_t uid);           // what its properties are worth
+float PetsShare(Room& room, int ship, int reward);           // per cent that the one aboard adds: PetReward::Gold …
 }

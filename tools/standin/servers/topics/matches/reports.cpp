@@ -2,6 +2,7 @@
 #include "tools/standin/servers/topics/matches/reports.h"
 
 #include "core/lookups/report_fields.h"
+#include "data/gains/pets.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_MATCH.h"
@@ -14,6 +15,7 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/muster.h"
 #include "tools/standin/servers/battle/parts/waves.h"
+#include "tools/standin/servers/topics/crew/pets.h"
 #include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/matches/ladder.h"
 #include "tools/standin/servers/topics/player/boosts.h"
@@ -157,12 +159,21 @@ static void AddAwards(TReportPlayer& entry, const Ship& ship, const List<Ship>& 
   if (entry.is_mvp) entry.MVP_Awards = {TValueAward{kGold, gold / 4}, TValueAward{kExperience, experience / 4}};
   if (factor > 1) entry.Mul_Awards = {TFloatAward{kGold, factor}, TFloatAward{kExperience, factor}};
 }
-static void AddBoosts(Room& lobby, TReportPlayer& entry) {
-  for (const auto& [type, boost] :
-       {std::pair{kExperience, Boost::Experience}, {kGold, Boost::Gold}, {kHonour, Boost::Honour}})
-    for (const auto& award : entry.Awards)
-      if (const std::uint32_t more = award->Count * PercentOf(lobby, boost) / 100; award->Type == type && more)
-        entry.Ex_Awards.push_back(TValueAward{type, more});
+static std::uint32_t BoostOf(Room& lobby, std::uint32_t award) {   // per cent
+  switch (award) {
+    case kExperience: return PercentOf(lobby, Boost::Experience);
+    case kGold: return PercentOf(lobby, Boost::Gold);
+    case kHonour: return PercentOf(lobby, Boost::Honour);
+    default: return 0;
+  }
+}
+static void AddBoosts(Room& lobby, TReportPlayer& entry, int ship) {
+  for (const auto& award : entry.Awards) {
+    const float percent =
+        float(BoostOf(lobby, award->Type)) + PetsShare(lobby, ship, int(award->Type) + PetReward::Experience);
+    if (const auto more = std::uint32_t(float(award->Count) * percent / 100))
+      entry.Ex_Awards.push_back(TValueAward{award->Type, more});
+  }
 }
 static std::uint32_t Sum(const TReportPlayer& entry, std::uint32_t type) {   // as the report adds it up
   std::uint32_t sum = 0;
@@ -377,7 +388,7 @@ static void AddUsualPay(Room& lobby, TSM_ROOM_BATTLE_REPORT& report, TReportPlay
                         const List<Ship>& ships, const SeaCaptain& captain) {
   const bool hasWon = int(report.WinCamp) == own.camp;
   AddAwards(entry, own, ships, FactorOf(lobby, hasWon));
-  AddBoosts(lobby, entry);
+  AddBoosts(lobby, entry, own.figures.id);
   entry.DropItems = Loot(hasWon);
   if (!TellsHonour(report)) LayHonourIntoLoot(entry);
   AddTask(entry, captain);
