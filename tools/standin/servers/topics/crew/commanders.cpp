@@ -4,9 +4,11 @@
 #include "data/global/records.h"
 #include "data/tables/commander_skills.h"
 #include "data/tables/queries.h"
+#include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_TASK.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "tables/StdCardReward.h"
 #include "tables/StdCommanderPromotion.h"
 #include "tables/StdCommanderStage.h"
 #include "tables/StdItem_Stuff.h"
@@ -84,12 +86,17 @@ void RaiseStage(Room& room, TMemberProp& member) {
   room.Send(SM_MEMBER_STAGE_UP, {.obj_id = member.obj_id, .stage_now = ++member.stage});
 }
 static bool IsLucky(int perTenThousand) { return int(gChance() % 10000) < perTenThousand; }
+static bool HasGloryMedal(Room& room) {   // the member's card brings it
+  const auto card =
+      FindBy(room.Kept(PROTO_DIAMOND::SM_CARD_LIST).Cards, &PROTO_DIAMOND::TCard::Id, PROTO_DIAMOND::ECardId_Member);
+  return card && card->Remain;
+}
 
 static void RiseAsMarshal(Room& room, TMemberProp& member) {
   const auto row = GetMetaData<StdMemberMarshalStage>(int(member.std_id));
   if (!row || !TakeAll(room, row, "GrandUpItem", "GrandUpNum")) return;
-  if (IsLucky(std::min(row->MaxRate, row->BeginRate + int(member.fail_cnt) * row->UpRate)))
-    return RaiseStage(room, member);
+  const int rate = std::min(row->MaxRate, row->BeginRate + int(member.fail_cnt) * row->UpRate);
+  if (IsLucky(rate + (HasGloryMedal(room) ? rate * row->CardRateUp / 10'000 : 0))) return RaiseStage(room, member);
   ++member.fail_cnt;
   member.stage_exp_value = std::min(100u, member.stage_exp_value + std::uint32_t(row->UpRate) / 100);
   room.Send(SM_MEMBER_STAGE_UP_FAIL, {.exp = std::uint32_t(row->FailConversion)});
@@ -109,8 +116,10 @@ static void Promote(Room& room, const TCM_MEMBER_RANK_UP& ask) {
   if (!step || int(ask.food->std_id) != step->rankUpItem || count < step->numMin || count > step->numMax)
     return RefuseCrew(room, eError_Member_ItemWrong);
   if (!Take(room, ItemOfKind(room, ask.food->std_id), ask.food->count)) return;
-  if (IsLucky((step->beginPercent + (count - step->numMin) / std::max(1, step->itemToPercentNum)) * 100))
-    return RaiseStage(room, *member);
+  constexpr int kCommandersCard = 5;   // StdCardReward
+  const auto medal = HasGloryMedal(room) ? GetMetaData<StdCardReward>(kCommandersCard) : Row<StdCardReward>();
+  const int rate = step->beginPercent + (count - step->numMin) / std::max(1, step->itemToPercentNum);
+  if (IsLucky(rate * (100 + (medal ? medal->attribute : 0)))) return RaiseStage(room, *member);
   room.Send(SM_MEMBER_STAGE_UP_FAIL, {.exp = std::uint32_t(count * step->itemexp)});
   TeachCommander(room, *member, std::int64_t(count) * step->itemexp);
 }
