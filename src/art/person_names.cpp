@@ -85,7 +85,8 @@ std::uint32_t SeedOf(std::string_view name) {
 Person PersonNamed(std::string_view name) {
   Person person{.seed = SeedOf(name)};
   if (const std::size_t skin = name.rfind("_skin"); skin != name.npos)
-    for (const char digit : name.substr(skin + 5)) person.skin = person.skin * 10 + (digit - '0') % 10;
+    for (std::size_t i = skin + 5; i < name.size() && name[i] >= '0' && name[i] <= '9'; ++i)
+      person.skin = person.skin * 10 + (name[i] - '0');
   name = Bare(name);
   person.sex = Told(name, kSexes), person.age = Told(name, kAges), person.post = Told(name, kPosts);
   if (const std::size_t nation = name.find("_nation"); nation != name.npos && nation + 7 < name.size())

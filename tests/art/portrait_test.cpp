@@ -32,6 +32,7 @@ TEST(Portraits, AnotherCostumeIsWornByTheSamePerson) {
                festive = PersonNamed("happy face commander_101_man_admiral_nation1_skin3");
   EXPECT_EQ(usual.seed, festive.seed);
   EXPECT_EQ(festive.skin, 3);
+  EXPECT_EQ(PersonNamed("officer_15_woman_officer_skin15_head").skin, 15);
   EXPECT_NE(DrawPortrait(usual, Mood::Calm, 32).pixels, DrawPortrait(festive, Mood::Calm, 32).pixels);
 }
 
