@@ -24,16 +24,7 @@ GIVES = re.compile(r'''award|reward|gift|TarItem|Target|Get_?Item|Decom|break|dr
 HAD = {   # how they can be had all the same: first and last item
     (1300301, 1300301): 'the royale sells its tickets',
 }
-NOTHING_GIVES = {   # yet: whoever lets captains have them takes the line out
-    (1481201, 1481218): "pets' favourite treats",
-    (1481301, 1481312): "pets' skins",
-    (1482102, 1482442): "commanders' equipment",
-    (1485001, 1485020): "commanders' skins",
-    (1490021, 1490026): 'commissions, for commanders',
-    (1490041, 1490045): 'presents for officers',
-    (1490055, 1490057): 'presents for pets',
-    (1490065, 1490067): 'tickets for pets',
-}
+NOTHING_GIVES = {}   # yet: whoever lets captains have them takes the line out
 ONLY_SHOWN = {   # tables that no server needs, and why
     'StdComparison': 'how long bars are',
     'StdDropDisplay': 'a look at what battles bring',

@@ -1,11 +1,17 @@
-// Who rises ashore.
+// Who may be engaged, who rises, and what can be bought for them only once.
 #include <gtest/gtest.h>
 
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_LABORATORY.h"
 #include "messages/PROTO_MEMBER.h"
+#include "messages/PROTO_POKEMON.h"
+#include "messages/PROTO_SHOP.h"
+#include "tables/StdItem_Stuff.h"
 #include "tools/standin/servers/topics/crew/crew.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/world.h"
 using namespace standin;
@@ -27,6 +33,30 @@ struct CrewAshore : testing::Test {
 };
 }
 
+TEST_F(CrewAshore, CommandersComeToWhomTheyAreDue) {
+  constexpr std::uint32_t kMaeveQuinn = 401, kGuChangfeng = 101;
+  for (const auto& [commander, goal, days] :
+       {std::tuple{kMaeveQuinn, Goal::LOGIN, 14u}, {kGuChangfeng, Goal::FIRST_WEEK, 24u}}) {
+    Did(room, goal, days - 1);
+    Ask(CM_MEMBER_COMMANDER_BUY, {.std_id = commander});
+    EXPECT_FALSE(Has(commander)) << commander;
+    Did(room, goal, goal == Goal::LOGIN ? 1 : days);
+    Ask(CM_MEMBER_COMMANDER_BUY, {.std_id = commander});
+    EXPECT_TRUE(Has(commander)) << commander;
+  }
+}
+
+TEST_F(CrewAshore, ACommanderComesOnceAndAWholeCountryIsRewarded) {
+  constexpr std::uint32_t kCards = 1400000, kCommissions = 1490021, kSeals = 1490005;
+  for (std::uint32_t commander = 101; commander <= 105; ++commander) Give(room, kCards + commander, 1);
+  Give(room, kCards + 101, 1);
+  EXPECT_EQ(room.Kept(SM_MEMBER_LIST).members.size(), 5u);
+  EXPECT_EQ(HeldOf(room, kCommissions), 20u);
+  EXPECT_EQ(HeldOf(room, kSeals), 0u);
+  Give(room, kCards + 106, 1);
+  EXPECT_EQ(HeldOf(room, kSeals), 10u);
+}
+
 TEST_F(CrewAshore, TheGloryMedalMakesPromotionsSurer) {
   using namespace PROTO_DIAMOND;
   constexpr std::uint32_t kOrders = 1316, kEightyFourPerCent = 14;
@@ -39,4 +69,33 @@ TEST_F(CrewAshore, TheGloryMedalMakesPromotionsSurer) {
     Ask(CM_MEMBER_RANK_UP, {.obj_id = "gull", .food = MEMBER_EXPEND_ITEM{kOrders, kEightyFourPerCent}});
     ASSERT_EQ(Has(15)->stage, 3u);
   }
+}
+
+TEST_F(CrewAshore, WhatOneHasForGoodIsSoldOut) {
+  room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond = 5000;
+  const auto has = [&](std::uint32_t item) {
+    const auto skin = std::uint32_t(GetMetaData<StdItem_Stuff>(int(item))->item_to_xxx_param1);
+    return room.Kept(SM_MEMBER_SKIN_INFO).SkinList.Contains(skin) ||
+           room.Kept(PROTO_POKEMON::SM_POKEMON_SKIN_LIST).skin_list.Contains(skin) ||
+           FindBy(room.Kept(PROTO_LABORATORY::SM_LABORATORY_LIST).TrainingChart,
+                  &PROTO_LABORATORY::TTrainingChart::ChartID, skin);
+  };
+  for (const std::uint32_t item : {1485001u, 1481301u, 1484002u})   // skins of a commander and of a cat, a map
+    for (const ServerRow& row : ServerList("shops/server/goods"))
+      if (row.Number("ItemStdID") == item) {
+        const auto buy = [&] {
+          Ask(PROTO_SHOP::CM_SHOP_BUY, {.ShopID = row.Number("ShopID"),
+                                        .ShopItemID = row.Number("ShopItemID"),
+                                        .ItemID = item,
+                                        .BuyCount = 1,
+                                        .Price = row.Number("Price")});
+          return room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond;
+        };
+        EXPECT_FALSE(has(item)) << item;
+        const std::uint32_t left = buy();
+        EXPECT_TRUE(has(item)) << item;
+        world.MoveClock("tomorrow");
+        EXPECT_EQ(buy(), left) << item;
+      }
+  EXPECT_EQ(room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond, 5000u - 880 - 280 - 300);
 }

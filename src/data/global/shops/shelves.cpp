@@ -6,6 +6,8 @@
 #include "data/global/crew/members.h"
 #include "data/global/items/extra_parts.h"
 #include "data/global/items/storage.h"
+#include "data/global/laboratory/training_maps.h"
+#include "data/global/pets/pets.h"
 #include "data/global/player/RedPontStateController.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
@@ -104,11 +106,18 @@ bool MeetsLimit(const TItemLimit& limit) {
 
 int HeldLike(const StdItem_Stuff& item) {
   constexpr int kDrop = 23;   // a box that stands for what it gives
+  constexpr int kPetSkin = 79, kCommanderSkin = 81, kTrainingMap = 82;
   const Storage& storage = Datas<Storage>();
   switch (item.item_type) {
     case EItemType_Weapon: return storage.GetWeaponCount(item.item_to_xxx_param1);
     case EItemType_Member: return int(Datas<Members>().GetMembersWithStdId(item.item_to_xxx_param1).size());
     case EItemType_ExtraPart: return Datas<ExtraParts>().GetExtrpPartCount(item.item_to_xxx_param1);
+    case kPetSkin: return Datas<Pets>().IsHavePokemonSkin(item.item_to_xxx_param1);
+    case kCommanderSkin: return Datas<MemberSkins>().GetMemberSkinIsHave(std::uint32_t(item.item_to_xxx_param1));
+    case kTrainingMap: {
+      const auto* map = Datas<TrainingMaps>().TrainingMapDic.TryGet(std::uint32_t(item.item_to_xxx_param1));
+      return map && (*map)->isGet;
+    }
     case kDrop:
       if (item.item_to_xxx_param4 > 0) return int(storage.GetStuffCountByStdID(std::uint32_t(item.item_to_xxx_param4)));
   }

@@ -17,7 +17,7 @@ static List<Count>& Families() {
 Deeds::Deeds(Count count) { Families().push_back(count); }
 static bool IsReached(Goal goal) {
   return goal == Goal::LEVEL || goal == Goal::RANK || goal == Goal::SHIPS || goal == Goal::ACTIVITY ||
-         goal == Goal::FRIENDS || goal == Goal::CAREER_STAGE;
+         goal == Goal::FRIENDS || goal == Goal::CAREER_STAGE || goal == Goal::FIRST_WEEK;
 }
 std::uint32_t CountOn(Goal goal, std::uint32_t before, std::uint32_t count, std::uint32_t needed) {
   return std::min(needed, IsReached(goal) ? std::max(before, count) : before + count);

@@ -135,11 +135,17 @@ bool TakeAll(Room& room, const std::map<std::uint32_t, std::uint32_t>& counts) {
 // What items turn into
 
 using AddGoods = bool (*)(Room&, const StdItem_Stuff&, std::uint32_t);
-static std::map<int, AddGoods>& AllGoods() {   // by item_type
-  static std::map<int, AddGoods> goods;
+using HasGoods = bool (*)(Room&, const StdItem_Stuff&);
+static std::map<int, std::pair<AddGoods, HasGoods>>& AllGoods() {   // by item_type
+  static std::map<int, std::pair<AddGoods, HasGoods>> goods;
   return goods;
 }
-Goods::Goods(int itemType, AddGoods add) { AllGoods()[itemType] = add; }
+Goods::Goods(int itemType, AddGoods add, HasGoods has) { AllGoods()[itemType] = {add, has}; }
+bool HasForGood(Room& room, std::uint32_t kind) {
+  const auto item = GetMetaData<StdItem_Stuff>(int(kind), false);
+  const auto goods = item ? AllGoods().find(item->item_type) : AllGoods().end();
+  return goods != AllGoods().end() && goods->second.second && goods->second.second(room, *item);
+}
 
 constexpr int kExperienceItself = 2104, kVipItself = 2107;   // others of their type are books, cards and barrels
 
@@ -168,7 +174,7 @@ const Goods kGoods[] = {
 bool Turn(Room& room, std::uint32_t kind, std::uint32_t count) {
   const auto item = GetMetaData<StdItem_Stuff>(int(kind), false);
   const auto add = item ? AllGoods().find(item->item_type) : AllGoods().end();
-  return add != AllGoods().end() && add->second(room, *item, count);
+  return add != AllGoods().end() && add->second.first(room, *item, count);
 }
 
 // Chests that open with time have a clock of their own, so they lie by themselves.

@@ -63,10 +63,12 @@ bool TakeAll(Room& room, const Row& row, const std::string& items, const std::st
 void Refuse(Room& room, std::uint32_t error);   // PROTO_ERROR::eError_…: the client shows its text
 
 // What items of a type turn into when they are given: `const Goods kShips{kShipItems, AddShip};` false: they stay
-// items.
+// items. `has`: he can have it only once, and has it.
 struct Goods {
-  Goods(int itemType, bool (*add)(Room&, const StdItem_Stuff& item, std::uint32_t count));
+  Goods(int itemType, bool (*add)(Room&, const StdItem_Stuff& item, std::uint32_t count),
+        bool (*has)(Room&, const StdItem_Stuff& item) = nullptr);
 };
+bool HasForGood(Room& room, std::uint32_t stdItemId);   // whoever sells it refuses to do so again
 // What happens when items of a type are used, after they were taken: `const Uses kCaskets{kCaskets, OpenCasket};`
 struct Uses {
   Uses(int itemType, void (*use)(Room&, const StdItem_Stuff& item, std::uint32_t count));

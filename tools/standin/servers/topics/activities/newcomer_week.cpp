@@ -39,7 +39,7 @@ static void CountUp(Room& room) {
     if (task.status == Open && task.progress == needed) task.status = Done;
     done += task.status != Open && row->daytime <= DayOf(room);
   }
-  room.Kept(SM_GUIDE_REWARD).Progress = done;
+  if (std::exchange(room.Kept(SM_GUIDE_REWARD).Progress, done) != done) Did(room, Goal::FIRST_WEEK, done);
 }
 static void TellWeek(Room& room) {
   CountUp(room);

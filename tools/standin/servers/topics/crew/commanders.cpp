@@ -26,6 +26,7 @@
 #include "tools/standin/servers/topics/ships/equipment.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_MEMBER;
 using namespace PROTO_ERROR;
@@ -55,6 +56,36 @@ static void Engage(Room& room, const TCM_MEMBER_COMMANDER_BUY& ask) {
   for (const auto& member : room.Kept(SM_MEMBER_LIST).members)
     if (member->std_id == ask.std_id) return RefuseCrew(room, eError_Member_SameType);
   if (row && row->membertype == int(kCommander) && PayFor(room, *row)) AddMember(room, row->memberid);
+}
+
+// Some are earned: by days of service, a rank, the tasks of the first week.
+static void Appoint(Room& room, Goal goal, std::uint32_t) {
+  auto& due = room.Kept(SM_MEMBER_CANBUY_COMMANDER).std_id;
+  for (const ServerRow& merit : ServerList("crew/server/merits")) {
+    const std::uint32_t commander = merit.Number("Commander");
+    if (merit.Number("Goal") != std::uint32_t(goal) || due.Contains(commander) ||
+        DoneSoFar(room, goal) < merit.Number("Count"))
+      continue;
+    due.push_back(commander);
+    room.Tell(SM_MEMBER_CANBUY_COMMANDER);
+  }
+}
+const Deeds kAppointments{Appoint};
+static void AppointForOldMerits(Room& room) {
+  for (const ServerRow& merit : ServerList("crew/server/merits")) Appoint(room, Goal(merit.Number("Goal")), 0);
+}
+const Events kOldMerits{{EachLogin, AppointForOldMerits}};
+
+// Who has all commanders of a country is given something once.
+const NumberName kCountryRewarded{"country {0} complete"};
+void RewardCountry(Room& room, int country) {
+  const auto row = FirstRow(&StdMemberCollect::MemberCountry, country);
+  const auto& own = room.Kept(SM_MEMBER_LIST).members;
+  const bool isComplete = row && std::ranges::all_of(MemberHelp::CommandersOf(row), [&](int id) {
+                            return bool(FindBy(own, &TMemberProp::std_id, id));
+                          });
+  if (isComplete && !std::exchange(room.Number(kCountryRewarded, country), 1))
+    Give(room, std::uint32_t(row->Item100ID), std::uint32_t(row->Num100));
 }
 
 // Books
@@ -169,13 +200,17 @@ static void Dress(Room& room, const TCM_MEMBER_SKIN& ask) {
   skins.EquipSkin.push_back(TMemberSkin{.MemberID = ask.MemberID, .SkinStdID = ask.SkinStdID});
   room.Send(SM_MEMBER_SKIN, {.MemberID = ask.MemberID, .SkinStdID = ask.SkinStdID});
 }
+static bool HasSkin(Room& room, const StdItem_Stuff& card) {
+  return room.Kept(SM_MEMBER_SKIN_INFO).SkinList.Contains(std::uint32_t(card.item_to_xxx_param1));
+}
 static bool AddSkin(Room& room, const StdItem_Stuff& card, std::uint32_t) {
+  if (HasSkin(room, card)) return false;
   room.Kept(SM_MEMBER_SKIN_INFO).SkinList.push_back(std::uint32_t(card.item_to_xxx_param1));
   room.Send(SM_MEMBER_SKIN_UPDEATE, {.Skin = {std::uint32_t(card.item_to_xxx_param1)}});
   return true;
 }
 constexpr int kSkinCards = 81;   // item_type
-const Goods kSkins{kSkinCards, AddSkin};
+const Goods kSkins{kSkinCards, AddSkin, HasSkin};
 
 const Answers kCommanders{{CM_MEMBER_COMMANDER_BUY, Engage},
                           {CM_MEMBER_LEVEL_UP_COMMANDER, Teach},

@@ -1,6 +1,7 @@
 // The captain's crew: who serves where, who eats whom, and who rises.
 #include "tools/standin/servers/topics/crew/crew.h"
 
+#include "data/global/records.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdBreakthroughFormula.h"
@@ -34,9 +35,20 @@ void AddMember(Room& room, int stdId) {
                            .stage = std::uint32_t(row->start_stage)};
   room.Kept(SM_MEMBER_LIST).members.push_back(member);
   room.Send(SM_MEMBER_ADD, {.members = {member}});
+  if (member.member_type == kCommander) RewardCountry(room, row->itemcountry);
+}
+// A commander comes once. After that his card brings commissions, with which others of his country are engaged.
+static void AddCard(Room& room, const StdMemberProp& row) {
+  constexpr std::uint32_t kCommissions = 1490020, kEach = 20;   // items, by country
+  const auto isHe = [&](auto& member) { return int(member->std_id) == row.memberid; };
+  if (row.membertype == int(kCommander) && AnyOf(room.Kept(SM_MEMBER_LIST).members, isHe))
+    Give(room, kCommissions + std::uint32_t(row.itemcountry), kEach);
+  else
+    AddMember(room, row.memberid);
 }
 static bool AddCards(Room& room, const StdItem_Stuff& card, std::uint32_t count) {
-  for (std::uint32_t i = 0; i < count; ++i) AddMember(room, card.item_to_xxx_param1);
+  const auto row = GetMetaData<StdMemberProp>(card.item_to_xxx_param1);
+  for (std::uint32_t i = 0; row && i < count; ++i) AddCard(room, *row);
   return true;
 }
 constexpr int kCrewCards = 5;   // item_type

@@ -17,6 +17,7 @@ List<Ref<PROTO_MEMBER::TMemberProp>> CrewOf(Room& room, std::uint32_t shipType);
 Ref<PROTO_MEMBER::TMemberProp> CommanderOf(Room& room, std::uint32_t shipType);    // none serves there
 void RemoveMembers(Room& room, const List<Text>& ids);
 void TeachCrew(Room& room, PROTO_MEMBER::TMemberProp& member, std::int64_t exp);
+void RewardCountry(Room& room, int country);   // commanders.cpp: when all who lead there are his
 void RaiseStage(Room& room, PROTO_MEMBER::TMemberProp& member);
 void TeachCommander(Room& room, PROTO_MEMBER::TMemberProp& member, std::int64_t exp);
 }

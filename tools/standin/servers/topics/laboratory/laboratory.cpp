@@ -9,6 +9,7 @@
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_LABORATORY.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdLaboratoryFormula.h"
 #include "tables/StdLaboratoryIdentifyFormula.h"
 #include "tables/StdLaboratoryProp.h"
@@ -247,6 +248,20 @@ static Row<StdLaboratoryUpRank> RankRow(const TTrainingChart& map) {
 static Row<StdLaboratoryUpLv> LevelRow(const TTrainingChart& map, const StdLaboratoryTianfushu& talent, int level) {
   return GetMetaData<StdLaboratoryUpLv>(RowOf(map)->LevelId * 10000 + talent.Location * 100 + level, false);
 }
+
+static bool HasMap(Room& room, const StdItem_Stuff& card) {
+  return bool(ChartOf(room, std::uint32_t(card.item_to_xxx_param1)));
+}
+static bool AddMap(Room& room, const StdItem_Stuff& card, std::uint32_t) {
+  const auto row = GetMetaData<StdLaboratoryTrainingChart>(card.item_to_xxx_param1, false);
+  if (!row || HasMap(room, card)) return false;
+  auto& maps = room.Kept(SM_LABORATORY_LIST).TrainingChart;
+  maps.push_back(TTrainingChart{.ChartID = std::uint32_t(row->ID), .Rank = std::uint32_t(row->MinRank)});
+  room.Send(SM_LABORATORY_CHART_GET, {.TrainingChart = maps.back()});
+  return true;
+}
+constexpr int kMaps = 82;   // item_type
+const Goods kMapGoods{kMaps, AddMap, HasMap};
 
 static void Raise(Room& room, const TCM_LABORATORY_CHART_RANK_UP& ask) {
   const auto map = ChartOf(room, ask.ChartID);

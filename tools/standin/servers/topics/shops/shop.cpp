@@ -75,6 +75,8 @@ static TShopItem OnShelf(Room& room, const ServerRow& row) {
                    .TotleFreeCount = row.Number("TotleFreeCount"),
                    .BuyResetTime = hours ? std::uint64_t(NextFill(room, *owner)) : 0,
                    .ResetBuyTime = hours * kHour};
+  if (HasForGood(room, goods.ItemStdID))   // sold out for him
+    goods.CurBuyCount = goods.MaxBuyCount, goods.BuyResetTime = goods.ResetBuyTime = 0;
   if (goods.TotleFreeCount) {
     goods.CurFreeCount = 1, goods.CountdownTimeFlag = true;
     goods.CurFreeTime =
