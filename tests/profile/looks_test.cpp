@@ -74,8 +74,8 @@ TEST_F(Looks, ATitleTakesTheLooksOfAnotherOneForAPrice) {
     if (TextOf(titles, "TitleInfo/RoleTitleName") == Localise(GetMetaData<StdRoleTitle>(8)->name.key)) break;
   }
   const std::uint32_t before = Diamonds();
-  for (int i = 1; i < 4 && TextOf(titles, "ConsumValue") != "300"; ++i)
-    Touch(&CellOf(titles, "RightTitleGrid", i)), Frame();
+  for (int i = 0; i < 3 && TextOf(titles, "ConsumValue") != "300"; ++i)
+    Touch(&CellOf(titles, "RightTitleGrid", 1)), Frame();   // it moves up, and the first one leaves
   Touch(titles, "BuyButton"), Answer();
   EXPECT_EQ(Diamonds(), before - 300);
   EXPECT_EQ(Datas<RoleTitles>().GetRoleTitleData(8u)->titleshowstdid, 3u);
