@@ -7,6 +7,7 @@
 #include "data/global/shops/daily_recharge.h"
 #include "data/global/shops/limit_time_gifts.h"
 #include "engine/device/web_requests.h"
+#include "engine/scene/clock.h"
 #include "messages/PROTO_RECHARGE_IMAGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
@@ -156,10 +157,9 @@ TEST_F(AllGifts, WhatWasAskedForIsPaidWhateverIsInViewByThen) {
   };
   room.Kept(SM_IMAGE_LIST).image_infos = {advert(1, 6006), advert(2, 6012)};
   room.Send(SM_IMAGE_LIST, room.Kept(SM_IMAGE_LIST));
-  std::int64_t now = room.time();
   const auto expectOrder = [&](const char* product, auto ask, auto lookAway) {
     SCOPED_TRACE(product);
-    SetServerTime(now += 20);   // the last order's cool-down
+    gClock.seconds += 20;   // the last order's cool-down
     List<std::pair<Command, std::string>> held;
     const auto answers = std::exchange(gLink.send, [&](Command command, const std::string& body) {
       held.push_back({command, body});
