@@ -26,9 +26,10 @@ struct Draws : Lobby, testing::Test {
     room.Tell(PROTO_DIAMOND::SM_DIAMOND);
   }
   template <class Event>
-  Event& Begin(int lottery) {
+  Event& Begin(int lottery, std::uint32_t stop = 86400) {
     const auto row = GetMetaData<StdLotteryCore>(lottery);
-    Open<Event>(Ref<PROTO_ACTIVITY::TActivity>(PROTO_ACTIVITY::TActivity{.id = std::uint32_t(row->LotteryActivity)}));
+    Open<Event>(Ref<PROTO_ACTIVITY::TActivity>(
+        PROTO_ACTIVITY::TActivity{.id = std::uint32_t(row->LotteryActivity), .StopTime = stop}));
     Frame(), Frame();
     return GetUI<Event>();
   }
@@ -40,6 +41,14 @@ struct Draws : Lobby, testing::Test {
   standin::LobbyHere server;
   standin::Room& room = server.room;
 };
+}
+
+TEST_F(Draws, NameTheirTimeOnlyIfTheyEnd) {
+  constexpr std::uint32_t kNever = ~0u;
+  EXPECT_TRUE(IsShown(Begin<CommanderEquipDrawUILogic>(kArmoury), "lblTimeTitle"));
+  CloseByName("CommanderEquipDrawUILogic"), Frame();
+  EXPECT_FALSE(IsShown(Begin<CommanderEquipDrawUILogic>(kArmoury, kNever), "lblTimeTitle"));
+  EXPECT_FALSE(IsShown(Begin<CommanderOpenBoxUILogic>(kChests, kNever), "lblTimeTitle"));
 }
 
 TEST_F(Draws, TenPiecesOfEquipmentLeaveAMomentAfterTheTouchAndFillTheBar) {
