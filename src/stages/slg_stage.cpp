@@ -1,6 +1,7 @@
 // Waits for the map, and leads into the battles that begin on it.
 #include "core/stages/slg_stage.h"
 
+#include "core/device/game_quality.h"
 #include "core/doors/world_map.h"
 #include "core/game_manager.h"
 #include "core/scenes/CameraEffectManager.h"
@@ -52,6 +53,7 @@ void SLGStage::OnReveiveDepotDatasFromServerFinished() {
 }
 void SLGStage::OnCreateUI() {
   GameManager::UIManager().CloseLoadingUI();
+  GameQuality::ResumeAudioBGMusic();
   CameraEffectManager::EnableCameraBloom();
   OpenByName("SLGMapUILogic");
 }

@@ -1,6 +1,7 @@
 // The whole map of the war in a running client: what the server is asked, and what follows the finger.
 #include "core/stages/stage_manager.h"
 #include "engine/widgets/interface.h"
+#include "engine/world/audio_source.h"
 #include "handlers/player/lobby_entry.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
 #include "tests/fixtures/running_client.h"
@@ -81,4 +82,11 @@ TEST_F(MapVisit, WhoHoldsForLongDoesntClick) {
     PointerDown(0, {40, -30}), Pass(seconds), PointerUp(0, {40, -30}), Pass(0.05f);
     EXPECT_EQ(view.IsAutoMove(), seconds < 5) << "a click flies to its grid";
   }
+}
+
+TEST_F(MapVisit, HasMusic) {
+  OpenMap();
+  const auto music = Scene().Find("MainCamera/BGM");
+  ASSERT_TRUE(music);
+  EXPECT_TRUE(music->Get<AudioSource>()->IsPlaying());
 }
