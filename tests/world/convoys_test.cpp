@@ -2,11 +2,13 @@
 #include "core/text/StringMessageLoc.h"
 #include "core/text/server_time.h"
 #include "data/global/player/bonus_texts.h"
+#include "data/global/player/player.h"
+#include "data/global/records.h"
 #include "data/global/worldmap/countries.h"
 #include "data/global/worldmap/escorts.h"
 #include "data/global/worldmap/sciences.h"
 #include "data/global/worldmap/teams.h"
-#include "data/global/records.h"
+#include "engine/widgets/scroll_view.h"
 #include "handlers/worldmap/countries.h"
 #include "handlers/worldmap/escorts.h"
 #include "handlers/worldmap/sciences.h"
@@ -17,6 +19,7 @@
 #include "tools/standin/servers/world/purse.h"
 #include "world/convoys/DazuZaVareEscortReportUILogic.h"
 #include "world/convoys/DazuZaVareEscortUILogic.h"
+#include "world/country/DazuZaVareCountryUILogic.h"
 #include "world/teams/EscorSelectShipFrame.h"
 #include "world/teams/FormationUILogic.h"
 using namespace PROTO_SOCIAL_SLG_ESCORT;
@@ -149,4 +152,26 @@ TEST_F(Convoys, ShipsOfTheBoardsTeamsAreMarked) {
     if (cell->IsActiveInHierarchy() && GetUIGameObject(*cell, "Mark")->IsActiveInHierarchy())
       marks.push_back(GetUIComponet<Label>(*cell, "Mark/Label")->text);
   EXPECT_TRUE(marks.Contains(Localise("ID_RichManFormation", 2)));
+}
+
+TEST_F(Convoys, TheCountrysTalkStaysWhereItIsRead) {
+  using PROTO_SOCIAL_SLG_COUNTRY::SCM_COUNTRY_CHAT;
+  SendSLGGetCountryList(), SendSLGGetMyCountryRoleInfo();
+  const auto say = [&](const std::string& who) {
+    Receive(SCM_COUNTRY_CHAT, {.RoleId = who, .RoleName = "He", .Text = "Two lines\nof talk", .CountryId = 1});
+  };
+  for (int i = 0; i < 40; ++i) say("he");
+  auto& page = Open<DazuZaVareCountryUILogic>();
+  Pass(0.7f);
+  auto& view = *GetUIComponet<ScrollView>(*page.GetGameObject(), "Chat/ChatTable");
+  const auto place = [&] { return Pass(0.2f), view.Object().position.y; };
+  const float end = place();
+  view.SetDragAmount(0, 0.3f);
+  const float read = place();
+  say("he");
+  EXPECT_NEAR(place(), read, 1);
+  say(Datas<Player>().RoleId());
+  EXPECT_NEAR(place(), end, 60) << "his own line leads there";
+  say("he");
+  EXPECT_NEAR(place(), end, 60) << "who is there stays there";
 }

@@ -2,6 +2,7 @@
 
 #include "core/text/enumeration.h"
 #include "core/text/typed_text.h"
+#include "data/global/player/player.h"
 #include "data/global/social/chat.h"
 #include "data/global/worldmap/nobility.h"
 #include "engine/lang/parse.h"
@@ -10,20 +11,30 @@
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "world/map/SLGMapSubSystem.h"
 
-CountryChat::CountryChat() : mTalk(this, &CountryChat::Refresh, OnDelegateReciveSLGChat) {}
+CountryChat::CountryChat() : mTalk(this, &CountryChat::OnTalk, OnDelegateReciveSLGChat) {}
 
 void CountryChat::Refresh() {
-  constexpr std::size_t kMost = 50;
-  auto& lines = Datas<LobbyChat>().SLGMessageList;
-  if (lines.size() > kMost) lines.erase(lines.begin(), lines.begin() + lines.size() / 2);
+  ShowLines();
+  mScroll->SetDragAmount(0, 1);
+}
+static bool IsAtEnd(const ScrollView& view) {
+  const glm::vec4 region = view.GetPanel().FinalClipRegion();
+  const Bounds lines = view.ContentBounds();
+  return lines.isEmpty || lines.bottom >= region.y - region.w / 2 - 1;
+}
+void CountryChat::OnTalk() {   // who reads further up isn't disturbed, unless he has written it himself
+  const auto& lines = Datas<LobbyChat>().SLGMessageList;
+  const bool isOwn = !lines.empty() && lines.back()->RoleId == Text(Datas<Player>().RoleId());
+  IsAtEnd(*mScroll) || isOwn ? Refresh() : ShowLines();
+}
+void CountryChat::ShowLines() {
   std::string text;
-  for (const auto& line : lines)
+  for (const auto& line : Datas<LobbyChat>().SLGMessageList)
     text += Labelled(Format("{0} [FFB12C]{1}[-]", GetNobleRankName(line->PeerageId), line->RoleName),
                      OnOneLine(line->Text.Get())) +
             "\n";
   mLines->text = text;
   mLines->Fit();
-  mScroll->SetDragAmount(0, 1);
 }
 void CountryChat::Send() {   // no forged colours and links
   const std::string text = mChatContentInput->Value();

@@ -8,9 +8,11 @@
 class CountryChat : public GUIGridCell {   // DazuZaVareCountryChat, SLGMapChatUI
  public:
   CountryChat();
-  void Refresh();
+  void Refresh();   // to its end
 
  private:
+  void OnTalk();
+  void ShowLines();
   void Send();
   void ClickLabel();
   Child<Label> mLines{this, "ChatMessageItem"};
