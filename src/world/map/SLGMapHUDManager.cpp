@@ -57,20 +57,22 @@ void SLGMapHUDManager::PlaceNames() {
   mGridHUD.UpdateHUDVisable();
 }
 
+static std::string NameOfPlace(int grid) {   // a capital is called by its country
+  if (const auto country = Datas<WarMap>().GetSLGMapCountryInfoGridId(std::uint32_t(grid))) {
+    const auto row = GetMetaData<StdSLGWarCountry>(country->ID);
+    return row ? Localise(row->des) : "";
+  }
+  const auto row = GetMetaData<StdSLGWarMap>(grid, false);
+  return row ? Format("{0}  [ffcf5c]{1}[-]", GetSLGMapBuildName(row->Type), row->Level) : "";
+}
+
 void SLGMapHUDManager::WidgetGridHUDItem::UpdateHUD(int gridId) {
   const auto country = Datas<WarMap>().GetSLGMapCountryInfoGridId(std::uint32_t(gridId));
   const auto grid = Datas<WarMap>().GetMapGridInfo(gridId);
   const std::uint32_t owner = country ? country->ID : grid ? grid->CountryID : 0;
   mFlag.SetActive(owner != 0);
   mFlag->spriteName = Format("flag/{0}", owner);
-  if (country) {
-    const auto row = GetMetaData<StdSLGWarCountry>(country->ID);
-    mLabel->text = row ? Localise(row->des) : "";
-  } else if (grid) {
-    mLabel->text = GetSLGMapBuildName(int(grid->Type));
-  }
-  const auto row = GetMetaData<StdSLGWarMap>(gridId, false);
-  if (row && !country) mLabel->text += Format("  [ffcf5c]{0}[-]", row->Level);
+  mLabel->text = NameOfPlace(gridId);
   Fit();
 }
 
@@ -99,9 +101,8 @@ void SLGMapHUDManager::WidgetMapTeamHUDItem::UpdateHUD(const std::string& team) 
   if (!march) return;
   const bool isOthers = GetMapMoveTeamType(*march) == MarchOwner::Others;
   const Cell goal = SLGWarMapDataIdToPos(int(march->TargetGridID));
-  const auto row = GetMetaData<StdSLGWarMap>(int(march->TargetGridID), false);
   mLabel->text = isOthers ? Localise("ID_SLGWAR_MovingOtherTeam", march->Name)
-                          : Format("{0} ({1},{2})", row ? GetSLGMapBuildName(row->Type) : "", goal.x, goal.y);
+                          : Format("{0} ({1},{2})", NameOfPlace(int(march->TargetGridID)), goal.x, goal.y);
   mDetials.SetActive(isOthers);
   mTime->text = GameUtil::TimeLeft(std::max<std::int64_t>(march->ArriveTime - CurServerTime(), 0));
   mHeadIcon->path = GameUtil::GetHeadIcon(int(march->HeadSkinID), true);
