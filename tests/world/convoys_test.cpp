@@ -154,6 +154,17 @@ TEST_F(Convoys, ShipsOfTheBoardsTeamsAreMarked) {
   EXPECT_TRUE(marks.Contains(Localise("ID_RichManFormation", 2)));
 }
 
+TEST_F(Convoys, ATeamThatWasChangedStaysSoWhenThePageIsLeft) {
+  auto& page = Open<DazuZaVareEscortUILogic>();
+  Pass(0.5f);
+  const std::uint32_t ship = Datas<WorldMapTeams>().GetEscortWarship(ETeamEscort, 0, 0);
+  ASSERT_TRUE(ship);
+  Datas<WorldMapTeams>().SetEscortWarship(ETeamEscort, 0, 0, 0);
+  Tap(page, "CloseButton");
+  SendToServerSLGCountryCOUNTRY_TEAMDATA();
+  EXPECT_EQ(Datas<WorldMapTeams>().GetEscortWarship(ETeamEscort, 0, 0), 0u);
+}
+
 TEST_F(Convoys, TheCountrysTalkStaysWhereItIsRead) {
   using PROTO_SOCIAL_SLG_COUNTRY::SCM_COUNTRY_CHAT;
   SendSLGGetCountryList(), SendSLGGetMyCountryRoleInfo();

@@ -14,6 +14,7 @@
 #include "data/global/worldmap/escorts.h"
 #include "data/global/worldmap/teams.h"
 #include "engine/lang/localise.h"
+#include "handlers/worldmap/countries.h"
 #include "handlers/worldmap/escorts.h"
 #include "handlers/worldmap/sciences.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
@@ -48,6 +49,12 @@ void DazuZaVareEscortUILogic::ShowUI(const Any& param) {
     SendGetSLGScienceList(role->CountryID), SendSLGetPolicyList(role->CountryID),
         SendSLGetPolicyBoxList(role->CountryID);
   Screen::ShowUI(param);
+}
+
+void DazuZaVareEscortUILogic::OnClose() {   // a team that was changed stays so
+  if (const auto team = Datas<WorldMapTeams>().GetTCltTeamData(kTeam, TeamId()))
+    SendToServerSLGCountryCOUNTRY_SAVE_TEAMDATA(kTeam, team);
+  Close();
 }
 
 void DazuZaVareEscortUILogic::ReloadDatas() {

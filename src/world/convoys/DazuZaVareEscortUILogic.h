@@ -9,6 +9,7 @@ class DazuZaVareEscortUILogic : public Screen {
  public:
   DazuZaVareEscortUILogic();
   void ShowUI(const Any& param) override;
+  void OnClose() override;
   void ReloadDatas() override;
 
  private:
