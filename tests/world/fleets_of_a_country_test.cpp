@@ -1,9 +1,15 @@
 // Looking for fleets of the own country.
+#include "data/global/records.h"
 #include "data/global/worldmap/countries.h"
 #include "data/global/worldmap/country_fleets.h"
 #include "handlers/worldmap/countries.h"
+#include "handlers/worldmap/country_fleets.h"
+#include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_FLEET_COMMON.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "tables/StdSLGCountry.h"
 #include "tests/fixtures/captain_here.h"
+#include "tools/standin/servers/topics/worldmap/war.h"
 #include "world/country/DazuZaVareCountryDetailsUILogic.h"
 
 namespace {
@@ -26,4 +32,16 @@ TEST_F(FleetsOfACountry, AreFoundByNameAndRange) {
   EXPECT_EQ(places(), "");
   TapCell(page, "ToggleGird", 0);
   EXPECT_TRUE(IsShown(page, "CountryDetailsPanel") && !IsShown(page, "QueryPanel"));
+}
+
+TEST_F(FleetsOfACountry, ANoticeCanBeTakenBack) {
+  auto& page = Open<DazuZaVareCountryDetailsUILogic>(GetMetaData<StdSLGCountry>(1));
+  Pass(1);
+  for (const char* words : {"To the fort!", ""}) {
+    Tap(page, "NoticeButton");
+    auto& input = *UIByName("SimpleInputUILogic");
+    GetUIComponet<InputField>(*input.GetGameObject(), "Input")->Set(words);
+    Tap(input, "OKButton");
+    EXPECT_EQ(ToText(Datas<Countries>().GetSLGCountryInfo(1)->Notice), words);
+  }
 }

@@ -149,7 +149,7 @@ void DazuZaVareCountryDetailsUILogic::ShowOfficers() {   // each post has its se
 
 void DazuZaVareCountryDetailsUILogic::ClickNotice() {
   AskForText([self = Weak<DazuZaVareCountryDetailsUILogic>(this)](const std::string& text) {
-    if (!self || text.empty()) return;
+    if (!self) return;
     if (TextContentFilter::Instance().Replace(text) != text) return ShowToast(Localise("ID_HaveMaskWord"));
     SendToServerSetCountryNotice(text);
   });
