@@ -23,6 +23,7 @@
 #include "messages/PROTO_CW_CUP.h"
 #include "tables/StdCwCupCompetition.h"
 #include "tables/StdWarship.h"
+#include "teams/voice_marks.h"
 #include "ui/common/help.h"
 using namespace PROTO_CW_CUP;
 
@@ -115,7 +116,7 @@ void TerritorialWar2ReadyUILogic::ShowOperations(const std::string& role, const 
   List<RoomMemberMenu::Entry> entries{
       {Localise("ID_Room_ChangeCaptainButton"), !isSelf && isCaptain, [=] { SendToServerCwcubChangeCaptain(role); }},
       {Localise(isHeard ? "ID_RealVoice_MuteVoice" : "ID_RealVoice_OpenVoice"), !isSelf && LiveVoice::EnableRecord(),
-       [=] { LiveVoice::SDKMuteRemoteAudioStream(voice, isHeard); }},
+       [=, name = ToText(cup.GetCwcubMemberInfo(role)->rolename)] { SilenceOrHear(role, name); }},
       {Localise("ID_Tw2_KickTeamButton"), !isSelf && (isCaptain || IsWarOfficer()),
        [=] { SendToServerCwcubDeleteMember(role); }},
       {Localise("ID_Tw2_ExitTeamButton"), isSelf, SendServerCwcubExitTeam}};
