@@ -89,7 +89,7 @@ void BourseMainUILogic::OpenSubUI() {
 
 void BourseMainUILogic::ReceiveourseBourseResult(const PROTO_BOURSE::TSCM_BOURSE_RESULT& result) {
   if (!TellOutcome(result)) return;
-  if (mBourseUILogic.IsMade() && mBourseUILogic->IsVisible()) mBourseUILogic->OnTraded();
+  if (mBourseUILogic.IsMade() && mBourseUILogic->IsVisible()) mBourseUILogic->OnTraded(result.Type);
   if (mBourseSellingUILogic.IsMade() && mBourseSellingUILogic->IsVisible())
     mBourseSellingUILogic->OnTraded(result.Type);
 }

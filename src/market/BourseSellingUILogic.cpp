@@ -158,5 +158,5 @@ void BourseSellingUILogic::OnTraded(PROTO_BOURSE::EBourseType what) {
   const auto traded = LastTraded();
   if (what == PROTO_BOURSE::EBuy && traded) SendToServerBourseDisFollowGoods({traded->JsonData});
   mSelected.clear();
-  RequestData();
+  what == PROTO_BOURSE::EAuction ? AskAboutBid(mTab) : RequestData();
 }

@@ -153,10 +153,9 @@ void BourseUILogic::PrefabChildSort::OnClick() {
 void BourseUILogic::ReFreshUIItemInfo(const Row<StdBourseShow>& kind, int part) {
   const List<int> parts = MarketPartsOf(kind);
   const bool needsPart = kind->Type == 83;   // read and unread books are listed apart
-  mSearch = {.tab = mSearch.tab,
-             .kind = std::uint32_t(kind->Type),
-             .group = std::uint32_t(kind->Type2),
-             .part = part || !needsPart || parts.empty() ? part : parts[0]};
+  if (!IsOf(mSearch, *kind))
+    mSearch = {.tab = mSearch.tab, .kind = std::uint32_t(kind->Type), .group = std::uint32_t(kind->Type2)};
+  mSearch.part = part || !needsPart || parts.empty() ? part : parts[0], mSearch.item = 0;
   Search();
 }
 
@@ -277,7 +276,8 @@ void BourseUILogic::OnbtnInterestClick() {
   else
     SendToServerBourseFollowGoods({goods.JsonData});
 }
-void BourseUILogic::OnTraded() {
+void BourseUILogic::OnTraded(PROTO_BOURSE::EBourseType what) {
+  if (what == PROTO_BOURSE::EAuction) return AskAboutBid(mSearch.tab);
   RequestData();
   if (IsOwnGoods()) RequestBourseGoodsList(SellingQuery(1, 1), BourseSubUIType::Selling);
 }

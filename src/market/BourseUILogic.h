@@ -10,6 +10,9 @@
 #include "ui/lists/TreeUIManager.h"
 
 struct StdBourseShow;
+namespace PROTO_BOURSE {
+enum EBourseType : std::int32_t;
+}
 
 class BourseUILogic : public TabPage {
  public:
@@ -17,7 +20,7 @@ class BourseUILogic : public TabPage {
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
-  void OnTraded();   // he has bought, sold or bid: what is listed has changed
+  void OnTraded(PROTO_BOURSE::EBourseType what);   // what is listed has changed
 
  private:
   struct PrefabChildSort : GUIGridCell {   // a part of a kind

@@ -6,9 +6,12 @@
 #include "data/global/activities/activity_entries.h"
 #include "data/global/laboratory/texts.h"
 #include "data/global/market/goods_payload.h"
+#include "data/global/market/market_queries.h"
 #include "data/global/player/second_password.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/routine.h"
 #include "handlers/market/bourse.h"
+#include "handlers/market/gateway.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_BOURSE.h"
 #include "messages/PROTO_LABORATORY.h"
@@ -43,6 +46,14 @@ void BuyGoods(const Ref<BourseGoodsInfo>& goods) {
 void BidFor(const Ref<BourseGoodsInfo>& goods, std::uint32_t price) {
   gTraded = goods;
   SendToServerBourseAUCTIONGoods(goods->GooodsId, price);
+}
+static Routine AskSoon(std::string goodsNo, BourseSubUIType tab) {
+  constexpr float kMoment = 0.5f;   // seconds
+  co_await Seconds(kMoment);
+  RequestBourseGoodsList(GoodsQuery(goodsNo), tab, false);
+}
+void AskAboutBid(BourseSubUIType tab) {
+  if (gTraded) AskSoon(gTraded->GooodsId, tab);
 }
 
 static std::string NameOf(const TSCM_BOURSE_RESULT& result) {

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "data/global/market/BourseGoodsInfo.h"
+#include "data/global/market/bourse.h"
 #include "engine/lang/ref.h"
 
 namespace PROTO_BOURSE {
@@ -15,6 +16,7 @@ void AfterPassword(std::function<void()> trade);
 
 void BuyGoods(const Ref<BourseGoodsInfo>& goods);
 void BidFor(const Ref<BourseGoodsInfo>& goods, std::uint32_t price);
-Ref<BourseGoodsInfo> LastTraded();   // what he bought or bid for last; none: nothing yet
+void AskAboutBid(BourseSubUIType tab);   // how those goods are listed now, once the gateway knows
+Ref<BourseGoodsInfo> LastTraded();       // what he bought or bid for last; none: nothing yet
 
 bool TellOutcome(const PROTO_BOURSE::TSCM_BOURSE_RESULT& result);   // true: it went well; the player is told either way

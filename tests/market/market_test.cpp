@@ -23,6 +23,8 @@
 #include "market/BourseGoodsInfoTips.h"
 #include "market/BourseGoodsWindow.h"
 #include "market/BourseMainUILogic.h"
+#include "market/GoodsCell.h"
+#include "market/trades.h"
 #include "messages/PROTO_BOURSE.h"
 #include "messages/PROTO_SECOND_PASSWORD.h"
 #include "messages/PROTO_WEAPON.h"
@@ -427,4 +429,37 @@ TEST_F(MarketHere, ABadGatewayTakesNothingAway) {
   web.For(0.8);
   ASSERT_EQ(shown.size(), 1u);
   EXPECT_EQ(shown[0]->GooodsId, "new");
+}
+
+TEST_F(MarketHere, APartOfAKindKeepsTheOrderByPrice) {
+  const auto isDearestFirst = [&] {
+    return std::ranges::is_sorted(Datas<Bourse>().BourseGoodsInfoList, std::greater(),
+                                  [](auto& goods) { return ParseStrict<std::int64_t>(goods->GoodsPrice); });
+  };
+  Tap(market, "btnTimeAndPriceSearch/Button"), TapCell(market, "btnTimeAndPriceSearch/Box/List", 0), Settle();
+  ASSERT_TRUE(isDearestFirst());
+  const auto& parts = GetUIGameObject(CellOf(market, "tblSort", 1), "Children")->Children();
+  Touch(Weak<SceneObject>(parts.at(1).get())), Settle();
+  ASSERT_GT(Datas<Bourse>().BourseGoodsInfoList.size(), 1u);
+  EXPECT_TRUE(isDearestFirst());
+}
+
+TEST_F(MarketHere, AfterABidThatListingAloneIsAskedForAgain) {
+  Turn(BourseSubUIType::Notice);
+  auto& list = Datas<Bourse>().BourseGoodsInfoList;
+  const auto shown = std::ranges::find_if(list, [](const auto& goods) {
+    const auto offer = OfferOf(ListedGoods(goods));
+    return offer && offer->IsAuction == 1 && ParseStrict<std::int64_t>(goods->GoodsPrice) < 9000;
+  });
+  ASSERT_NE(shown, list.end());
+  const std::string number = (*shown)->GooodsId;
+  const std::size_t count = list.size();
+  web.asked.clear();
+  BidFor(*shown, ParseStrict<std::uint32_t>((*shown)->GoodsPrice) + 100), Settle();
+  EXPECT_TRUE(web.asked.empty()) << "the gateway doesn't know yet";
+  Pass(0.6f), Settle();
+  ASSERT_EQ(web.asked.size(), 1u);
+  EXPECT_NE(web.asked[0].second.body.find(number), std::string::npos);
+  EXPECT_EQ(list.size(), count);
+  EXPECT_EQ(list.ByGoodsNo(number)->AuctionPlayerID, room.role);
 }

@@ -114,7 +114,8 @@ std::string GlobalDatas::RecordsQuery(BourseSubUIType tab, int page) {
       Sorted(Bill, "order_create_time", 1));
 }
 std::string GlobalDatas::GoodsQuery(const std::string& goodsNo) {
-  ordered_json query = Query(1, 1, Auctions, "AND", {Filter(Goods, "goodsid_app", "equal", goodsNo)});
+  const auto filters = ordered_json::array({Filter(Goods, "goodsid_app", "equal", goodsNo)});
+  ordered_json query = Query(1, 1, Auctions, "AND", filters);
   query["orders"] = ordered_json::array({Sorted(Goods, "onshelf_time", 1)});
   return JsonText(query);
 }
