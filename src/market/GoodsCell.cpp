@@ -108,11 +108,20 @@ void GoodsCell::RefreshAuctionState() {
 void GoodsCell::OnTexIconPress(SceneObject& pressed, bool isPressed) {
   isPressed ? ShowGoodsTip(mGoods, pressed) : HideTip();
 }
+static std::string GradesOf(const GoodsView& view) {
+  std::string grades = view.level;
+  const auto add = [&](const std::string& grade) { grades += (grades.empty() ? "" : "   ") + grade; };
+  if (view.star) add(Localise("ID_LevelStar", view.star));
+  if (view.rank) add(Format("{0} {1}", Localise("ID_Bourse_Button_Description015"), view.rank));
+  return grades;
+}
 void ShowGoodsTip(const BourseOpenWinData& goods, SceneObject& pressed) {
   const auto view = InitBourseGoodsPropertyBase(goods);
   if (!view) return;
   TipData tip;
-  tip.Tex = view->icon, tip.Name = view->name, tip.Desc = view->about, tip.mType = Tip_Auto;
+  tip.Tex = view->icon, tip.Name = view->name, tip.mType = Tip_Auto;
+  const std::string grades = GradesOf(*view);
+  tip.Desc = grades.empty() ? view->about : grades + "\n" + view->about;
   if (!view->wearer.empty()) tip.Desc += "\n" + Localise("ID_Bourse_Des_EquipedAt", view->wearer);
   ShowTip(tip, &pressed);
 }

@@ -463,3 +463,15 @@ TEST_F(MarketHere, AfterABidThatListingAloneIsAskedForAgain) {
   EXPECT_EQ(list.size(), count);
   EXPECT_EQ(list.ByGoodsNo(number)->AuctionPlayerID, room.role);
 }
+
+TEST_F(MarketHere, AHeldPictureTellsHowFarAThingHasCome) {
+  const auto weapon = Datas<Bourse>().BourseGoodsInfoList.at(0);
+  ShowGoodsTip(ListedGoods(weapon), Goods(0)), Pass(0.5f);
+  const auto tip = UIByName("TipUILogic");
+  ASSERT_TRUE(tip && tip->IsVisible());
+  const std::string told = TextOf(*tip, "ItemDesc");
+  const auto record = DeSerializerWeaponData(weapon->ItemData);
+  for (const std::string& part : {Localise("ID_Rank_Level") + ToText(record->Level),
+                                  Format("{0} {1}", Localise("ID_Bourse_Button_Description015"), record->Rank)})
+    EXPECT_NE(told.find(part), std::string::npos) << told;
+}

@@ -28,7 +28,7 @@ struct GoodsView {
   Colour4 colour;                  // of its name
   std::string level, rankSign;     // a sprite; empty: it has none
   std::string note;                // what a remoulding plan changes
-  int star = 0, mostStars = 0, shipType = 0, sex = 0;
+  int rank = 0, star = 0, mostStars = 0, shipType = 0, sex = 0;
   int bookSkill = 0;    // a book shows the skill that it teaches
   std::string wearer;   // who uses it; empty: nobody
   std::string about;    // all that it can do, in lines

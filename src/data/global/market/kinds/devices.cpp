@@ -20,6 +20,7 @@ static bool ShowDevice(GoodsView& view, const BourseOpenWinData& goods) {
   view.name = kind->name, view.icon = PathManager::GetItemIconPath(kind->small_res);
   view.level = Localise("ID_UtilityLV_1", GetLevelInRank(int(device->deviceLv)));
   view.star = int(device->deviceStart);
+  view.rank = int(device->deviceRank);
   view.rankSign = device->deviceRank ? Format(device->deviceRank > 9 ? "R_{0}阶" : "Y_{0}阶", device->deviceRank) : "";
   if (const auto ship = GetMetaData<StdWarship>(int(device->warshipId), false)) view.wearer = ship->name;
   const auto step = FirstRow<StdSpecialDeviceUnlockStar>(

@@ -43,7 +43,8 @@ static bool ShowKeepsake(GoodsView& view, const BourseOpenWinData& goods) {
   if (!kind) return false;
   const auto ship = GetMetaData<StdWarship>(kind->ShipID, false);
   view.name = kind->Name, view.icon = PathManager::GetItemIconPath(kind->BigRes);
-  view.star = int(keepsake->Star);
+  view.star = int(keepsake->Star), view.rank = int(keepsake->Rank);
+  view.level = Localise("ID_UtilityLV_1", keepsake->Level);
   view.rankSign = keepsake->Rank ? Format(keepsake->Rank > 9 ? "R_{0}阶" : "Y_{0}阶", keepsake->Rank) : "";
   if (const auto wearer = GetMetaData<StdWarship>(int(keepsake->WarshipStdID), false)) view.wearer = wearer->name;
   view.Tell(Localise("ID_Bourse_jys_Describe017", kind->KeepsakeType ? GameUtil::GetShipTypeNameLong(kind->KeepsakeType)

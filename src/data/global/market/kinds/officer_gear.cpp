@@ -44,6 +44,7 @@ static bool ShowGear(GoodsView& view, const BourseOpenWinData& goods) {
   if (!goods.Goods) view.wearer = Enumerate(Datas<CommanderEquips>().GetCommandersEquiped(*piece));
   view.Tell(Localise("ID_Bourse_Button_Description022", Localise(Format("ID_CEType_{0}", kind->EquipType))));
   view.Tell(Localise("ID_Bourse_Button_Description023", Enumerate(CommanderEquipLimit(kind))));
+  view.TellExp(Localise("ID_Bourse_jys_Describe002"), piece->EquipExp, NumberedColumn(kind, "StrUpExp", view.star + 1));
   view.TellTitle(Localise("ID_Bourse_jys_Describe007"));
   view.Tell(SkillOf(kind, view.star));
   view.TellTitle(Localise("ID_Bourse_jys_Describe008"));

@@ -47,6 +47,7 @@ static bool ShowPart(GoodsView& view, const BourseOpenWinData& goods) {
   const auto row = part ? GetMetaData<StdExtraPart>(int(part->stdpartid), false) : Row<StdExtraPart>();
   if (!row) return false;
   view.star = row->level;
+  view.rank = int(part->rank);
   view.rankSign = GameUtil::GetWeaponRankSprite(int(part->rank), row->level);
   if (const auto ship = GetMetaData<StdWarship>(int(part->warshipid), false)) view.wearer = ship->name;
   view.Tell(Localise("ID_Bourse_Button_Description026", PlayerShipHelper::GetExtraPartTypeName(row->type)));

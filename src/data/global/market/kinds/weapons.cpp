@@ -40,6 +40,7 @@ static bool ShowWeapon(GoodsView& view, const BourseOpenWinData& goods) {
   if (!row) return false;
   view.star = row->weapon_star, view.shipType = row->WarshipType1;
   view.colour = GameUtil::GetShipNameColorByBousrse(view.star);
+  view.rank = int(record->Rank);
   view.rankSign = GameUtil::GetWeaponRankSprite(int(record->Rank), view.star);
   view.level = Format("{0}{1}{2}[-]", PlayerShipHelper::GetRankColor(int(record->Level), view.star, 0),
                       Localise("ID_Rank_Level"), record->Level);
