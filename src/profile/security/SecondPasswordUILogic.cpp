@@ -77,6 +77,7 @@ void SecondPasswordUILogic::OpenSubUI(Step step) {
                                              "ID_SecondPwd_6", "ID_SecondPwd_6", ""};
   mStep = step;
   mTitle->text = step == Step::None ? "" : Localise(kTitles[int(mWay)]);
+  mPage->text = Localise(mWay == Way::Create ? "ID_SecondPwd_WhatFor" : "ID_SecondPwd_1");
   mDone->mTitle1->text = Localise(kResults[int(mWay)]);
   for (const auto* field : {&mCreate->mPwd, &mCreate->mPwdSure, &mChange->mPwd, &mChange->mNewPwd, &mChange->mPwdSure})
     (*field)->defaultText = Localise("ID_SecondPwd_InputTip");
