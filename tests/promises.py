@@ -37,7 +37,7 @@ ONLY_SHOWN = {   # tables that no server needs, and why
 }
 NOT_KEPT = {   # yet: whoever lets the servers read them takes the line out
     'StdCampFightWinAward', 'StdClanWarReward', 'StdCwCupRoundsReward', 'StdFestivalPVERank',
-    'StdFundActivityAward', 'StdFundAwardID', 'StdSLGFetterBuff', 'StdSLGRankingReward', 'StdSLGWarEffect', 'StdShootingReward',
+    'StdFundActivityAward', 'StdFundAwardID', 'StdShootingReward',
     'StdTaskWarshipRankReward', 'StdWeaponChangeDecomDrop',
 }
 

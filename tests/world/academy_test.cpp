@@ -95,3 +95,20 @@ TEST_F(Academy, AFullKindAsksBeforeItReplacesAPolicy) {
   EXPECT_FALSE(isLaid(0));
   EXPECT_TRUE(isLaid(kPlaces));
 }
+
+TEST_F(Academy, APolicyIsUsedUp) {
+  constexpr std::uint32_t kGoldenRoute = 2004;
+  const std::uint32_t country = Datas<Countries>().CountryRoleInfo()->CountryID;
+  const auto left = [&] {
+    SendSLGetPolicyList(country);
+    return int(Datas<CountrySciences>().FindPolicyByid(kGoldenRoute)->Surplus_Count);
+  };
+  lobby.world.MoveClock("Tuesday");   // each Monday brings more uses
+  ASSERT_GT(left(), 0);
+  for (int uses = left(); uses >= 0; --uses) {
+    SendSLpublishPolicy({TPolicyBox{.PolicyBoxID = 1, .CountryID = country, .Equip_PolicyID = "policy-2004"}});
+    EXPECT_EQ(left(), std::max(uses - 1, 0));
+    EXPECT_EQ(Datas<Countries>().GetSLGMyCountryInfo()->PolicyPubTimeStop != 0, uses > 0);
+    lobby.world.MoveClock("25 hours");
+  }
+}

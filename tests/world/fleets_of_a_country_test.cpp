@@ -34,6 +34,38 @@ TEST_F(FleetsOfACountry, AreFoundByNameAndRange) {
   EXPECT_TRUE(IsShown(page, "CountryDetailsPanel") && !IsShown(page, "QueryPanel"));
 }
 
+TEST_F(FleetsOfACountry, ComeAndGoForGood) {
+  const auto fleets = [&] {
+    Datas<CountryFleets>() = {};
+    SendSLGGetCountryFleetRankInfo(1, 0, 99);
+    List<std::string> ids;
+    for (const auto& [rank, row] : Datas<CountryFleets>().CountryFleetRankInfos[1]) ids.push_back(row->Value[0]);
+    return ids;
+  };
+  SendToServerSLGCountryFLEET_WAIT_LIST(1);
+  const std::string gone = fleets()[4];
+  SendToServerSLGCountryFLEET_WAIT_LIST(1);
+  const std::string newcomer = Datas<CountryFleets>().FleetWaits.at(0)->FleetID;
+  SendToServerKickFleet(gone, 1), SendToServerSLGCountryENTER_AGREE(1, newcomer);
+  EXPECT_FALSE(fleets().Contains(gone));
+  EXPECT_TRUE(fleets().Contains(newcomer));
+}
+
+TEST_F(FleetsOfACountry, AreThankedByTheirPlaceEachMonday) {
+  constexpr std::uint32_t kThanks = 56;
+  const auto thanks = [&] {
+    return AllBy(room.Kept(PROTO_EMAIL::SM_LIST).Emails, &PROTO_EMAIL::TEmail::Template, kThanks);
+  };
+  lobby.world.Pass();
+  standin::EarnMerit(room, 100'000);
+  lobby.world.MoveClock("Monday");
+  ASSERT_EQ(thanks().size(), 1u);
+  EXPECT_EQ(ToText(thanks()[0]->TemplateParam[0]), "1");
+  EXPECT_FALSE(thanks()[0]->items.empty());
+  lobby.world.MoveClock("Monday");
+  EXPECT_EQ(thanks().size(), 1u) << "each week counts by itself";
+}
+
 TEST_F(FleetsOfACountry, ANoticeCanBeTakenBack) {
   auto& page = Open<DazuZaVareCountryDetailsUILogic>(GetMetaData<StdSLGCountry>(1));
   Pass(1);

@@ -1,5 +1,7 @@
 // Merit raises a captain's nobility, a rank pays once, and the ranking comes in pages.
 #include "data/global/worldmap/nobility.h"
+#include "data/global/records.h"
+#include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_SOCIAL_SLG_PEERAGE.h"
 #include "tables/StdSLGNobilityRank.h"
 #include "tests/fixtures/captain_here.h"
@@ -26,6 +28,23 @@ TEST_F(Nobles, ARankPaysOnce) {
   standin::EarnMerit(room, std::uint32_t(GetMetaData<StdSLGNobilityRank>(rank)->MaxExp));
   EXPECT_EQ(Datas<Nobility>().PeerageInfo->PeerageID, rank + 1);
   EXPECT_EQ(Datas<Nobility>().PeerageInfo->status, RewardStatus_NotGet);
+}
+
+TEST_F(Nobles, WhatWasntClaimedAndEachDaysStipendComeByLetter) {
+  enum { kPromoted = 4, kStipend = 55 };
+  const auto& letters = room.Kept(PROTO_EMAIL::SM_LIST).Emails;
+  const auto from = [&](std::uint32_t letter) { return AllBy(letters, &PROTO_EMAIL::TEmail::Template, letter); };
+  const auto isIn = [&](const auto& mail, int item) {
+    return FindBy(mail->items, &PROTO_EMAIL::TItemInfo::id, std::uint32_t(item)) != nullptr;
+  };
+  const auto title = GetMetaData<StdSLGNobilityRank>(int(standin::TitleOf(room)));
+  const std::size_t promoted = from(kPromoted).size(), paid = from(kStipend).size();
+  standin::EarnMerit(room, std::uint32_t(title->MaxExp));
+  ASSERT_EQ(from(kPromoted).size(), promoted + 1);
+  EXPECT_TRUE(isIn(from(kPromoted).back(), title->RewardItem1));
+  lobby.world.MoveClock("tomorrow");
+  ASSERT_EQ(from(kStipend).size(), paid + 1);
+  EXPECT_TRUE(isIn(from(kStipend).back(), title->DayRewardItem1));
 }
 
 TEST_F(Nobles, EachOpeningAsksForTheFirstPage) {

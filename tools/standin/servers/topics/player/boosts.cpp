@@ -21,6 +21,9 @@ static int SumOf(Room& room, Boost kind) {
   return sum;
 }
 std::uint32_t PercentOf(Room& room, Boost kind) { return std::uint32_t(std::max(SumOf(room, kind), 0)); }
+std::uint32_t Lowered(Room& room, Boost kind, std::uint32_t base) {
+  return base * (100 - std::min(PercentOf(room, kind), 100u)) / 100;
+}
 std::uint32_t Raised(Room& room, Boost kind, std::uint32_t base) {
   const int by = SumOf(room, kind);
   return std::uint32_t(std::max(kind < Boost::FleetPlaces ? int(base) * (100 + by) / 100 : int(base) + by, 0));

@@ -11,15 +11,40 @@ enum class Boost {
   Gold,
   Honour,
   Fuel,   // that battles save
+  // Convoys, and the war on the world map
+  EscortStrength = 11,
+  EscortTime,
+  Cargo,
+  RaidRisk,
+  RaidedPay,
+  EscortPay,
+  WarAttack = 21,
+  WarStrength,
+  JointAttack,
+  Stations,   // how well teams defend their place
+  MapSpeed,
+  Recovery,
+  GatherTime,
+  OilYield = 31,
+  StationYield,
+  OccupyReward,
+  Merit = 41,
+  Stipend,
+  Research,
+  PortWork,
   // By so many
   FleetPlaces = 101,
-  FleetReserves
+  FleetReserves,
+  Escorts,   // a day, as the next two
+  DailyFuel,
+  WarOrders
 };
 struct Boosts {
   explicit Boosts(int (*by)(Room&, Boost));
 };
 std::uint32_t Raised(Room& room, Boost kind, std::uint32_t base);
-std::uint32_t PercentOf(Room& room, Boost kind);   // of all sources
+std::uint32_t PercentOf(Room& room, Boost kind);                     // of all sources
+std::uint32_t Lowered(Room& room, Boost kind, std::uint32_t base);   // what takes less time, or comes less often
 
 // Items that boost for a while
 void StartBoost(Room& room, std::uint32_t stdItemId, std::uint32_t count);

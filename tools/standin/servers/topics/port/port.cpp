@@ -27,6 +27,7 @@
 #include "tables/StdNPScienceLevel.h"
 #include "tables/StdNPShipyard.h"
 #include "tables/StdNPWorkQueue.h"
+#include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -148,6 +149,7 @@ void DressBuilding(Room& room, std::uint32_t id, std::uint32_t skin) {
 }
 const NumberName kPortWorks{"port works"};
 void BeginWork(Room& room, Work work, std::int64_t seconds) {
+  seconds = Lowered(room, Boost::PortWork, std::uint32_t(seconds));
   work.workid = Format("{0}-{1}", room.role, ++room.Number(kPortWorks));   // guests remember which ones they liked
   work.status = WorkStatus_running;
   work.starttime = std::uint32_t(room.time()), work.duetime = std::uint32_t(room.time() + seconds);

@@ -5,6 +5,7 @@
 #include "tables/StdSLGCargo.h"
 #include "tables/StdSLGEscortLevel.h"
 #include "tables/StdSLGEscortParam.h"
+#include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/topics/worldmap/convoys.h"
 #include "tools/standin/servers/topics/worldmap/map_fights.h"
 #include "tools/standin/servers/topics/worldmap/war.h"
@@ -167,13 +168,16 @@ void SpyOnHisConvoy(Room& captain, TEscort& convoy) {
 }
 
 const NumberName kRaidsOnHim{"raids on him"};
-void RaidHisConvoy(Room& captain) {
+void RaidHisConvoy(Room& captain, TEscort& convoy) {
   const std::uint32_t number = std::uint32_t(++captain.Number(kRaidsOnHim)), country = 1 + CountryOf(captain) % 6;
-  if (number % 2 == 0) return;   // every other one comes home unseen
+  const bool isSpared = gChance() % 100 < PercentOf(captain, Boost::RaidRisk);
+  if (number % 2 == 0 || isSpared) return;   // every other one comes home unseen
   const auto he = Stranger(number * 7 % 40);
-  const bool isLost = number % 4 == 3;
-  const std::string fight = RememberFight(captain, StrangeFighter(number * 7 % 40, country, isLost ? 4 : 2),
-                                          HisEscort(captain), isLost);
+  const TFightRole raider = StrangeFighter(number * 7 % 40, country, number % 4 == 3 ? 4 : 2),
+                   ours = HisEscort(captain);
+  const bool isLost = StrengthOf(raider) > int(Raised(captain, Boost::EscortStrength, std::uint32_t(StrengthOf(ours))));
+  const std::string fight = RememberFight(captain, raider, ours, isLost);
+  convoy.BePlunderNum += isLost;
   if (isLost) captain.Kept(SCM_ESCORT_ENEMY_LIST).EnemyRoleList.push_back(he.role_id);
   Report(captain, {.Plunder = RoleOf(he.role_id, he.name, country),
                    .BePlunder = Himself(captain),

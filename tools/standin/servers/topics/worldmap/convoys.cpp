@@ -6,6 +6,8 @@
 #include "tables/StdSLGCargo.h"
 #include "tables/StdSLGEscortLevel.h"
 #include "tables/StdSLGEscortParam.h"
+#include "tools/standin/servers/topics/player/boosts.h"
+#include "tools/standin/servers/topics/worldmap/war.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_ERROR;
@@ -15,7 +17,7 @@ namespace standin {
 static Row<StdSLGEscortParam> ConvoyRules() { return GetMetaData<StdSLGEscortParam>(1); }
 void TellEscortsToday(Room& captain) {
   auto& today = captain.Kept(SCM_ESCORT_INFO);
-  today.EscortMaxNumToday = std::uint32_t(ConvoyRules()->DailyEscortTimes);
+  today.EscortMaxNumToday = Raised(captain, Boost::Escorts, std::uint32_t(ConvoyRules()->DailyEscortTimes));
   today.PlunderMaxNumToday = std::uint32_t(ConvoyRules()->DailyPlunderTimes) + today.BuyPlunderNumToday;
   today.EscortingNum = 0;
   for (const auto& convoy : captain.Kept(SCM_ESCORT_LIST).EscortList)
@@ -57,8 +59,9 @@ static bool PayForCargoes(Room& captain, int refreshes) {
     return TakeAll(captain, {{std::uint32_t(rules.FreshItemId), price(rules.FreshItemNumFirst, rules.FreshItemNumAdd,
                                                                       refreshes, rules.FreshItemNumMax)}});
   const int paid = refreshes - rules.DailyFreeFreshTimes;
-  return paid < 0 || Pay(captain, std::uint32_t(rules.FreshCurrencyType),
-                         price(rules.FreshCurrencyNumFirst, rules.FreshCurrencyNumAdd, paid, rules.FreshCurrencyNumMax));
+  return paid < 0 ||
+         Pay(captain, std::uint32_t(rules.FreshCurrencyType),
+             price(rules.FreshCurrencyNumFirst, rules.FreshCurrencyNumAdd, paid, rules.FreshCurrencyNumMax));
 }
 static void OtherCargoes(Room& captain) {
   auto& done = captain.Kept(SCM_ESCORT_INFO).FreshCargoNumToday;
@@ -76,18 +79,19 @@ static void SetSail(Room& captain, const TCSM_ESCORT_CARGO& ask) {
   auto& offers = captain.Kept(SCM_ESCORT_CARGOLIST).CargoList;
   const auto cargo = FindBy(offers, &TCargo::CargoIndexId, ask.CargoIndexId);
   if (!cargo) return RefuseConvoy(captain, eError_SLG_Escort_InvalidCargo);
-  if (int(today.EscortNumToday) >= ConvoyRules()->DailyEscortTimes)
+  if (today.EscortNumToday >= Raised(captain, Boost::Escorts, std::uint32_t(ConvoyRules()->DailyEscortTimes)))
     return RefuseConvoy(captain, eError_SLG_Escort_EscortNumMax);
   if (int(today.EscortingNum) >= ConvoyRules()->SimultaneousEscortNum)
     return RefuseConvoy(captain, eError_SLG_Escort_EscortingNumMax);
   ++today.EscortNumToday;
   captain.Kept(SCM_ESCORT_LIST)
-      .EscortList.push_back(TEscort{.EscortId = Format("convoy-{0}", ++captain.Number(kConvoysSent)),
-                                    .CargoStdId = cargo->EscortCargoStdId,
-                                    .CompleteCargoStdId = cargo->CompleteCargoStdId,
-                                    .CargoLevel = cargo->CargoLevel,
-                                    .RestTime = std::uint32_t(captain.time() + cargo->EscortTime),
-                                    .Status = EEscorting});
+      .EscortList.push_back(
+          TEscort{.EscortId = Format("convoy-{0}", ++captain.Number(kConvoysSent)),
+                  .CargoStdId = cargo->EscortCargoStdId,
+                  .CompleteCargoStdId = cargo->CompleteCargoStdId,
+                  .CargoLevel = cargo->CargoLevel,
+                  .RestTime = std::uint32_t(captain.time()) + Lowered(captain, Boost::EscortTime, cargo->EscortTime),
+                  .Status = EEscorting});
   captain.Send(SCM_ESCORT_START, {.CargoStdId = cargo->EscortCargoStdId});
   OfferCargoes(captain);
   TellConvoys(captain), TellEscortsToday(captain), TellCargoes(captain);
@@ -105,7 +109,7 @@ static void SailOn(Room& captain) {
     }
     if (convoy->RestTime > captain.time()) continue;
     convoy->Status = EEscortComplete;
-    RaidHisConvoy(captain);
+    RaidHisConvoy(captain, *convoy);
     captain.Send(SCM_ESCORT_UPDATE, {.EscortList = convoy});
     TellEscortsToday(captain);
   }
@@ -118,13 +122,28 @@ static void Hurry(Room& captain, const TCSM_ESCORT_FAST_COMPLETE& ask) {
   convoy->RestTime = std::uint32_t(captain.time());
   SailOn(captain);
 }
+static void Unload(Room& captain, std::uint32_t cargo, std::initializer_list<Boost> boosts) {
+  const auto row = GetMetaData<StdSLGCargo>(cargo, false);
+  const auto items = GetPropertyList<std::int32_t>(row, "ItemId"),
+             counts = GetPropertyList<std::int32_t>(row, "ItemNum");
+  for (std::size_t i = 0; i < items.size(); ++i) {
+    std::uint32_t count = std::uint32_t(std::max(counts[i], 0));
+    for (const Boost kind : boosts) count = Raised(captain, kind, count);
+    if (items[i] > 0) Give(captain, std::uint32_t(items[i]), count);
+  }
+}
 static void Claim(Room& captain, const TCSM_ESCORT_GET_REWARD& ask) {
   auto& convoys = captain.Kept(SCM_ESCORT_LIST).EscortList;
   const auto convoy = FindBy(convoys, &TEscort::EscortId, ask.EscortId);
   if (!convoy) return RefuseConvoy(captain, eError_SLG_Escort_GotReward);
   if (convoy->Status != EEscortComplete) return RefuseConvoy(captain, eError_SLG_Escort_CargoIsEscorting);
-  for (const std::uint32_t cargo : {convoy->CargoStdId, convoy->CompleteCargoStdId})
-    if (const auto row = GetMetaData<StdSLGCargo>(cargo, false)) GiveAll(captain, row, "ItemId", "ItemNum");
+  constexpr std::uint32_t kMerit = 5;   // for each grade of the cargo
+  Unload(captain, convoy->CargoStdId, {Boost::Cargo});
+  if (convoy->BePlunderNum)
+    Unload(captain, convoy->CompleteCargoStdId, {Boost::EscortPay, Boost::RaidedPay});
+  else
+    Unload(captain, convoy->CompleteCargoStdId, {Boost::EscortPay});
+  EarnMerit(captain, kMerit * convoy->CargoLevel);
   RemoveBy(convoys, &TEscort::EscortId, ask.EscortId);
   captain.Send(SCM_ESCORT_GET_REWARD_SUCCESS, {});
   TellConvoys(captain);

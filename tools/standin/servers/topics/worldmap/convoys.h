@@ -13,7 +13,7 @@ std::uint32_t CargoFrom(int pool);                     // StdSLGCargo, drawn
 
 // convoy_raids.cpp
 void SpyOnHisConvoy(Room& captain, PROTO_SOCIAL_SLG_ESCORT::TEscort& convoy);   // raiders, while it is under way
-void RaidHisConvoy(Room& captain);                                              // somebody may have tried
+void RaidHisConvoy(Room& captain, PROTO_SOCIAL_SLG_ESCORT::TEscort& convoy);    // somebody may have tried
 
 struct ConvoyHelp {
   List<std::pair<std::uint32_t, std::uint32_t>> sciences;   // numbers and levels

@@ -1,11 +1,15 @@
 // The six countries of the world map: who belongs to which, and her chat.
+#include "tools/standin/servers/topics/worldmap/countries.h"
+
 #include "data/global/records.h"
+#include "data/tables/meta_data.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_IM.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "tables/StdSLGCountryJobAction.h"
 #include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/topics/worldmap/war.h"
 #include "tools/standin/servers/world/strangers.h"
@@ -17,13 +21,8 @@ void EnterCountryTalk(Room& captain) {
   captain.Send(PROTO_SOCIAL_IM::SCM_IM_CHATROOM_SOCIAL_COUNTRY,
                {.im_room_id = TalkOfCountry(country), .countryid = country});
 }
-}
-namespace standin::countries {
-using namespace PROTO_SOCIAL_SLG_COUNTRY;
-using PROTO_SOCIAL_SLG_COUNTRY::TCltFightWarship;
-using PROTO_SOCIAL_SLG_COUNTRY::TCltTeamData;
-
-static List<Ref<TCountryInfo>>& CountriesOf(Room& room) {
+List<Ref<PROTO_SOCIAL_SLG_COUNTRY::TCountryInfo>>& AllCountries(Room& room) {
+  using namespace PROTO_SOCIAL_SLG_COUNTRY;
   auto& countries = room.To("countries").Kept(SCM_COUNTRY_LIST).Country_List;
   constexpr std::uint32_t kLevels[] = {6, 7, 8, 5, 6, 7};
   for (std::uint32_t id = std::uint32_t(countries.size()) + 1; id <= 6; ++id)
@@ -36,11 +35,32 @@ static List<Ref<TCountryInfo>>& CountriesOf(Room& room) {
                                      .DonateValue_Month = 420000 + 61000 * (id * 5 % 7)});
   return countries;
 }
-static void TellCountries(Room& captain) { captain.Send(SCM_COUNTRY_LIST, {.Country_List = CountriesOf(captain)}); }
+Ref<PROTO_SOCIAL_SLG_COUNTRY::TCountryInfo> CountryBy(Room& room, std::uint32_t id) {
+  using namespace PROTO_SOCIAL_SLG_COUNTRY;
+  return FindBy(room.To("countries").Kept(SCM_COUNTRY_LIST).Country_List, &TCountryInfo::CountryID, id);
+}
+List<std::uint32_t> PostsOf(Room& captain) {
+  List<std::uint32_t> posts;
+  if (const auto& role = captain.Kept(PROTO_SOCIAL_SLG_COUNTRY::SCM_COUNTRY_ROLE_INFO).Role_Info)
+    for (const auto& post : role->CJobRole) posts.push_back(post->CJobID);
+  return posts;
+}
+bool MayInCountry(Room& captain, int action) {
+  const auto row = GetMetaData<StdSLGCountryJobAction>(action, false);
+  const auto posts = row ? GetPropertyList<std::int32_t>(row, "HandleJob") : List<std::int32_t>();
+  return AnyOf(PostsOf(captain), [&](std::uint32_t post) { return posts.Contains(int(post)); });
+}
+}
+namespace standin::countries {
+using namespace PROTO_SOCIAL_SLG_COUNTRY;
+using PROTO_SOCIAL_SLG_COUNTRY::TCltFightWarship;
+using PROTO_SOCIAL_SLG_COUNTRY::TCltTeamData;
+
+static void TellCountries(Room& captain) { captain.Send(SCM_COUNTRY_LIST, {.Country_List = AllCountries(captain)}); }
 static void TellCountry(Room& captain, const TCSM_COUNTRY_INFO& ask) {
-  if (const auto country = FindBy(CountriesOf(captain), &TCountryInfo::CountryID, ask.CountryID))
+  if (const auto country = FindBy(AllCountries(captain), &TCountryInfo::CountryID, ask.CountryID))
     captain.Send(SCM_COUNTRY_INFO,
-                 {.Country_Info = country, .Ranking_DueTime = std::uint32_t(captain.time() + 9 * 86400)});
+                 {.Country_Info = country, .Ranking_DueTime = std::uint32_t(EndOfCountriesWeek(captain))});
 }
 
 static TRoleInfo& RoleOf(Room& captain) {
@@ -61,7 +81,7 @@ static void Join(Room& captain, const TCSM_COUNTRY_ENTER& ask) {
   TRoleInfo& role = RoleOf(captain);
   if (role.CountryID)
     return captain.Send(SCM_COUNTRY_ERROR, {.Error = PROTO_ERROR::eError_SLG_Country_RoleAlreadyInCountry});
-  if (!FindBy(CountriesOf(captain), &TCountryInfo::CountryID, ask.CountryID))
+  if (!FindBy(AllCountries(captain), &TCountryInfo::CountryID, ask.CountryID))
     return captain.Send(SCM_COUNTRY_ERROR, {.Error = PROTO_ERROR::eError_SLG_Country_InvalidCountry});
   role.CountryID = ask.CountryID;
   captain.Send(SCM_COUNTRY_ENTER, {.CountryID = ask.CountryID});

@@ -6,16 +6,29 @@
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "tables/StdSLGCountryJob.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/worldmap/countries.h"
 #include "tools/standin/servers/topics/worldmap/war.h"
 #include "tools/standin/servers/world/strangers.h"
+
+static std::string FleetId(std::uint32_t country, std::uint32_t place) {
+  return Format("fleet-{0}-{1}", country, place);
+}
+std::uint32_t standin::GivenAt(std::uint32_t place) { return 3000 * 12 / (11 + place); }
+List<Ref<PROTO_SOCIAL_SLG_COUNTRY::TRankRow>>& standin::FleetsOf(Room& room, std::uint32_t country) {
+  auto& fleets =
+      room.To(Format("country-{0}", country)).Kept(PROTO_SOCIAL_SLG_COUNTRY::SCM_COUNTRY_FLEET_LIST_RANK).Row;
+  const auto info = fleets.empty() ? CountryBy(room, country) : nullptr;
+  for (std::uint32_t place = 1; info && place <= info->Fleet_Count; ++place)
+    fleets.push_back(PROTO_SOCIAL_SLG_COUNTRY::TRankRow{
+        .Rank = place, .Value = {FleetId(country, place - 1), ToText(GivenAt(place))}});
+  return fleets;
+}
 
 namespace standin::country_people {
 using namespace PROTO_SOCIAL_SLG_COUNTRY;
 
-constexpr std::uint32_t kFleets = 40;
-static std::string FleetId(std::uint32_t country, std::uint32_t place) {
-  return Format("fleet-{0}-{1}", country, place);
-}
+enum Action { kNotice = 1, kSendAway = 4, kLetIn = 5 };   // StdSLGCountryJobAction
+
 static std::uint32_t CaptainOf(const std::string& fleet) {   // a stranger
   return std::uint32_t(std::hash<std::string>{}(fleet) % 40);
 }
@@ -41,10 +54,23 @@ static void TellOfficers(Room& captain, const TCSM_COUNTRY_CJOBROLE_CONY& ask) {
 
 static void TellRanks(Room& captain, const TCSM_COUNTRY_FLEET_LIST_RANK& ask) {
   TSCM_COUNTRY_FLEET_LIST_RANK ranks{.CountryID = ask.CountryID};
-  for (std::uint32_t place = ask.Rank_Start; place <= ask.Rank_Stop && place < kFleets; ++place)
-    ranks.Row.push_back(
-        TRankRow{.Rank = place + 1, .Value = {FleetId(ask.CountryID, place), ToText(86000 - 1900 * place)}});
+  const auto& fleets = FleetsOf(captain, ask.CountryID);
+  for (std::size_t place = ask.Rank_Start; place <= ask.Rank_Stop && place < fleets.size(); ++place)
+    ranks.Row.push_back(fleets[place]);
   captain.Send(SCM_COUNTRY_FLEET_LIST_RANK, ranks);
+}
+static void CountFleets(Room& captain) {   // after one has come or gone
+  const std::uint32_t country = CountryOf(captain);
+  auto& fleets = FleetsOf(captain, country);
+  for (std::size_t place = 0; place < fleets.size(); ++place) fleets[place]->Rank = std::uint32_t(place + 1);
+  const auto info = CountryBy(captain, country);
+  info->Fleet_Count = std::uint32_t(fleets.size());
+  captain.Send(SCM_COUNTRY_INFO, {.Country_Info = info});
+}
+static bool May(Room& captain, Action action) {   // else he has been told
+  if (MayInCountry(captain, action)) return true;
+  captain.Send(SCM_COUNTRY_ERROR, {.Error = PROTO_ERROR::eError_SLG_Country_CJobActionNotHandle});
+  return false;
 }
 
 const NumberName kHadApplicants{"applicants"};
@@ -57,20 +83,26 @@ static void TellApplicants(Room& captain, const TCSM_COUNTRY_FLEET_WAIT_LIST& as
   captain.Number(kHadApplicants) = 1;
   captain.Send(SCM_COUNTRY_FLEET_WAIT_LIST, {.FleetWait_List = waits});
 }
-static void Decided(Room& captain, const Text& fleet) {
-  RemoveBy(captain.Kept(SCM_COUNTRY_FLEET_WAIT_LIST).FleetWait_List, &TFleetWait::FleetID, fleet);
+static bool Decide(Room& captain, const Text& fleet) {   // false: that one doesn't wait
+  return May(captain, kLetIn) &&
+         RemoveBy(captain.Kept(SCM_COUNTRY_FLEET_WAIT_LIST).FleetWait_List, &TFleetWait::FleetID, fleet);
 }
-static void Agree(Room& captain, const TCSM_COUNTRY_ENTER_AGREE& ask) { Decided(captain, ask.FleetID); }
-static void Reject(Room& captain, const TCSM_COUNTRY_ENTER_REJECT& ask) { Decided(captain, ask.FleetID); }
+static void Agree(Room& captain, const TCSM_COUNTRY_ENTER_AGREE& ask) {
+  if (!Decide(captain, ask.FleetID)) return;
+  FleetsOf(captain, CountryOf(captain)).push_back(TRankRow{.Value = {ask.FleetID, "0"}});
+  CountFleets(captain);
+}
+static void Reject(Room& captain, const TCSM_COUNTRY_ENTER_REJECT& ask) { Decide(captain, ask.FleetID); }
 static void Kick(Room& captain, const TCSM_COUNTRY_KICK_FLEET& ask) {
+  if (!May(captain, kSendAway)) return;
+  std::erase_if(FleetsOf(captain, CountryOf(captain)), [&](const auto& row) { return row->Value[0] == ask.FleetID; });
   captain.Send(SCM_COUNTRY_KICK_FLEET, {.CountryID = ask.CountryID, .FleetID = ask.FleetID});
+  CountFleets(captain);
 }
 
 static void SetNotice(Room& captain, const TCSM_COUNTRY_NOTICE& ask) {
-  Room countries = captain.To("countries");
-  if (const auto country =
-          FindBy(countries.Kept(SCM_COUNTRY_LIST).Country_List, &TCountryInfo::CountryID, CountryOf(captain)))
-    country->Notice = ask.Notice;
+  if (!May(captain, kNotice)) return;
+  if (const auto country = CountryBy(captain, CountryOf(captain))) country->Notice = ask.Notice;
   captain.Send(SCM_COUNTRY_NOTICE, {.CountryID = CountryOf(captain), .Notice = ask.Notice});
 }
 static void Leave(Room& captain, const TCSM_COUNTRY_LEAVE& ask) {

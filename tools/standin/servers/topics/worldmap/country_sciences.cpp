@@ -5,10 +5,12 @@
 #include "tables/StdSLGEffect.h"
 #include "tables/StdSLGPolicy.h"
 #include "tables/StdSLGPolicyBox.h"
+#include "tables/StdSLGRankingReward.h"
 #include "tables/StdSLGScience.h"
 #include "tables/StdSLGScienceLv.h"
 #include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/topics/worldmap/convoys.h"
+#include "tools/standin/servers/topics/worldmap/countries.h"
 #include "tools/standin/servers/topics/worldmap/war.h"
 #include "tools/standin/servers/world/purse.h"
 
@@ -16,10 +18,6 @@ namespace standin::country_sciences {
 using namespace PROTO_SOCIAL_SLG_COUNTRY;
 
 static Room CountryRoom(Room& room, std::uint32_t country) { return room.To(Format("country-{0}", country)); }
-static Ref<TCountryInfo> CountryNumber(Room& room, std::uint32_t country) {
-  Room countries = room.To("countries");
-  return FindBy(countries.Kept(SCM_COUNTRY_LIST).Country_List, &TCountryInfo::CountryID, country);
-}
 static Row<StdSLGScienceLv> LevelOf(const TCScience& science) {
   return GetMetaData<StdSLGScienceLv>(int(science.ScienceID * 100 + science.Lv), false);
 }
@@ -28,7 +26,7 @@ static Row<StdSLGScienceLv> LevelOf(const TCScience& science) {
 static List<Ref<TCScience>>& SciencesOf(Room& room, std::uint32_t country) {
   auto& sciences = CountryRoom(room, country).Kept(SCM_COUNTRY_SCIENCE_LIST).CScience_List;
   const bool isNew = sciences.empty();
-  const auto info = CountryNumber(room, country);
+  const auto info = CountryBy(room, country);
   for (const auto& science : SortedBy(&StdSLGScience::id, EveryRow<StdSLGScience>())) {
     bool isOpen = !FindBy(sciences, &TCScience::ScienceID, std::uint32_t(science->id)) && info &&
                   int(info->Lv) >= science->UnLockCountryLv;
@@ -66,7 +64,7 @@ static void Donate(Room& captain, const TCSM_COUNTRY_SCIENCE_ADDEXP& ask) {
     return;
   ++count;
   EarnMerit(captain, std::uint32_t(level->AddExp));
-  science->Exp += std::uint32_t(level->AddExp);
+  science->Exp += Raised(captain, Boost::Research, std::uint32_t(level->AddExp));
   const bool isRisen = int(science->Exp) >= level->ExpMax;
   if (isRisen) ++science->Lv;
   captain.Send(SCM_COUNTRY_ROLE_MYSELF, captain.Kept(SCM_COUNTRY_ROLE_MYSELF));
@@ -84,7 +82,7 @@ static void Prefer(Room& captain, const TCSM_COUNTRY_SCIENCE_PRIORITY& ask) {
 
 static void TellBoxes(Room& captain, const TCSM_COUNTRY_POLICYBOX_LIST& ask) {
   auto& boxes = CountryRoom(captain, ask.CountryID).Kept(SCM_COUNTRY_POLICYBOX_LIST).PolicyBox_List;
-  const auto country = CountryNumber(captain, ask.CountryID);
+  const auto country = CountryBy(captain, ask.CountryID);
   for (const auto& box : SortedBy(&StdSLGPolicyBox::id, EveryRow<StdSLGPolicyBox>()))
     if (country && int(country->Lv) >= box->UnLockCountryLv &&
         !FindBy(boxes, &TPolicyBox::PolicyBoxID, std::uint32_t(box->id)))
@@ -92,32 +90,47 @@ static void TellBoxes(Room& captain, const TCSM_COUNTRY_POLICYBOX_LIST& ask) {
           TPolicyBox{.PolicyBoxID = std::uint32_t(box->id), .CountryID = ask.CountryID, .Equip_PolicyID = ""});
   captain.Send(SCM_COUNTRY_POLICYBOX_LIST, {.PolicyBox_List = boxes});
 }
-static void TellPolicies(Room& captain, const TCSM_COUNTRY_POLICY_LIST& ask) {
-  auto& policies = CountryRoom(captain, ask.CountryID).Kept(SCM_COUNTRY_POLICY_LIST).Policy_List;
+static List<Ref<TPolicy>>& PoliciesOf(Room& room, std::uint32_t country) {
+  constexpr int kForEver = -1;
+  auto& policies = CountryRoom(room, country).Kept(SCM_COUNTRY_POLICY_LIST).Policy_List;
   if (policies.empty())
     for (const auto& policy : SortedBy(&StdSLGPolicy::id, EveryRow<StdSLGPolicy>()))
       policies.push_back(TPolicy{.PolicyID = Format("policy-{0}", policy->id),
                                  .PolicyStdid = std::uint32_t(policy->id),
-                                 .CountryID = ask.CountryID,
-                                 .Surplus_Count = policy->LimitTimes});
-  captain.Send(SCM_COUNTRY_POLICY_LIST, {.Policy_List = policies});
+                                 .CountryID = country,
+                                 .Surplus_Count = policy->LimitTimes ? policy->LimitTimes : kForEver});
+  return policies;
+}
+static void TellPolicies(Room& captain, const TCSM_COUNTRY_POLICY_LIST& ask) {
+  captain.Send(SCM_COUNTRY_POLICY_LIST, {.Policy_List = PoliciesOf(captain, ask.CountryID)});
 }
 static void Publish(Room& captain, const TCSM_COUNTRY_POLICY_PUBLISH& ask) {
   constexpr std::uint32_t kDay = 86400;
+  constexpr int kPublish = 3;   // StdSLGCountryJobAction
   const std::uint32_t id = CountryOf(captain);
-  const auto country = CountryNumber(captain, id);
+  const auto country = CountryBy(captain, id);
   if (!country || country->PolicyPubTimeStop)
     return captain.Send(SCM_COUNTRY_ERROR, {.Error = PROTO_ERROR::eError_SLG_Country_PolicyPublish_PreRuning});
+  if (!MayInCountry(captain, kPublish))
+    return captain.Send(SCM_COUNTRY_ERROR, {.Error = PROTO_ERROR::eError_SLG_Country_CJobActionNotHandle});
+  const auto chosen = Where(PoliciesOf(captain, id), [&](const auto& policy) {
+    return FindBy(ask.PolicyBox_List, &TPolicyBox::Equip_PolicyID, policy->PolicyID) != nullptr;
+  });
+  if (AnyOf(chosen, [](const auto& policy) { return policy->Surplus_Count == 0; }))
+    return captain.Send(SCM_COUNTRY_ERROR, {.Error = PROTO_ERROR::eError_SLG_Country_PolicyNotHave});
+  for (const auto& policy : chosen)
+    if (policy->Surplus_Count > 0) --policy->Surplus_Count;
   auto& boxes = CountryRoom(captain, id).Kept(SCM_COUNTRY_POLICYBOX_LIST).PolicyBox_List;
   for (const auto& box : ask.PolicyBox_List) PutBy(boxes, box, &TPolicyBox::PolicyBoxID);
   country->PolicyPubTimeStart = std::uint32_t(captain.time());
   country->PolicyPubTimeStop = country->PolicyPubTimeStart + kDay;
+  captain.Send(SCM_COUNTRY_POLICY_LIST, {.Policy_List = PoliciesOf(captain, id)});
   captain.Send(SCM_COUNTRY_POLICY_PUBLISH, {.PolicyBox_List = boxes});
   captain.Send(SCM_COUNTRY_INFO, {.Country_Info = country});
 }
 static void EndPolicies(Room& captain) {
   const std::uint32_t id = CountryOf(captain);
-  const auto country = id ? CountryNumber(captain, id) : nullptr;
+  const auto country = id ? CountryBy(captain, id) : nullptr;
   if (!country || country->PolicyPubTimeStop == 0 || country->PolicyPubTimeStop > captain.time()) return;
   auto& boxes = CountryRoom(captain, id).Kept(SCM_COUNTRY_POLICYBOX_LIST).PolicyBox_List;
   for (const auto& box : boxes) box->Equip_PolicyID = "";
@@ -154,7 +167,10 @@ static int RaisedByCountry(Room& captain, Boost kind) {
   return sum;
 }
 const Boosts kCountryBoosts{RaisedByCountry};
-const Events kPolicyEvents{{EachSecond, EndPolicies}};
+static void SendFuel(Room& captain) {   // what his country has for him each morning
+  if (const std::uint32_t fuel = Raised(captain, Boost::DailyFuel, 0)) Give(captain, kFuelItem, fuel);
+}
+const Events kPolicyEvents{{EachSecond, EndPolicies}, {EachMorning, SendFuel}};
 const Answers kCountrySciences{{CSM_COUNTRY_SCIENCE_LIST, TellSciences}, {CSM_COUNTRY_SCIENCE_ADDEXP, Donate},
                                {CSM_COUNTRY_SCIENCE_PRIORITY, Prefer},   {CSM_COUNTRY_POLICYBOX_LIST, TellBoxes},
                                {CSM_COUNTRY_POLICY_LIST, TellPolicies},  {CSM_COUNTRY_POLICY_PUBLISH, Publish}};
@@ -170,4 +186,15 @@ standin::ConvoyHelp standin::ConvoyHelpOf(Room& captain, std::uint32_t country) 
     for (const int effect : {policy->BindEffect1, policy->BindEffect2})
       if (HelpsConvoys(effect)) help.effects.push_back(std::uint32_t(effect));
   return help;
+}
+
+void standin::GrantPolicies(Room& room, std::uint32_t country, std::uint32_t place) {   // further uses
+  using namespace country_sciences;
+  constexpr int kCountries = 2000;   // of StdSLGRankingReward
+  for (const auto& row : RowsWhere(&StdSLGRankingReward::SLGRankingStdID, kCountries))
+    for (int i = 1; row->RankTop == int(place) && NumberedColumn(row, "RewardPolicyId", i) > 0; ++i) {
+      const auto policy = FindBy(PoliciesOf(room, country), &TPolicy::PolicyStdid,
+                                 std::uint32_t(NumberedColumn(row, "RewardPolicyId", i)));
+      if (policy && policy->Surplus_Count >= 0) policy->Surplus_Count += NumberedColumn(row, "PolicyCount", i);
+    }
 }

@@ -1,7 +1,9 @@
 #include "tools/standin/servers/topics/worldmap/map_fights.h"
 
+#include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
+#include "messages/PROTO_MEMBER.h"
 #include "tables/StdSLGWarship.h"
 #include "tools/standin/servers/topics/worldmap/war.h"
 #include "tools/standin/servers/world/chance.h"
@@ -14,10 +16,13 @@ static void AddWarship(TFightRole& fighter, std::uint32_t place, std::uint32_t s
 }
 TFightRole FighterOf(Room& captain, std::uint32_t commander, const List<std::uint32_t>& ships) {
   const auto self = WarRoleOf(captain);
+  const auto leader =
+      FindBy(captain.Kept(PROTO_MEMBER::SM_MEMBER_LIST).members, &PROTO_MEMBER::TMemberProp::std_id, commander);
   TFightRole fighter{.RoleName = self.Name,
                      .IsMe = true,
                      .CommanderStdID = commander,
-                     .CommanderRank = 1,
+                     .CommanderRank = leader ? leader->stage : 0,
+                     .PeerageID = TitleOf(captain),
                      .CountryID = self.CountryID};
   for (std::size_t place = 0; place < ships.size(); ++place)
     if (ships[place]) AddWarship(fighter, std::uint32_t(place), ships[place]);
@@ -35,12 +40,6 @@ TFightRole StrangeFighter(std::uint32_t number, std::uint32_t country, int stars
   for (std::size_t i = 0; i < std::min(ships.size(), std::size(kPlaces)); ++i)
     AddWarship(fighter, kPlaces[i], InTurn(ships, number * 3 + i * 5));
   return fighter;
-}
-int StrengthOf(const TFightRole& fighter) {
-  int stars = 0;
-  for (const auto& ship : fighter.FightUnits)
-    if (const auto row = GetMetaData<StdSLGWarship>(int(ship->ID), false)) stars += row->Star;
-  return stars;
 }
 
 // Three ships of each side fire in a round. The winner sinks a third of the others in each, and loses one himself.
@@ -93,9 +92,11 @@ std::string RememberFight(Room& captain, const TFightRole& attacker, const TFigh
   PlaceOfFight(captain, number) = FightOut(ToText(number), attacker, defender, attackerWins);
   return ToText(number);
 }
-static void TellFight(Room& captain, const TCSM_FIGHT_DATA& ask) {
+static void TellFight(Room& captain, const TCSM_FIGHT_DATA& ask, FromServer<TSCM_FIGHT_DATA> as) {
   const auto& fight = PlaceOfFight(captain, ParseOrZero<std::int64_t>(ToText(ask.FightId)));
-  if (fight.FightID == ask.FightId) captain.Send(SCM_FIGHT_DATA_144, fight);
+  if (fight.FightID == ask.FightId) captain.Send(as, fight);
 }
-const Answers kMapFights{{CSM_FIGHT_DATA_144, TellFight}};
+static void TellRaid(Room& captain, const TCSM_FIGHT_DATA& ask) { TellFight(captain, ask, SCM_FIGHT_DATA_144); }
+static void TellStorm(Room& captain, const TCSM_FIGHT_DATA& ask) { TellFight(captain, ask, SCM_FIGHT_DATA_148); }
+const Answers kMapFights{{CSM_FIGHT_DATA_144, TellRaid}, {CSM_FIGHT_DATA_148, TellStorm}};
 }

@@ -8,7 +8,7 @@ using PROTO_SOCIAL_SLG_FIGHT::TFightRole;
 
 TFightRole FighterOf(Room& captain, std::uint32_t commander, const List<std::uint32_t>& ships);   // 0: an empty place
 TFightRole StrangeFighter(std::uint32_t number, std::uint32_t country, int stars);   // one of the computer's captains
-int StrengthOf(const TFightRole& fighter);
+int StrengthOf(const TFightRole& fighter, const List<int>& more = {});   // with further bonuses: StdSLGFetterBuff
 
 PROTO_SOCIAL_SLG_FIGHT::TSCM_FIGHT_DATA FightOut(const Text& id, TFightRole attacker, TFightRole defender,
                                                  bool attackerWins);

@@ -2,7 +2,11 @@
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_SOCIAL_SLG_PEERAGE.h"
+#include "tables/StdSLGEffect.h"
 #include "tables/StdSLGNobilityRank.h"
+#include "tools/standin/servers/topics/player/boosts.h"
+#include "tools/standin/servers/topics/social/letters.h"
+#include "tools/standin/servers/topics/worldmap/countries.h"
 #include "tools/standin/servers/topics/worldmap/war.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/strangers.h"
@@ -11,19 +15,37 @@ using namespace PROTO_SOCIAL_SLG_PEERAGE;
 namespace standin {
 static TPeerageInfo& PeerageOf(Room& captain) {
   auto& info = captain.Kept(SCM_PEERAGE_INFO).PersionInfo;
-  if (!info) info = TPeerageInfo{.PeerageID = 10, .Exp = 5100, .ActivityValue = 0, .status = RewardStatus_NotGet};
+  if (!info) info = TPeerageInfo{.PeerageID = 1, .status = RewardStatus_NotGet};
   return *info;
+}
+std::uint32_t TitleOf(Room& captain) { return PeerageOf(captain).PeerageID; }
+static Row<StdSLGNobilityRank> TitleRow(Room& captain) {
+  return GetMetaData<StdSLGNobilityRank>(int(TitleOf(captain)), false);
+}
+static std::map<std::uint32_t, std::uint32_t> GoodsOf(const Row<StdSLGNobilityRank>& title, const char* items,
+                                                      const char* counts) {
+  const auto kinds = GetPropertyList<std::int32_t>(title, items),
+             numbers = GetPropertyList<std::int32_t>(title, counts);
+  std::map<std::uint32_t, std::uint32_t> goods;
+  for (std::size_t i = 0; i < kinds.size(); ++i)
+    if (kinds[i] > 0) goods[std::uint32_t(kinds[i])] += std::uint32_t(numbers[i]);
+  return goods;
 }
 static void TellPeerage(Room& captain) {
   PeerageOf(captain);
   captain.Send(SCM_PEERAGE_INFO, captain.Kept(SCM_PEERAGE_INFO));
 }
 void EarnMerit(Room& captain, std::uint32_t merit) {
+  constexpr std::uint32_t kPromoted = 4;   // a letter, with what he hasn't claimed in time
   TPeerageInfo& own = PeerageOf(captain);
+  merit = Raised(captain, Boost::Merit, merit);
   own.Exp += merit;
-  const auto rank = GetMetaData<StdSLGNobilityRank>(int(own.PeerageID), false);
-  if (rank && int(own.Exp) >= rank->MaxExp && GetMetaData<StdSLGNobilityRank>(int(own.PeerageID) + 1, false))
+  CountForCountry(captain, merit);
+  const auto title = TitleRow(captain);
+  if (title && int(own.Exp) >= title->MaxExp && GetMetaData<StdSLGNobilityRank>(title->Id + 1, false)) {
+    if (own.status == RewardStatus_NotGet) WriteLetter(captain, kPromoted, {}, GoodsOf(title, "RewardItem", "Count"));
     ++own.PeerageID, own.status = RewardStatus_NotGet;
+  }
   captain.Send(SCM_PEERAGE_UPDATE, {.PersionInfo = own});
 }
 static void RewardPeer(Room& captain, const TCSM_PEERAGE_GETREWARD& ask) {
@@ -36,20 +58,36 @@ static void RewardPeer(Room& captain, const TCSM_PEERAGE_GETREWARD& ask) {
   captain.Send(SCM_PEERAGE_GETREWARD, {.PeerageID = own.PeerageID, .status = own.status});
 }
 
-static void TellRanking(Room& captain, const TCSM_PEERAGE_RANK& ask) {
-  constexpr std::uint32_t kLength = 40, kOwnPlace = 23;
+static void PayStipend(Room& captain) {
+  constexpr std::uint32_t kStipend = 55;   // a letter
+  const auto title = TitleRow(captain);
+  if (!CountryOf(captain) || !title) return;
+  auto goods = GoodsOf(title, "DayRewardItem", "DayCount");
+  for (auto& [item, count] : goods) count = Raised(captain, Boost::Stipend, count);
+  WriteLetter(captain, kStipend, {ToText(title->Id)}, goods);
+}
+static int RaisedByTitle(Room& captain, Boost kind) {
+  const auto title = kind == Boost::WarOrders && CountryOf(captain) ? TitleRow(captain) : Row<StdSLGNobilityRank>();
+  const auto effect = title ? GetMetaData<StdSLGEffect>(title->Addition1, false) : Row<StdSLGEffect>();
+  return effect && effect->EffectType == int(kind) ? effect->EffectValue : 0;
+}
+const Boosts kTitles{RaisedByTitle};
+
+static void TellRanking(Room& captain, const TCSM_PEERAGE_RANK& ask) {   // his own place goes by his merit, too
+  constexpr std::uint32_t kLength = 40, kMost = 12000;
+  List<TRankRow> all{{.PlayerId = captain.role, .Exp = PeerageOf(captain).Exp}};
+  for (std::uint32_t i = 1; i <= kLength; ++i)
+    all.push_back({.PlayerId = Stranger(i % 40).role_id, .Exp = kMost * 12 / (11 + i)});
+  std::ranges::stable_sort(all, std::greater(), &TRankRow::Exp);
   TSCM_PEERAGE_RANK page;
   for (std::uint32_t place = ask.Rank_Start + 1; place <= std::min(ask.Rank_Stop, kLength); ++place) {
-    const bool isOwn = place == kOwnPlace;
-    const std::uint32_t exp = PeerageOf(captain).Exp;
-    page.Row.push_back(TRankRow{
-        .PlayerId = isOwn ? captain.role : ToText(Stranger(place % 40).role_id),
-        .RankId = place,
-        .Exp = place < kOwnPlace ? exp + (kOwnPlace - place) * 830 : exp - std::min(exp, (place - kOwnPlace) * 210)});
+    all[place - 1].RankId = place;
+    page.Row.push_back(all[place - 1]);
   }
   captain.Send(SCM_PEERAGE_RANK, page);
 }
 
+const Event kStipends{EachMorning, PayStipend};
 const Answers kNobility{
     {CSM_PEERAGE_INFO, TellPeerage}, {CSM_PEERAGE_GETREWARD, RewardPeer}, {CSM_PEERAGE_RANK, TellRanking}};
 }

@@ -17,6 +17,7 @@ std::uint32_t CapitalOf(std::uint32_t country);
 PROTO_SOCIAL_SLG_WAR::TSLGWarRole WarRoleOf(Room& captain);
 void RefuseWar(Room& captain, std::uint32_t error);
 void EarnMerit(Room& captain, std::uint32_t merit);   // nobility.cpp
+std::uint32_t TitleOf(Room& captain);                 // StdSLGNobilityRank
 
 List<std::string> Lookers(Room& war);   // captains who have the map open
 template <class Body>
@@ -30,7 +31,7 @@ bool IsProtected(Room& war, const PROTO_SOCIAL_SLG_WAR::TGridInfo& grid);
 
 // Sets out at once; what happens on arrival lies with the action, and for captains with war_teams.cpp.
 void SetOut(Room& war, const std::string& mapTeam, std::uint32_t from, std::uint32_t to, std::uint32_t country,
-            std::uint32_t action, const Text& name, std::uint32_t head);
+            std::uint32_t action, const Text& name, std::uint32_t head, std::uint32_t faster = 0);   // by per cent
 void CallBack(Room& war, const std::string& mapTeam);   // the march is over
 
 // A map team carries one team or several. Those of captains that clients play bear the numbers of both.
@@ -40,9 +41,23 @@ struct OwnTeam {
   Ref<PROTO_SOCIAL_SLG_WAR::TSLGWarTeam> team;
 };
 List<OwnTeam> OwnTeamsIn(Room& war, const std::string& mapTeam);
+PROTO_SOCIAL_SLG_WAR::TSLGWarMapTeam MapTeamOf(Room& war, const std::string& id);   // with those whom nobody plays
 List<Ref<PROTO_SOCIAL_SLG_WAR::TSLGWarTeam>>& TeamsOf(Room& captain);
 void TellTeam(Room& captain, const Ref<PROTO_SOCIAL_SLG_WAR::TSLGWarTeam>& team);
-void ArriveForCaptains(Room& war, const PROTO_SOCIAL_SLG_WAR::TMovingTeamDetail& march);   // each team that is in it
+void GoHome(Room& captain, const Ref<PROTO_SOCIAL_SLG_WAR::TSLGWarTeam>& team);
 void LeaveGrid(Room& captain, const Ref<PROTO_SOCIAL_SLG_WAR::TSLGWarTeam>& team);
-void GoOnGathering(Room& war);   // war_rallies.cpp: once a second
+void GoOnGathering(Room& war);                                          // war_rallies.cpp: once a second
+List<std::uint32_t> StrangersIn(Room& war, const std::string& rally);   // whom nobody plays, by their numbers
+inline std::string TeamOfStrangerIn(const std::string& mapTeam, std::uint32_t number) {
+  return Format("{0}-{1}", mapTeam, number);
+}
+std::uint32_t CountryOfRally(Room& war, const std::string& rally);
+void ForgetRally(Room& war, const std::string& rally);   // it has arrived, or is called off
+
+// war_fights.cpp
+void ArriveForCaptains(Room& war, const PROTO_SOCIAL_SLG_WAR::TMovingTeamDetail& march);   // each team that is in it
+bool HoldsOut(Room& war,
+              const PROTO_SOCIAL_SLG_WAR::TMovingTeamDetail& march);   // a captain's place, attacked by others
+inline const NumberName kHeldSince{"{0} is held since"};          // by its owner; what it brought is paid until then
+inline const NumberName kWallGone{"wall of {0} is gone until"};   // its defence is weaker until then
 }

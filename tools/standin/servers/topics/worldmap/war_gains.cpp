@@ -1,42 +1,72 @@
-// Fights of the sea war told round by round, and the shop that takes its medals.
+// What places on the world map bring to those who hold them, and the shop that takes their medals.
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "messages/EErrorCode.h"
-#include "messages/PROTO_SOCIAL_SLG_FIGHT.h"
+#include "tables/StdSLGWarMap.h"
+#include "tables/StdSLGWarMapReward.h"
 #include "tables/StdSLGWarShop.h"
-#include "tools/standin/servers/topics/worldmap/map_fights.h"
+#include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/topics/worldmap/war.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::war_gains {
-using namespace PROTO_SOCIAL_SLG_FIGHT;
-using PROTO_SOCIAL_SLG_WAR::TGoodsInfo;
+using namespace PROTO_SOCIAL_SLG_WAR;
 
-// The player's first team against somebody else's; he wins.
-static TSCM_FIGHT_DATA FightOf(Room& captain, const Text& id) {
-  constexpr int kStars = 2;
-  const std::uint32_t number = std::uint32_t(std::hash<std::string>{}(ToText(id)) % 40);
-  List<std::uint32_t> ships;
-  for (const auto& ship : TeamsOf(captain)[0]->WarshipList) {
-    ships.resize(std::max<std::size_t>(ships.size(), ship->Index + 1));
-    ships[ship->Index] = ship->WarshipStdId;
+// What the places that he holds have brought since he last asked, by full periods.
+
+static void GiveYield(Room& captain, const Row<StdSLGWarMapReward>& reward, const std::string& what,
+                      std::uint32_t periods, std::initializer_list<Boost> boosts) {
+  const auto items = GetPropertyList<std::int32_t>(reward, what + "RewardTypeID"),
+             counts = GetPropertyList<std::int32_t>(reward, what + "RewardTypeNum");
+  for (std::size_t i = 0; i < items.size(); ++i) {
+    if (items[i] <= 0) continue;
+    std::uint32_t count = std::uint32_t(counts[i]) * periods;
+    for (const Boost kind : boosts) count = Raised(captain, kind, count);
+    Give(captain, std::uint32_t(items[i]), count);
   }
-  return FightOut(id, FighterOf(captain, 0, ships), StrangeFighter(number, 1 + number % 6, kStars), true);
 }
-static void TellFight(Room& captain, const TCSM_FIGHT_DATA& ask) {
-  captain.Send(SCM_FIGHT_DATA_148, FightOf(captain, ask.FightId));
+static std::uint32_t PeriodsSince(Room& captain, std::int64_t& since, std::int64_t period) {   // they are paid now
+  const std::int64_t periods = period > 0 ? std::max<std::int64_t>((captain.time() - since) / period, 0) : 0;
+  since += periods * period;
+  return std::uint32_t(periods);
 }
+static bool CollectFrom(Room& captain, TSLGWarTeam& team) {   // false: nothing yet
+  constexpr int kOilField = 5;
+  const auto place = GetMetaData<StdSLGWarMap>(int(team.GridID), false);
+  const auto reward =
+      place ? GetMetaData<StdSLGWarMapReward>(place->MapRewardID, false) : Row<StdSLGWarMapReward>(nullptr);
+  if (team.Status != kStationed || !reward) return false;
+  std::int64_t stationed = team.RewardTime;
+  const std::uint32_t hours = PeriodsSince(captain, stationed, reward->FixedRewardTimes);
+  team.RewardTime = std::uint32_t(stationed);
+  if (place->Type == kOilField)
+    GiveYield(captain, reward, "Fixed", hours, {Boost::StationYield, Boost::OilYield});
+  else
+    GiveYield(captain, reward, "Fixed", hours, {Boost::StationYield});
+  Room war = WarOf(captain);
+  const bool isOwner = ToText(GridOf(war, team.GridID).Owner->RoleID) == captain.role;
+  const std::uint32_t periods =
+      isOwner ? PeriodsSince(captain, captain.Number(kHeldSince, team.GridID), reward->OccupyRewardCD) : 0;
+  GiveYield(captain, reward, "Occupy", periods, {Boost::OccupyReward});
+  return hours || periods;
+}
+static void Collect(Room& captain) {
+  bool hasAny = false;
+  for (const auto& team : TeamsOf(captain))
+    if (CollectFrom(captain, *team)) hasAny = true, TellTeam(captain, team);
+  if (!hasAny) RefuseWar(captain, PROTO_ERROR::eError_SLGWar_StatsionRewardNull);
+}
+
+// The shop
 
 static List<Ref<TGoodsInfo>>& Goods(Room& captain) {   // all of them, also those that he hasn't bought
-  auto& goods = captain.Kept(PROTO_SOCIAL_SLG_WAR::SCM_SLGWAR_SHOP_INFO).goods;
+  auto& goods = captain.Kept(SCM_SLGWAR_SHOP_INFO).goods;
   for (const auto& [id, row] : GetMetaDataMap<StdSLGWarShop>())
     if (!FindBy(goods, &TGoodsInfo::StdShopBuyID, id)) goods.push_back(TGoodsInfo{.StdShopBuyID = std::uint32_t(id)});
   return goods;
 }
-static void TellShop(Room& captain) {
-  captain.Send(PROTO_SOCIAL_SLG_WAR::SCM_SLGWAR_SHOP_INFO, {.goods = Goods(captain)});
-}
-static void Buy(Room& captain, const PROTO_SOCIAL_SLG_WAR::TCSM_SLGWAR_BUY& ask) {
+static void TellShop(Room& captain) { captain.Send(SCM_SLGWAR_SHOP_INFO, {.goods = Goods(captain)}); }
+static void Buy(Room& captain, const TCSM_SLGWAR_BUY& ask) {
   const auto row = GetMetaData<StdSLGWarShop>(int(ask.StdShopBuyID), false);
   const auto goods = FindBy(Goods(captain), &TGoodsInfo::StdShopBuyID, ask.StdShopBuyID);
   if (!row || ask.BuyNum == 0 || goods->BuyNum + ask.BuyNum > std::uint32_t(row->SumCount))
@@ -44,12 +74,11 @@ static void Buy(Room& captain, const PROTO_SOCIAL_SLG_WAR::TCSM_SLGWAR_BUY& ask)
   if (!TakeAll(captain, {{std::uint32_t(row->ConsumeId1), std::uint32_t(row->ConsumeNum1) * ask.BuyNum}})) return;
   goods->BuyNum += ask.BuyNum;
   Give(captain, std::uint32_t(row->TargetItemId), std::uint32_t(row->TargetItemIdNum) * ask.BuyNum);
-  captain.Send(PROTO_SOCIAL_SLG_WAR::SCM_SLGWAR_UPDATE_SHOP_GOOD, {.goods = goods});
+  captain.Send(SCM_SLGWAR_UPDATE_SHOP_GOOD, {.goods = goods});
 }
-static void NewWeek(Room& captain) { captain.Kept(PROTO_SOCIAL_SLG_WAR::SCM_SLGWAR_SHOP_INFO).goods.clear(); }
+static void NewWeek(Room& captain) { captain.Kept(SCM_SLGWAR_SHOP_INFO).goods.clear(); }
 
-const Answers kWarGains{{CSM_FIGHT_DATA_148, TellFight},
-                        {PROTO_SOCIAL_SLG_WAR::CSM_SLGWAR_SHOP_INFO, TellShop},
-                        {PROTO_SOCIAL_SLG_WAR::CSM_SLGWAR_BUY, Buy}};
+const Answers kWarGains{
+    {CSM_SLGWAR_GET_STATIONED_REWARD, Collect}, {CSM_SLGWAR_SHOP_INFO, TellShop}, {CSM_SLGWAR_BUY, Buy}};
 const Events kWarWeeks{{EachMonday, NewWeek}};
 }

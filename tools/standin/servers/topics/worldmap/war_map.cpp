@@ -109,8 +109,8 @@ bool IsProtected(Room& war, const TGridInfo& grid) {
 }
 
 void SetOut(Room& war, const std::string& team, std::uint32_t from, std::uint32_t to, std::uint32_t country,
-            std::uint32_t action, const Text& name, std::uint32_t head) {
-  const float way = Far(SLGWarMapDataIdToPos(int(from)), SLGWarMapDataIdToPos(int(to)));
+            std::uint32_t action, const Text& name, std::uint32_t head, std::uint32_t faster) {
+  const float way = Far(SLGWarMapDataIdToPos(int(from)), SLGWarMapDataIdToPos(int(to))) * 100 / float(100 + faster);
   const TMovingTeamDetail march{
       .MapTeamID = team,
       .SourceGridID = from,
@@ -147,13 +147,23 @@ static std::uint32_t AnyGridNear(std::uint32_t grid, int reach) {
       {std::clamp(cell.x + off(gChance), 1, kMapSide), std::clamp(cell.y + off(gChance), 1, kMapSide)}));
 }
 
+static std::uint32_t CaptainsPlace(Room& war, std::uint32_t attacker) {   // 0: none that he could attack
+  for (const std::string& role : war.roles()) {
+    Room captain = war.To(role);
+    for (const auto& team : captain.Kept(SCM_SLGWAR_TEAM_LIST).SLGWarTeam)
+      if (team->Status == kStationed && CountryOf(captain) != attacker) return team->GridID;
+  }
+  return 0;
+}
 const NumberName kMarches{"marches"};
 static void SomebodySetsOut(Room& war) {
   constexpr std::size_t kMost = 14;
+  constexpr std::int64_t kOnCaptains = 120;   // each so many marches one goes for a captain's place
   if (war.Kept(SCM_SLGWAR_MOVE_ALL).Movingteams.size() >= kMost) return;
   const std::int64_t number = ++war.Number(kMarches);
   const std::uint32_t country = 1 + std::uint32_t(number * 5 % kCountries), home = CapitalOf(country);
-  const std::uint32_t goal = AnyGridNear(home, 13), from = AnyGridNear(home, 5);
+  const std::uint32_t wanted = number % kOnCaptains ? 0 : CaptainsPlace(war, country);
+  const std::uint32_t goal = wanted ? wanted : AnyGridNear(home, 13), from = AnyGridNear(home, 5);
   const auto he = Stranger(std::uint32_t(number % 40));
   if (goal != from)
     SetOut(war, Format("march-{0}", number), from, goal, country,
@@ -173,11 +183,13 @@ static void SomeGridFalls(Room& war) {
 
 static void Arrive(Room& war, const TMovingTeamDetail& march) {
   if (!OwnTeamsIn(war, march.MapTeamID).empty()) return ArriveForCaptains(war, march);
-  CallBack(war, march.MapTeamID);
   const TGridInfo goal = GridOf(war, march.TargetGridID);
-  const bool isFree = march.Action == kAttack && goal.Type != kCapital && !IsProtected(war, goal) &&
-                      OwnTeamsIn(war, goal.MapTeamID).empty();
-  if (isFree && march.ArriveTime % 3) Take(war, goal, march.CountryID, march.ArriveTime % 40);
+  const bool isOpen =
+      march.Action == kAttack && goal.CountryID != march.CountryID && goal.Type != kCapital && !IsProtected(war, goal);
+  const bool isCaptains = !OwnTeamsIn(war, goal.MapTeamID).empty();
+  const bool isTaken = isOpen && (isCaptains ? !HoldsOut(war, march) : march.ArriveTime % 3 != 0);
+  CallBack(war, march.MapTeamID), ForgetRally(war, march.MapTeamID);
+  if (isTaken) Take(war, GridOf(war, goal.GridID), march.CountryID, march.ArriveTime % 40);
 }
 
 static void GoOn(Room& anyone) {

@@ -1,26 +1,44 @@
 // Gatherings on the world map: one is called each minute, for one country after the other. Who joins sails with it.
 #include "data/global/records.h"
+#include "data/tables/meta_data.h"
+#include "engine/lang/parse.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR_FIGHTGROUP.h"
+#include "tables/StdSLGWarParam.h"
+#include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/topics/worldmap/war.h"
+#include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/strangers.h"
 using namespace PROTO_SOCIAL_SLG_WAR_FIGHTGROUP;
 using PROTO_SOCIAL_SLG_WAR::TSLGWarTeam;
 
 namespace standin {
-constexpr std::uint32_t kSecondsToGather = 120, kDefence = 1, kFreeADay = 2, kPaidADay = 5;
+constexpr std::uint32_t kSecondsToGather = 120, kDefence = 1, kFreeADay = 2, kPaidADay = 5, kMostPlayers = 5;
 constexpr std::size_t kMost = 8;
 
 static List<Ref<TFightGroup>>& Rallies(Room& war) { return war.Kept(SCM_SLGWAR_FIGHTGROUP_LIST).FightGroups; }
-static void Refuse149(Room& captain) {
-  captain.Send(SCM_SLGWAR_FIGHTGROUP_ERROR, {.Error = PROTO_ERROR::eError_Warship_ParameteError});
+static void Refuse149(Room& captain, std::uint32_t error = PROTO_ERROR::eError_SLGWar_InvalidGroupID) {
+  captain.Send(SCM_SLGWAR_FIGHTGROUP_ERROR, {.Error = error});
 }
 
-const NumberName kRallyCountry{"country of {0}"};
+const NumberName kRallyCountry{"country of {0}"}, kRallyStrangers{"strangers in {0}"};   // a bit for each
+std::uint32_t CountryOfRally(Room& war, const std::string& rally) {
+  return std::uint32_t(war.Number(kRallyCountry, rally));
+}
+static std::uint32_t FirstStranger(const std::string& rally) { return ParseOrZero<std::uint32_t>(rally.substr(6)); }
+List<std::uint32_t> StrangersIn(Room& war, const std::string& rally) {
+  List<std::uint32_t> numbers;
+  for (std::uint32_t i = 0; i < kMostPlayers; ++i)
+    if (war.Number(kRallyStrangers, rally) >> i & 1) numbers.push_back(FirstStranger(rally) + i);
+  return numbers;
+}
+void ForgetRally(Room& war, const std::string& rally) {
+  for (const NumberName* name : {&kRallyCountry, &kRallyStrangers}) war.numbers->erase(Format(name->words, rally));
+}
 // Those of the own country are shown.
 static bool IsOurs(Room& captain, const TFightGroup& rally) {
   Room war = WarOf(captain);
-  return std::uint32_t(war.Number(kRallyCountry, rally.FightGroupID)) == CountryOf(captain);
+  return CountryOfRally(war, rally.FightGroupID) == CountryOf(captain);
 }
 template <class Body>
 static void TellOurs(Room& war, const TFightGroup& rally, FromServer<Body> command,
@@ -45,7 +63,7 @@ static TFightGroup NewRally(Room& war, std::uint32_t country, std::uint32_t grid
           .TarGridID = grid,
           .PlayerNum = 1,
           .MinPlayerNum = 2,
-          .MaxPlayerNum = 5,
+          .MaxPlayerNum = kMostPlayers,
           .EndTime = std::uint32_t(war.time() + kSecondsToGather),
           .MapTeamID = id};
 }
@@ -58,12 +76,12 @@ static void Remove(Room& war, const Ref<TFightGroup>& rally) {
   }
   RemoveBy(Rallies(war), &TFightGroup::FightGroupID, gone.FightGroupID);
   TellOurs(war, gone, SCM_SLGWAR_FIGHTGROUP_REMOVE, {.FightGroupID = gone.FightGroupID});
-  war.numbers->erase("country of " + ToText(gone.FightGroupID));
+  ForgetRally(war, gone.FightGroupID);
 }
 
 static void Depart(Room& war, const Ref<TFightGroup>& rally) {
   const TFightGroup gone = *rally;
-  const std::uint32_t country = std::uint32_t(war.Number(kRallyCountry, gone.FightGroupID));
+  const std::uint32_t country = CountryOfRally(war, gone.FightGroupID);
   for (auto& [captain, team] : OwnTeamsIn(war, gone.MapTeamID)) {
     team->Status = kMoves, team->Action = gone.Action == kDefence ? kStation : kAttack;
     TellTeam(captain, team);
@@ -71,15 +89,25 @@ static void Depart(Room& war, const Ref<TFightGroup>& rally) {
   RemoveBy(Rallies(war), &TFightGroup::FightGroupID, gone.FightGroupID);
   TellOurs(war, gone, SCM_SLGWAR_FIGHTGROUP_DEPART,
            {.FightGroupID = gone.FightGroupID, .DepartTime = std::uint32_t(war.time())});
-  war.numbers->erase("country of " + ToText(gone.FightGroupID));
   SetOut(war, gone.MapTeamID, CapitalOf(country), gone.TarGridID, country, gone.Action == kDefence ? kStation : kAttack,
          gone.OriginatorName, 1);
 }
 
+static void TellPlayers(Room& war, const Ref<TFightGroup>& rally, int more) {
+  rally->PlayerNum = std::uint32_t(std::max(int(rally->PlayerNum) + more, 1));
+  TellOurs(war, *rally, SCM_SLGWAR_FIGHTGROUP_UPDATE_MAPTEAM,
+           {.FightGroupID = rally->FightGroupID, .PlayerNum = rally->PlayerNum});
+}
+static void SomebodyJoins(Room& war, const Ref<TFightGroup>& rally) {   // whom a captain has called
+  constexpr std::uint32_t kEnough = 3, kEach = 30;                      // players; seconds
+  const std::int64_t waited = war.time() - rally->OriginatTime;
+  if (!IsPlayed(war, rally->Originator) || rally->PlayerNum >= kEnough || waited == 0 || waited % kEach) return;
+  war.Number(kRallyStrangers, rally->FightGroupID) |= 1 << (waited / kEach - 1);
+  TellPlayers(war, rally, 1);
+}
 void GoOnGathering(Room& war) {
   const auto all = Rallies(war);
-  for (const auto& rally : all)
-    if (rally->EndTime <= war.time()) Depart(war, rally);
+  for (const auto& rally : all) rally->EndTime <= war.time() ? Depart(war, rally) : SomebodyJoins(war, rally);
   if (war.time() % 60 || all.size() >= kMost) return;
   const std::uint32_t number = std::uint32_t(war.Number(kRallies)), country = 1 + number % 6;
   const Cell home = SLGWarMapDataIdToPos(int(CapitalOf(country)));
@@ -90,6 +118,7 @@ void GoOnGathering(Room& war) {
   TFightGroup rally = NewRally(war, country, goal, number % 2, GridOf(war, goal).CountryID == country ? kDefence : 0);
   rally.Originator = he.role_id, rally.OriginatorName = he.name, rally.FleetName = NameOfFleet(number % 9);
   rally.PlayerNum = 1 + number % 2;
+  war.Number(kRallyStrangers, rally.FightGroupID) = rally.PlayerNum == 2 ? 0b11 : 1;
   Rallies(war).push_back(rally);
   TellOurs(war, rally, SCM_SLGWAR_FIGHTGROUP_APPEND, {.FightGroup = rally});
 }
@@ -115,11 +144,11 @@ static void TellOwnRally(Room& captain) {
   captain.Send(SCM_SLGWAR_FIGHTGROUP_INFO, info);
 }
 
+static bool MayGather(const TSLGWarTeam& team) { return team.Status == kWaits || team.Status == kStationed; }
 static bool AddTeams(Room& captain, const Ref<TFightGroup>& rally, const List<Text>& ids) {
   bool hasJoined = false;
   for (const Text& id : ids)
-    if (const auto team = FindBy(TeamsOf(captain), &TSLGWarTeam::TeamID, id);
-        team && (team->Status == kWaits || team->Status == kStationed)) {
+    if (const auto team = FindBy(TeamsOf(captain), &TSLGWarTeam::TeamID, id); team && MayGather(*team)) {
       LeaveGrid(captain, team);
       team->Status = kGathers, team->MapTeamID = rally->MapTeamID;
       TellTeam(captain, team);
@@ -127,28 +156,43 @@ static bool AddTeams(Room& captain, const Ref<TFightGroup>& rally, const List<Te
     }
   return hasJoined;
 }
-static void Start(Room& captain, const TCSM_SLGWAR_FIGHTGROUP_START& ask) {
-  Room war = WarOf(captain);
+static bool PayForRally(Room& captain) {                        // an attack; the first ones of a day are free
+  enum { PaidWith = 55, Currency, Amount, Item = 49, Count };   // StdSLGWarParam
+  const auto param = [](int id) {
+    const auto row = GetMetaData<StdSLGWarParam>(id, false);
+    return std::uint32_t(row ? row->Param : 0);
+  };
   std::int64_t& free = captain.Number(kFreeRallies);
   std::int64_t& paid = captain.Number(kPaidRallies);
-  if (!IsGridInMap(SLGWarMapDataIdToPos(int(ask.TargetGridID))) || (free >= kFreeADay && paid >= kPaidADay))
-    return Refuse149(captain);
+  if (free < kFreeADay) return ++free, true;
+  if (paid >= kPaidADay) return Refuse149(captain, PROTO_ERROR::eError_SLGWar_GroupDayMaxNum), false;
+  const bool isPaid = param(PaidWith) == 1 ? Pay(captain, param(Currency), param(Amount))
+                                           : TakeAll(captain, {{param(Item), param(Count)}});
+  return paid += isPaid, isPaid;
+}
+static void Start(Room& captain, const TCSM_SLGWAR_FIGHTGROUP_START& ask) {
+  Room war = WarOf(captain);
+  if (!IsGridInMap(SLGWarMapDataIdToPos(int(ask.TargetGridID))))
+    return Refuse149(captain, PROTO_ERROR::eError_SLGWar_InvalidGridID);
+  if (ask.Action != kDefence) {   // for a defence he may send his own team later
+    const bool hasTeam = AnyOf(ask.TeamID, [&](const Text& id) {
+      const auto team = FindBy(TeamsOf(captain), &TSLGWarTeam::TeamID, id);
+      return team && MayGather(*team);
+    });
+    if (!hasTeam) return Refuse149(captain, PROTO_ERROR::eError_SLGWar_NotSelectTeam);
+    if (!PayForRally(captain)) return;
+  }
   const auto self = WarRoleOf(captain);
   Ref<TFightGroup> rally = NewRally(war, CountryOf(captain), ask.TargetGridID, ask.Type, ask.Action);
+  rally->EndTime = rally->OriginatTime + Lowered(captain, Boost::GatherTime, kSecondsToGather);
   rally->Originator = self.RoleID, rally->OriginatorName = self.Name, rally->FleetName = self.FleetName;
-  if (!AddTeams(captain, rally, ask.TeamID) && ask.Action != kDefence) return Refuse149(captain);
-  ++(free < kFreeADay ? free : paid);
+  AddTeams(captain, rally, ask.TeamID);
   Rallies(war).push_back(rally);
   TellOurs(war, *rally, SCM_SLGWAR_FIGHTGROUP_APPEND, {.FightGroup = rally});
   TellOwnRally(captain);
 }
 static bool IsIn(Room& captain, const TFightGroup& rally) {   // who called it is, with or without a team
   return captain.role == ToText(rally.Originator) || HasTeamIn(captain, rally);
-}
-static void TellPlayers(Room& war, const Ref<TFightGroup>& rally, int more) {
-  rally->PlayerNum = std::uint32_t(std::max(int(rally->PlayerNum) + more, 1));
-  TellOurs(war, *rally, SCM_SLGWAR_FIGHTGROUP_UPDATE_MAPTEAM,
-           {.FightGroupID = rally->FightGroupID, .PlayerNum = rally->PlayerNum});
 }
 static void Join(Room& captain, const TCSM_SLGWAR_FIGHTGROUP_JOIN& ask) {
   Room war = WarOf(captain);
@@ -170,6 +214,9 @@ static void LetGo(Room& war, const Text& id, const List<Text>& teams) {
       TellTeam(captain, team);
       TellOwnRally(captain);
     }
+  std::int64_t& strangers = war.Number(kRallyStrangers, id);
+  for (const std::uint32_t number : StrangersIn(war, id))
+    if (teams.Contains(Text(TeamOfStrangerIn(id, number)))) strangers &= ~(1ll << (number - FirstStranger(id))), ++left;
   TellPlayers(war, rally, -left);
 }
 static void Quit(Room& captain, const TCSM_SLGWAR_FIGHTGROUP_QUIT& ask) {

@@ -1,17 +1,17 @@
 // The captain's own teams in the war on the world map, and what he orders them to do.
 #include "data/global/records.h"
-#include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdSLGCommander.h"
-#include "tables/StdSLGWarItem.h"
 #include "tables/StdSLGWarMap.h"
-#include "tables/StdSLGWarMapReward.h"
-#include "tables/StdSLGWarShop.h"
+#include "tables/StdSLGWarParam.h"
 #include "tables/StdSLGWarship.h"
+#include "tools/standin/servers/topics/player/boosts.h"
+#include "tools/standin/servers/topics/worldmap/countries.h"
 #include "tools/standin/servers/topics/worldmap/war.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
@@ -25,15 +25,17 @@ constexpr std::uint32_t kWrong = PROTO_ERROR::eError_Warship_ParameteError;
 TSLGWarRole WarRoleOf(Room& captain) {
   const auto& role = captain.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   const auto& fleet = captain.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO);
-  return {.RoleID = captain.role,
-          .Name = role ? role->Name : Text(""),
-          .FleetID = fleet.fleetid.Get(),
-          .FleetName = fleet.name.Get(),
-          .CountryID = CountryOf(captain)};
+  TSLGWarRole self{.RoleID = captain.role,
+                   .Name = role ? role->Name : Text(""),
+                   .FleetID = fleet.fleetid.Get(),
+                   .FleetName = fleet.name.Get(),
+                   .CountryID = CountryOf(captain)};
+  for (const std::uint32_t post : PostsOf(captain)) self.Job.push_back(post);
+  return self;
 }
 
 // His third team has the id "1000001-3"; when it sails alone, its map team has "captain-1000001-3".
-static std::string MapTeamOf(const TSLGWarTeam& team) { return Format("captain-{0}", team.TeamID); }
+static std::string NameOfMapTeam(const TSLGWarTeam& team) { return Format("captain-{0}", team.TeamID); }
 std::string CaptainOfMapTeam(const std::string& id) {
   constexpr std::string_view kBegin = "captain-";
   return id.starts_with(kBegin) ? id.substr(kBegin.size(), id.rfind('-') - kBegin.size()) : "";
@@ -45,9 +47,15 @@ static Ref<TSLGWarWarship> InTeam(std::uint32_t place, std::uint32_t ship, std::
   return TSLGWarWarship{.Index = place, .WarshipStdId = ship, .WarshipRank = rank, .CurHp = most, .MaxHp = most};
 }
 
+static void EndRecovery(Room& captain, TSLGWarTeam& team) {
+  for (const auto& ship : team.WarshipList)
+    if (ship->RecoverEndTime && ship->RecoverEndTime <= captain.time())
+      ship->CurHp = ship->MaxHp, ship->RecoverStartTime = ship->RecoverEndTime = 0;
+}
 // Five, the first is the strongest; one of them is damaged.
 List<Ref<TSLGWarTeam>>& TeamsOf(Room& captain) {
   auto& teams = captain.Kept(SCM_SLGWAR_TEAM_LIST).SLGWarTeam;
+  for (const auto& team : teams) EndRecovery(captain, *team);
   if (!teams.empty()) return teams;
   List<std::uint32_t> commanders;
   for (const auto& member : captain.Kept(PROTO_MEMBER::SM_MEMBER_LIST).members)
@@ -65,7 +73,11 @@ List<Ref<TSLGWarTeam>>& TeamsOf(Room& captain) {
         team.WarshipList.push_back(InTeam(place++, ships[next]->StdWarshipID, ships[next]->Rank));
     teams.push_back(std::move(team));
   }
-  if (!teams[1]->WarshipList.empty()) teams[1]->WarshipList[0]->CurHp /= 2;
+  constexpr std::uint32_t kHalfAnHour = 1800;
+  const auto now = std::uint32_t(captain.time());
+  if (!teams[1]->WarshipList.empty())
+    if (const auto& ship = teams[1]->WarshipList[0])
+      ship->CurHp /= 2, ship->RecoverStartTime = now, ship->RecoverEndTime = now + kHalfAnHour;
   return teams;
 }
 
@@ -74,17 +86,26 @@ void TellTeam(Room& captain, const Ref<TSLGWarTeam>& team) {
 }
 static void TellTeams(Room& captain) { captain.Send(SCM_SLGWAR_TEAM_LIST, {.SLGWarTeam = TeamsOf(captain)}); }
 const NumberName kWarOrders{"war orders"};
-static void TellRole(Room& captain) {
-  captain.Send(SCM_SLGWAR_ROLE_INFO,
-               {.BaseInfo = WarRoleOf(captain), .ActionNum = std::uint32_t(captain.Number(kWarOrders))});
+static std::uint32_t OrdersToday(Room& captain) {   // those that title and country grant come first and aren't told
+  return std::uint32_t(std::max<std::int64_t>(captain.Number(kWarOrders) - Raised(captain, Boost::WarOrders, 0), 0));
 }
-static void TellStrengths(Room& captain) {
-  TSCM_SLGWAR_WARSHIP_LIST list;
+static void TellRole(Room& captain) {
+  captain.Send(SCM_SLGWAR_ROLE_INFO, {.BaseInfo = WarRoleOf(captain), .ActionNum = OrdersToday(captain)});
+}
+// Of each ship, also those that have left their team damaged.
+static List<Ref<TSLGWarShip>>& StrengthsOf(Room& captain) {
+  auto& ships = captain.Kept(SCM_SLGWAR_WARSHIP_LIST).SLGWarShips;
+  std::erase_if(ships, [&](const auto& ship) { return ship->RecoverEndTime <= captain.time(); });
   for (const auto& team : TeamsOf(captain))
     for (const auto& ship : team->WarshipList)
       if (ship->WarshipStdId)
-        list.SLGWarShips.push_back(TSLGWarShip{.WarshipStdID = ship->WarshipStdId, .CurHp = ship->CurHp});
-  captain.Send(SCM_SLGWAR_WARSHIP_LIST, list);
+        PutBy(ships, Ref<TSLGWarShip>({ship->WarshipStdId, ship->CurHp, ship->RecoverStartTime, ship->RecoverEndTime}),
+              &TSLGWarShip::WarshipStdID);
+  return ships;
+}
+static void TellStrengths(Room& captain) {
+  StrengthsOf(captain);
+  captain.Tell(SCM_SLGWAR_WARSHIP_LIST);
 }
 
 // Who is in a map team
@@ -100,19 +121,16 @@ List<OwnTeam> OwnTeamsIn(Room& war, const std::string& mapTeam) {
   return found;
 }
 
-static Ref<TSLGWarTeam> TeamOfStranger(std::uint32_t number, std::uint32_t country, const std::string& mapTeam) {
-  static const List<std::uint32_t> ships = [] {
-    List<std::uint32_t> ids;
-    for (const auto& [id, row] : GetMetaDataMap<StdSLGWarship>()) ids.push_back(std::uint32_t(id));
-    return ids;
-  }();
+static Ref<TSLGWarTeam> TeamOfStranger(std::uint32_t number, std::uint32_t country, const std::string& mapTeam,
+                                       int stars) {
+  const auto ships = RowsWhere(&StdSLGWarship::Star, stars);
   static const List<std::uint32_t> commanders = [] {
     List<std::uint32_t> ids;
     for (const auto& [id, row] : GetMetaDataMap<StdSLGCommander>()) ids.push_back(std::uint32_t(id));
     return ids;
   }();
   const auto he = Stranger(number % 40);
-  TSLGWarTeam team{.TeamID = Format("{0}-{1}", mapTeam, number),
+  TSLGWarTeam team{.TeamID = TeamOfStrangerIn(mapTeam, number),
                    .RoleInfo = TSLGWarRole{.RoleID = he.role_id,
                                            .Name = he.name,
                                            .FleetID = "",
@@ -121,29 +139,33 @@ static Ref<TSLGWarTeam> TeamOfStranger(std::uint32_t number, std::uint32_t count
                    .CommandID = InTurn(commanders, number * 7),
                    .CommandRank = 1 + number % 3,
                    .MapTeamID = mapTeam};
-  for (std::uint32_t place = 0; place < 3 + number % 4; ++place)
-    team.WarshipList.push_back(InTeam(place, InTurn(ships, number * 11 + place * 5), 1 + place % 3));
+  for (std::uint32_t place = 0; !ships.empty() && place < 2 + number % 2; ++place)
+    team.WarshipList.push_back(InTeam(place, std::uint32_t(InTurn(ships, number * 11 + place * 5)->id), 1 + place % 3));
   return team;
 }
 
-static TSLGWarMapTeam MapTeam(Room& war, const std::string& id) {
+// Whoever guards a place is as good as the place.
+TSLGWarMapTeam MapTeamOf(Room& war, const std::string& id) {
   TSLGWarMapTeam mapTeam{.MapTeamID = id, .OwnerID = CaptainOfMapTeam(id)};
   for (const auto& [captain, team] : OwnTeamsIn(war, id)) {
     mapTeam.SLGWarTeams.push_back(team);
     mapTeam.OwnerID = captain.role, mapTeam.GridID = team->GridID;
   }
-  std::uint32_t strangers = 0, country = 0, number = 0;
-  if (const auto march = FindBy(war.Kept(SCM_SLGWAR_MOVE_ALL).Movingteams, &TMovingTeamDetail::MapTeamID, id)) {
-    country = march->CountryID, number = march->SourceGridID;
-    strangers = CaptainOfMapTeam(id).empty() ? 1 : 0;
+  const auto add = [&](std::uint32_t number, std::uint32_t country, int stars) {
+    mapTeam.SLGWarTeams.push_back(TeamOfStranger(number, country, id, stars));
+  };
+  const auto march = FindBy(war.Kept(SCM_SLGWAR_MOVE_ALL).Movingteams, &TMovingTeamDetail::MapTeamID, id);
+  if (id.starts_with("rally-")) {
+    for (const std::uint32_t number : StrangersIn(war, id)) add(number, CountryOfRally(war, id), 1 + number % 3);
   } else if (id.starts_with("guard-")) {
     const TGridInfo grid = GridOf(war, std::uint32_t(std::stoul(id.substr(6))));
-    mapTeam.GridID = number = grid.GridID, country = grid.CountryID;
-    strangers = grid.TeamNum - std::min(grid.TeamNum, std::uint32_t(mapTeam.SLGWarTeams.size()));
-  } else if (id.starts_with("rally-")) {
-    country = 1, number = std::uint32_t(std::stoul(id.substr(6))), strangers = 1 + number % 2;
+    const auto place = GetMetaData<StdSLGWarMap>(int(grid.GridID), false);
+    mapTeam.GridID = grid.GridID;
+    for (std::uint32_t i = std::uint32_t(mapTeam.SLGWarTeams.size()); i < grid.TeamNum; ++i)
+      add(grid.GridID + i, grid.CountryID, place ? place->Level : 1);
+  } else if (march && CaptainOfMapTeam(id).empty()) {
+    add(march->SourceGridID, march->CountryID, 1 + march->SourceGridID % 3);
   }
-  for (std::uint32_t i = 0; i < strangers; ++i) mapTeam.SLGWarTeams.push_back(TeamOfStranger(number + i, country, id));
   if (ToText(mapTeam.OwnerID).empty() && !mapTeam.SLGWarTeams.empty())
     mapTeam.OwnerID = mapTeam.SLGWarTeams[0]->RoleInfo->RoleID;
   return mapTeam;
@@ -151,7 +173,7 @@ static TSLGWarMapTeam MapTeam(Room& war, const std::string& id) {
 static void TellMapTeam(Room& captain, const TCSM_SLGWAR_MAPTEAM_INFO& ask) {
   Room war = WarOf(captain);
   TSCM_SLGWAR_MAPTEAM_INFO info;
-  for (const Text& id : ask.MapTeamIDs) info.SLGWarMapTeams.push_back(MapTeam(war, id));
+  for (const Text& id : ask.MapTeamIDs) info.SLGWarMapTeams.push_back(MapTeamOf(war, id));
   captain.Send(SCM_SLGWAR_MAPTEAM_INFO, info);
 }
 
@@ -168,7 +190,7 @@ void LeaveGrid(Room& captain, const Ref<TSLGWarTeam>& team) {
   ChangeGrid(war, grid, false);
   TellLookers(war, SCM_SLGWAR_STATIONED_TEAM_REMOVE, {.GridID = grid.GridID, .MapTeamID = mapTeam});
 }
-static void GoHome(Room& captain, const Ref<TSLGWarTeam>& team) {
+void GoHome(Room& captain, const Ref<TSLGWarTeam>& team) {
   LeaveGrid(captain, team);
   team->Status = kWaits, team->Action = 0, team->RewardTime = 0, team->MapTeamID = "";
   team->GridID = CapitalOf(CountryOf(captain));
@@ -180,24 +202,33 @@ static void March(Room& captain, const Ref<TSLGWarTeam>& team, std::uint32_t to,
   const auto& role = captain.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   LeaveGrid(captain, team);
   team->Status = kMoves, team->Action = action, team->RewardTime = 0;
-  team->MapTeamID = MapTeamOf(*team);
+  team->MapTeamID = NameOfMapTeam(*team);
   TellTeam(captain, team);
-  SetOut(war, team->MapTeamID, team->GridID, to, CountryOf(captain), action, role ? role->Name : Text(""), 1);
+  SetOut(war, team->MapTeamID, team->GridID, to, CountryOf(captain), action, role ? role->Name : Text(""), 1,
+         PercentOf(captain, Boost::MapSpeed));
 }
 
+static std::uint32_t WhyNot(Room& captain, const TGridInfo& goal, WarAction action) {   // 0: he may
+  constexpr std::uint32_t kCapital = 1;
+  const auto most = GetMetaData<StdSLGWarParam>(46, false);
+  const bool isOurs = goal.CountryID == CountryOf(captain);
+  Room war = WarOf(captain);
+  if (action == kStation) return isOurs ? 0 : std::uint32_t(PROTO_ERROR::eError_SLGWar_CantDefenseOtherGrid);
+  if (isOurs) return PROTO_ERROR::eError_SLGWar_CantAttackOwnerGrid;
+  if (IsProtected(war, goal) || goal.Type == kCapital) return PROTO_ERROR::eError_SLGWar_CantAttackProtectGrid;
+  return most && int(OrdersToday(captain)) >= most->Param ? std::uint32_t(PROTO_ERROR::eError_SLGWar_AttackActionMaxNum)
+                                                          : 0;
+}
 static void Order(Room& captain, const List<Text>& ids, std::uint32_t grid, WarAction action) {
   Room war = WarOf(captain);
   const TGridInfo goal = GridOf(war, grid);
-  const bool isOurs = goal.CountryID == CountryOf(captain);
-  if (action == kAttack ? isOurs || IsProtected(war, goal) || goal.Type == 1 : !isOurs)
-    return RefuseWar(captain, kWrong);
+  if (const std::uint32_t why = WhyNot(captain, goal, action)) return RefuseWar(captain, why);
   for (const Text& id : ids)
     if (const auto team = FindBy(TeamsOf(captain), &TSLGWarTeam::TeamID, id);
         team && (team->Status == kWaits || team->Status == kStationed))
       March(captain, team, grid, action);
   ++captain.Number(kWarOrders);
-  captain.Send(SCM_SLGWAR_ROLE_UPDATE,
-               {.BaseInfo = WarRoleOf(captain), .ActionNum = std::uint32_t(captain.Number(kWarOrders))});
+  captain.Send(SCM_SLGWAR_ROLE_UPDATE, {.BaseInfo = WarRoleOf(captain), .ActionNum = OrdersToday(captain)});
 }
 static void Attack(Room& captain, const TCSM_SLGWAR_TEAM_ATTACK& ask) {
   Order(captain, ask.TeamID, ask.TarGridID, kAttack);
@@ -224,7 +255,9 @@ static void SendAway(Room& captain, const TCSM_SLGWAR_TEAM_KICK& ask) {   // als
 static void GiveUp(Room& captain, const TCSM_SLGWAR_GRID_GIVEUP& ask) {
   Room war = WarOf(captain);
   TGridInfo grid = GridOf(war, ask.GridID);
-  if (grid.CountryID != CountryOf(captain) || grid.Type == 1) return RefuseWar(captain, kWrong);
+  constexpr int kGiveUp = 6;   // StdSLGCountryJobAction
+  if (grid.CountryID != CountryOf(captain) || grid.Type == 1 || !MayInCountry(captain, kGiveUp))
+    return RefuseWar(captain, PROTO_ERROR::eError_SLGWar_NotGridOwner);
   for (auto& [owner, team] : OwnTeamsIn(war, grid.MapTeamID)) GoHome(owner, team);
   TellLookers(war, SCM_SLGWAR_GRID_GIVEUP, {.CountryID = grid.CountryID, .GridID = grid.GridID});
   grid.CountryID = 0, grid.MapTeamID = "", grid.TeamNum = 0;
@@ -232,137 +265,33 @@ static void GiveUp(Room& captain, const TCSM_SLGWAR_GRID_GIVEUP& ask) {
   ChangeGrid(war, grid, false);
 }
 
-static void Report(Room& captain, const TGridInfo& fallen, const TSLGWarRole& victor) {
-  Room war = WarOf(captain);
-  const TFightRecord record{.Attacker =
-                                PROTO_SOCIAL_SLG_WAR::TFightRole{
-                                    .RoleName = victor.Name, .RoleID = victor.RoleID, .SLGCountryID = victor.CountryID},
-                            .Defender = PROTO_SOCIAL_SLG_WAR::TFightRole{.RoleName = fallen.Owner->Name,
-                                                                         .RoleID = fallen.Owner->RoleID,
-                                                                         .SLGCountryID = fallen.CountryID},
-                            .FightID = Format("fight-{0}-{1}", fallen.GridID, ++war.Number(kFights)),
-                            .time = std::uint32_t(war.time()),
-                            .GridID = fallen.GridID,
-                            .Winner = 1,
-                            .FightType = 4};
-  captain.Kept(SCM_SLGWAR_FIGHT_RECORD_LIST).FightRecords.push_back(record);
-  captain.Send(SCM_SLGWAR_FIGHT_RECORD_APPEND, {.FightRecord = record});
-}
-static void TellWarReports(Room& captain) {
-  captain.Send(SCM_SLGWAR_FIGHT_RECORD_LIST, captain.Kept(SCM_SLGWAR_FIGHT_RECORD_LIST));
-}
-
-void ArriveForCaptains(Room& war, const TMovingTeamDetail& march) {
-  auto teams = OwnTeamsIn(war, march.MapTeamID);
-  CallBack(war, march.MapTeamID);
-  TGridInfo grid = GridOf(war, march.TargetGridID);
-  const TGridInfo before = grid;
-  const bool isConquest = grid.CountryID != march.CountryID;
-  if (isConquest && (march.Action != kAttack || IsProtected(war, grid))) {   // somebody else came first
-    for (auto& [captain, team] : teams) GoHome(captain, team);
-    return;
-  }
-  Room first = teams[0].captain;
-  if (isConquest || ToText(grid.MapTeamID).empty()) {
-    grid.Owner = WarRoleOf(first), grid.MapTeamID = march.MapTeamID;
-    if (isConquest) grid.TeamNum = 0, grid.CountryID = march.CountryID, grid.OccupyTime = std::uint32_t(war.time());
-  }
-  grid.TeamNum += std::uint32_t(teams.size());
-  ChangeGrid(war, grid, isConquest);
-  TellLookers(war, SCM_SLGWAR_STATIONED_TEAM_APPEND, {.GridID = grid.GridID, .MapTeamID = grid.MapTeamID});
-  for (auto& [captain, team] : teams) {
-    team->Status = kStationed, team->GridID = grid.GridID, team->MapTeamID = grid.MapTeamID;
-    team->RewardTime = std::uint32_t(war.time());
-    TellTeam(captain, team);
-    if (isConquest) Report(captain, before, WarRoleOf(first));
-  }
-}
-
-// What the places that he holds have brought, by full hours.
-static void Collect(Room& captain) {
-  for (const auto& team : TeamsOf(captain)) {
-    const auto place = GetMetaData<StdSLGWarMap>(int(team->GridID), false);
-    const auto reward =
-        place ? GetMetaData<StdSLGWarMapReward>(place->MapRewardID, false) : Row<StdSLGWarMapReward>(nullptr);
-    if (team->Status != kStationed || !reward || reward->FixedRewardTimes <= 0) continue;
-    const auto hours = (captain.time() - team->RewardTime) / reward->FixedRewardTimes;
-    if (hours <= 0) continue;
-    for (std::int64_t i = 0; i < hours; ++i) GiveAll(captain, reward, "FixedRewardTypeID", "FixedRewardTypeNum");
-    team->RewardTime += std::uint32_t(hours * reward->FixedRewardTimes);
-    TellTeam(captain, team);
-  }
-}
-
 // What he changes in a team. Ships keep the strength that they have.
 static void Save(Room& captain, const TCSM_SLGWAR_TEAM_UPDATE& ask) {
   const auto team = FindBy(TeamsOf(captain), &TSLGWarTeam::TeamID, ask.SLGWarTeam->TeamID);
   if (!team || team->Status != kWaits) return RefuseWar(captain, kWrong);
-  Dict<std::uint32_t, std::uint32_t> damaged;
-  for (const auto& own : TeamsOf(captain))
-    for (const auto& ship : own->WarshipList)
-      if (ship->CurHp < ship->MaxHp) damaged[ship->WarshipStdId] = ship->CurHp;
+  const auto& strengths = StrengthsOf(captain);
   team->CommandID = ask.SLGWarTeam->CommandID, team->CommandRank = ask.SLGWarTeam->CommandRank;
   team->WarshipList.clear();
   for (const auto& ship : ask.SLGWarTeam->WarshipList) {
     if (!ship->WarshipStdId) continue;
     TSLGWarWarship kept = *ship;
-    const std::uint32_t* strength = damaged.TryGet(kept.WarshipStdId);
-    kept.CurHp = strength ? *strength : kept.MaxHp;
+    const auto known = FindBy(strengths, &TSLGWarShip::WarshipStdID, kept.WarshipStdId);
+    const bool isDamaged = known && known->RecoverEndTime > captain.time();
+    kept.CurHp = isDamaged ? std::min(known->CurHp, kept.MaxHp) : kept.MaxHp;
+    kept.RecoverStartTime = isDamaged ? known->RecoverStartTime : 0;
+    kept.RecoverEndTime = isDamaged ? known->RecoverEndTime : 0;
     team->WarshipList.push_back(std::move(kept));
   }
   TellTeam(captain, team);
 }
 
-// Supplies
-
-static void UseItem(Room& captain, const TCSM_SLGWAR_USE_ITEM& ask) {
-  constexpr int kRecover = 1, kHurry = 2, kAllTeams = 2;
-  const auto item = GetMetaData<StdSLGWarItem>(int(ask.SLGWarItemID), false);
-  if (!item) return RefuseWar(captain, kWrong);
-  if (!TakeAll(captain, {{std::uint32_t(item->ConsumeID), std::uint32_t(item->ConsumeNum)}})) return;
-  Room war = WarOf(captain);
-  captain.Send(SCM_SLGWAR_USE_ITEM);
-  for (const auto& team : TeamsOf(captain)) {
-    const bool isMeant = AnyOf(ask.TeamIDs, [&](const Text& id) { return ToText(id) == ToText(team->TeamID); });
-    if (item->TargetType != kAllTeams && !isMeant) continue;
-    if (item->Type == kRecover) {
-      for (const auto& ship : team->WarshipList) ship->CurHp = ship->MaxHp, ship->RecoverEndTime = 0;
-    } else {
-      const auto march =
-          FindBy(war.Kept(SCM_SLGWAR_MOVE_ALL).Movingteams, &TMovingTeamDetail::MapTeamID, team->MapTeamID);
-      if (item->Type == kHurry && !march) continue;
-      if (item->Type == kHurry) {
-        march->ArriveTime -=
-            std::uint32_t((march->ArriveTime - std::min<std::int64_t>(war.time(), march->ArriveTime)) / 2);
-        TellLookers(war, SCM_SLGWAR_MOVING_TEAM_APPEND, {.MovingTeam = march});
-      }
-      const std::uint32_t end = item->Type == kHurry ? march->ArriveTime : std::uint32_t(war.time() + 3600);
-      team->Effects.push_back(TEffect{.EffectID = std::uint32_t(item->Effect1), .EndTime = end});
-    }
-    TellTeam(captain, team);
-  }
-}
-
 static void BeginWarDay(Room& captain) { captain.Number(kWarOrders) = 0; }
-static void Outfit(Room& captain) {   // some of all supplies, and medals for the shop
-  for (const auto& [id, item] : GetMetaDataMap<StdSLGWarItem>()) Give(captain, std::uint32_t(item->ConsumeID), 2);
-  for (const auto& [id, goods] : GetMetaDataMap<StdSLGWarShop>())
-    return Give(captain, std::uint32_t(goods->ConsumeId1), 240);
-}
 
-const Answers kWarTeams{{CSM_SLGWAR_ROLE_INFO, TellRole},
-                        {CSM_SLGWAR_WARSHIP_LIST, TellStrengths},
-                        {CSM_SLGWAR_TEAM_LIST, TellTeams},
-                        {CSM_SLGWAR_TEAM_UPDATE, Save},
-                        {CSM_SLGWAR_USE_ITEM, UseItem},
-                        {CSM_SLGWAR_TEAM_ATTACK, Attack},
-                        {CSM_SLGWAR_TEAM_STATIONED, Station},
-                        {CSM_SLGWAR_TEAM_KICK, SendAway},
-                        {CSM_SLGWAR_TEAM_EXIT, Exit},
-                        {CSM_SLGWAR_GRID_GIVEUP, GiveUp},
-                        {CSM_SLGWAR_GRID_GOBACK, ReturnToCity},
-                        {CSM_SLGWAR_MAPTEAM_INFO, TellMapTeam},
-                        {CSM_SLGWAR_GET_STATIONED_REWARD, Collect},
-                        {CSM_SLGWAR_FIGHT_RECORD_LIST, TellWarReports}};
-const Events kWarDays{{FirstLogin, Outfit}, {EachMorning, BeginWarDay}};
+const Answers kWarTeams{{CSM_SLGWAR_ROLE_INFO, TellRole},      {CSM_SLGWAR_WARSHIP_LIST, TellStrengths},
+                        {CSM_SLGWAR_TEAM_LIST, TellTeams},     {CSM_SLGWAR_TEAM_UPDATE, Save},
+                        {CSM_SLGWAR_TEAM_ATTACK, Attack},      {CSM_SLGWAR_TEAM_STATIONED, Station},
+                        {CSM_SLGWAR_TEAM_KICK, SendAway},      {CSM_SLGWAR_TEAM_EXIT, Exit},
+                        {CSM_SLGWAR_GRID_GIVEUP, GiveUp},      {CSM_SLGWAR_GRID_GOBACK, ReturnToCity},
+                        {CSM_SLGWAR_MAPTEAM_INFO, TellMapTeam}};
+const Events kWarDays{{EachMorning, BeginWarDay}};
 }
