@@ -18,6 +18,7 @@
 #include "guild/war/TerritorialWarWeaponBuyWnd.h"
 #include "guild/war/war_rules.h"
 #include "handlers/matches/clan_wars.h"
+#include "messages/PROTO_EMAIL.h"
 #include "tests/fixtures/in_fleet.h"
 #include "tests/fixtures/refusals.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
@@ -197,4 +198,44 @@ TEST_F(TerritorialWar, TheHoldersGiftIsTakenOnceADay) {
   const int before = Money(2);
   Tap(page, "ReceiveButton"), Tap(page, "ReceiveButton");
   EXPECT_EQ(Money(2) - before, 10000);
+}
+
+TEST_F(TerritorialWar, TheBestFleetTakesTheSeaIsPaidOnceAndDefendsItNextTime) {
+  constexpr std::uint32_t kArea = 2, kBattleship = 13013, kFleetsPlace = 20, kSilver = 2101;
+  lobby.world.common.after = [](float, std::function<void()>) {};
+  lobby.world.common.port = lobby.world.common.protocols = [](const std::string&) { return 1; };
+  standin::Room seas = room.To("territorial-war");
+  auto& war = seas.Kept(SM_CLANWARS_INFO);
+  const auto goOn = [&](std::uint32_t state) {   // to the phase after that one
+    war.state = state, war.endtime = 1;
+    standin::Happen(standin::SharedSecond, room);
+  };
+  SignFor(kArea);
+  SendToServerClanWarJoinCW();
+  EXPECT_FALSE(Datas<ClanWar>().ClanWarsIsJoinCW) << "without a ship he would never be called";
+  room.Kept(SM_CLANWARS_CHOSSESHIP).warship = {PROTO_FLEET_CLANWARS::TWarship{kBattleship, true}};
+  SendToServerClanWarJoinCW();
+  ASSERT_TRUE(Datas<ClanWar>().ClanWarsIsJoinCW);
+
+  goOn(EClanWarsState_calculate);
+  ASSERT_EQ(war.state, std::uint32_t(EClanWarsState_battle));
+  seas.Kept(SM_ZONE_SECOND_DOWN).Second = std::uint32_t(room.time());
+  war.endtime = std::uint32_t(room.time()) + 60;
+  standin::Happen(standin::SharedSecond, room);   // the fights begin
+  const std::uint64_t silver = standin::InStore(fleet, kSilver);
+  for (int times = 0; times < 2; ++times) {
+    goOn(times ? EClanWarsState_ShowAfter : EClanWarsState_balance);
+    EXPECT_EQ(war.area[kArea - 1]->ownerfleetid, standin::InfoOf(fleet).fleetid);
+    const auto letters = AllBy(room.Kept(PROTO_EMAIL::SM_LIST).Emails, &PROTO_EMAIL::TEmail::Template, kFleetsPlace);
+    ASSERT_EQ(letters.size(), 1u);
+    EXPECT_EQ(ToText(letters[0]->TemplateParam[0]), "1");
+  }
+  EXPECT_EQ(standin::InStore(fleet, kSilver), silver + 80000);
+
+  goOn(EClanWarsState_Stop);
+  SendToServerClanWarsInfo();
+  const auto& next = *Datas<ClanWar>().ClanWarsInfo;
+  EXPECT_TRUE(next.signup);
+  EXPECT_EQ(next.areaid, kArea);
+  EXPECT_EQ(next.position, 2u) << "as its defender";
 }

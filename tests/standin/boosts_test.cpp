@@ -6,7 +6,9 @@
 #include "data/tables/meta_data.h"
 #include "engine/device/files.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_FLEET_CLANWARS.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "messages/PROTO_SOCIAL_SLG_PEERAGE.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/worldmap/war.h"
 #include "tools/standin/servers/world/world.h"
@@ -23,6 +25,8 @@ static void Research(Room& room, std::uint32_t science, std::uint32_t level) {
 static void Follow(Room& room, const char* policy) {
   using namespace PROTO_SOCIAL_SLG_COUNTRY;
   room.Kept(SCM_COUNTRY_ROLE_INFO).Role_Info = TRoleInfo{.CountryID = 2};
+  room.To("countries").Kept(SCM_COUNTRY_LIST).Country_List = {TCountryInfo{.CountryID = 1},
+                                                              TCountryInfo{.CountryID = 2}};   // without sciences
   room.To("country-2").Kept(SCM_COUNTRY_POLICYBOX_LIST).PolicyBox_List = {
       TPolicyBox{.PolicyBoxID = 1, .CountryID = 2, .Equip_PolicyID = policy}};
 }
@@ -37,6 +41,24 @@ TEST(Boosts, RaiseWhatTheirPagesSay) {
       {"Establishment", [](Room& room) { Research(room, 101, 2); }, Boost::FleetPlaces, 50, 60},
       {"Reserve System", [](Room& room) { Research(room, 102, 3); }, Boost::FleetReserves, 5, 11},
       {"Tax Relief", [](Room& room) { Follow(room, "policy-2005"); }, Boost::Gold, 1000, 1150},
+      {"Free Port", [](Room& room) { Follow(room, "policy-2001"); }, Boost::EscortPay, 100, 110},
+      {"Call to Arms", [](Room& room) { Follow(room, "policy-2007"); }, Boost::WarAttack, 100, 105},
+      {"Full Granaries", [](Room& room) { Follow(room, "policy-2003"); }, Boost::DailyFuel, 0, 60},
+      {"a knight's title",
+       [](Room& room) {
+         room.Kept(PROTO_SOCIAL_SLG_COUNTRY::SCM_COUNTRY_ROLE_INFO).Role_Info =
+             PROTO_SOCIAL_SLG_COUNTRY::TRoleInfo{.CountryID = 2};
+         room.Kept(PROTO_SOCIAL_SLG_PEERAGE::SCM_PEERAGE_INFO).PersionInfo =
+             PROTO_SOCIAL_SLG_PEERAGE::TPeerageInfo{.PeerageID = 10};
+       },
+       Boost::WarOrders, 0, 2},
+      {"the Tidal Shallows",
+       [](Room& room) {
+         Research(room, 101, 0);
+         room.To("territorial-war").Kept(PROTO_FLEET_CLANWARS::SM_CLANWARS_INFO).area = {
+             PROTO_FLEET_CLANWARS::TArea{.areaid = 1, .ownerfleetid = "fleet-7"}};
+       },
+       Boost::Gold, 1000, 1100},
       {"a Double Gold Order", [](Room& room) { StartBoost(room, 1200741, 1); }, Boost::Gold, 1000, 2000},
   };
   OpenMetaData();

@@ -1,5 +1,6 @@
 // The war of fleets for four seas. It goes on by itself, phase by phase, for everybody; what a fleet prepares lies in
 // her own room.
+#include "tools/standin/servers/topics/guild/sea_wars.h"
 #include "core/lookups/report_fields.h"
 #include "data/gains/gains.h"
 #include "data/global/records.h"
@@ -19,6 +20,7 @@
 #include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/ships/ships.h"
+#include "tools/standin/servers/topics/worldmap/war.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
@@ -30,16 +32,17 @@ using PROTO_FLEET_CLANWARS::SM_ERROR;
 using PROTO_FLEET_CLANWARS::TItem;
 using PROTO_FLEET_CLANWARS::TMember;
 
-constexpr std::uint32_t kPause = 30;   // seconds before a round
+constexpr std::uint32_t kPause = 30;                  // seconds before a round
+constexpr std::uint32_t kAttacks = 1, kDefends = 2;   // positions
 constexpr std::uint32_t kRounds = 2, kSupports = 3, kOfAKind = 3;
 
 static void RefuseWarriors(Room& captain, std::uint32_t error) { captain.Send(SM_ERROR, {.error = error}); }
 static Room SeasOf(Room& room) { return room.To("territorial-war"); }
 static TSM_CLANWARS_INFO& WarOn(Room& seas) { return seas.Kept(SM_CLANWARS_INFO); }
-static Row<StdClanWarsArea> AreaOf(Room& fleet) {   // that she fights for; none: she isn't signed up
+Row<StdClanWarsArea> AreaOf(Room& fleet) {
   return GetMetaData<StdClanWarsArea>(int(fleet.Kept(SM_CLANWARS_CHANGESIGN).areaid), false);
 }
-static Ref<TArea> AreaHeldBy(Room& fleet) {
+Ref<TArea> AreaHeldBy(Room& fleet) {
   Room seas = SeasOf(fleet);
   return FindBy(WarOn(seas).area, &TArea::ownerfleetid, InfoOf(fleet).fleetid);
 }
@@ -83,7 +86,7 @@ struct Arenas {
   std::map<std::string, bool> lookers;   // captains who want to hear of changes
 };
 }
-static List<Ref<TArena>>& ArenasOf(Room& room, std::uint32_t area) {
+List<Ref<TArena>>& ArenasOf(Room& room, std::uint32_t area) {
   constexpr std::uint32_t kArenas = 25;
   auto& arenas = room.State<Arenas>().byArea[area];
   for (std::uint32_t i = std::uint32_t(arenas.size()) + 1; arenas.empty() || i <= kArenas; ++i)
@@ -96,27 +99,31 @@ static List<Ref<TArena>>& ArenasOf(Room& room, std::uint32_t area) {
   return arenas;
 }
 
-// A sea goes to a fleet that signed up for it and has somebody in the fight; else its holder keeps it.
+// A sea goes to the fleet that was the best in the fight for it. Where nobody plays that one, its holder keeps it.
 static void ShareOut(Room& seas) {
   for (const std::string& role : seas.roles()) {
     Room captain = seas.To(role), fleet = FleetOf(captain);
     const auto& sign = fleet.Kept(SM_CLANWARS_CHANGESIGN);
     const auto area = FindBy(WarOn(seas).area, &TArea::areaid, sign.areaid);
-    if (!sign.signup || !area || !captain.Kept(SM_UPDATE_ISJOIN_CW).isjoin) continue;
+    if (!sign.signup || !area || area->ownerfleetid == InfoOf(fleet).fleetid || !HasWonSea(captain)) continue;
     for (const auto& other : WarOn(seas).area)
       if (other->ownerfleetid == InfoOf(fleet).fleetid && other != area)
         other->ownerfleetid = other->ownerfleetname = "";
     area->isempty = false;
-    if (area->ownerfleetid != InfoOf(fleet).fleetid) area->battlescoredampingvalue = 0;
-    area->battlescoredampingvalue += 250, ++area->occupycontinuecocount;
+    area->battlescoredampingvalue = area->occupycontinuecocount = 0;
     area->ownerfleetid = InfoOf(fleet).fleetid, area->ownerfleetname = InfoOf(fleet).name;
   }
+  for (const auto& area : WarOn(seas).area)
+    if (!ToText(area->ownerfleetid).empty()) area->battlescoredampingvalue += 250, ++area->occupycontinuecocount;
 }
-static void BeginAnew(Room& seas) {
+static void BeginAnew(Room& seas) {   // who holds a sea defends it
   for (const std::string& role : seas.roles()) {
     Room captain = seas.To(role), fleet = FleetOf(captain);
-    fleet.Kept(SM_CLANWARS_CHANGESIGN) = {};
+    const auto held = AreaHeldBy(fleet);
+    fleet.Kept(SM_CLANWARS_CHANGESIGN) = {
+        .signup = bool(held), .areaid = held ? held->areaid : 0, .position = kDefends};
     fleet.Kept(SM_CLANWARS_READYINFO) = {};
+    for (const auto& member : InfoOf(fleet).member) member->clanwarsscore = 0;
     captain.Kept(SM_UPDATE_ISJOIN_CW).isjoin = false;
     captain.Kept(SM_CLANWARS_BATTLESCORE) = {};
     captain.Kept(SM_CLANWARS_SUPPORCOUNT) = {.supportcount = kSupports};
@@ -126,7 +133,9 @@ static void EnterPhase(Room& seas, std::uint32_t state) {
   auto& war = WarOn(seas);
   war.state = state, war.endtime = std::uint32_t(seas.time()) + LengthOf(state);
   if (state == EClanWarsState_sign) BeginAnew(seas);
-  if (state == EClanWarsState_ShowAfter) ShareOut(seas);
+  if (state == EClanWarsState_ShowAfter) {
+    ShareOut(seas), PayWar(seas);
+  }
   seas.SendAll(seas.roles(), SM_CLANWARS_STATEUPDATE, {.state = war.state, .endtime = war.endtime});
   if (state == EClanWarsState_battle) BeginRound(seas, 1);
   if (state == EClanWarsState_ShowAfter || state == EClanWarsState_sign)
@@ -147,6 +156,16 @@ static void ChangeArenas(Room& seas) {   // some fill, some empty
 }
 
 static void CallToFight(Room& captain);
+static void BeginFights(Room& seas) {   // a captain who joins brings his fleet along
+  std::map<std::string, Room> fleets;
+  for (const std::string& role : seas.roles()) {
+    Room captain = seas.To(role);
+    if (!captain.Kept(SM_UPDATE_ISJOIN_CW).isjoin) continue;
+    if (captain.isThere()) CallToFight(captain);
+    fleets.emplace(FleetOf(captain).role, FleetOf(captain));
+  }
+  for (auto& [id, fleet] : fleets) OthersFight(fleet);
+}
 static void GoOn(Room& anyone) {
   Room seas = SeasOf(anyone);
   const std::int64_t now = seas.time();
@@ -154,11 +173,7 @@ static void GoOn(Room& anyone) {
   const auto& round = seas.Kept(SM_ZONE_SECOND_DOWN);
   const auto any = GetMetaData<StdClanWarsArea>(1);
   if (war.state == EClanWarsState_battle) {
-    if (now == round.Second)
-      for (const std::string& role : seas.roles()) {
-        Room his = seas.To(role);
-        if (his.isThere() && his.Kept(SM_UPDATE_ISJOIN_CW).isjoin) CallToFight(his);
-      }
+    if (now == round.Second) BeginFights(seas);
     if (now >= round.Second + any->roundkeeptime && round.Round < kRounds) BeginRound(seas, round.Round + 1);
     if (now % 5 == 0) ChangeArenas(seas);
   }
@@ -178,7 +193,7 @@ static void Sign(Room& captain, std::uint32_t id) {
       WarOn(seas).state > EClanWarsState_ready)
     return RefuseWarriors(captain, PROTO_ERROR::eError_Fleet_NotEnough_Limit);
   auto& sign = fleet.Kept(SM_CLANWARS_CHANGESIGN);
-  sign = {.signup = true, .areaid = id, .position = area->ownerfleetid == InfoOf(fleet).fleetid ? 2u : 1u};
+  sign = {.signup = true, .areaid = id, .position = area->ownerfleetid == InfoOf(fleet).fleetid ? kDefends : kAttacks};
   fleet.Kept(SM_CLANWARS_READYINFO).buff.clear();
   TellFleet(fleet, SM_CLANWARS_CHANGESIGN, sign);
 }
@@ -377,6 +392,15 @@ static void TellArenas(Room& captain) {
 static void WatchArenas(Room& captain, const TCM_CLANWARS_NEEDARENADATA& ask) {
   captain.State<Arenas>().lookers[captain.role] = ask.isneeddata;
 }
+static void Strengthen(Room& captain, const Text& id) {   // his side of that zone, by a tenth
+  Room fleet = FleetOf(captain);
+  const auto& sign = fleet.Kept(SM_CLANWARS_CHANGESIGN);
+  const auto zone = FindBy(ArenasOf(captain, sign.areaid), &TArena::arenaid, id);
+  if (!zone) return;
+  auto& power = sign.position == kAttacks ? zone->ceattact : zone->cedefine;
+  power += power / 10;
+  TellFleet(fleet, SM_CLANWARS_ARENAUPDATE, {.arenalist = {zone}});
+}
 static void Support(Room& captain, const TCM_CLANWARS_SUPPORT& ask) {   // uses up one each
   auto& left = captain.Kept(SM_CLANWARS_SUPPORCOUNT);
   auto& arenas = captain.Kept(SM_CLANWARS_SUPPORTLIST).FightUnitId;
@@ -384,6 +408,7 @@ static void Support(Room& captain, const TCM_CLANWARS_SUPPORT& ask) {   // uses 
     if (arenas.Contains(arena)) continue;
     if (left.supportcount == 0) return RefuseWarriors(captain, PROTO_ERROR::eError_Fleet_NotEnough_Limit);
     --left.supportcount, arenas.push_back(arena);
+    Strengthen(captain, arena);
   }
   captain.Tell(SM_CLANWARS_SUPPORTLIST), captain.Tell(SM_CLANWARS_SUPPORCOUNT);
 }
@@ -411,7 +436,13 @@ static void JoinOrQuit(Room& captain, bool isIn) {
   captain.Kept(SM_UPDATE_ISJOIN_CW).isjoin = isIn;
   captain.Tell(SM_UPDATE_ISJOIN_CW);
 }
-static void JoinFight(Room& captain) { JoinOrQuit(captain, true); }
+static bool HasMainShip(Room& captain) {
+  return bool(FindBy(captain.Kept(SM_CLANWARS_CHOSSESHIP).warship, &TWarship::ismainship, true));
+}
+static void JoinFight(Room& captain) {   // without a ship he would never be called
+  HasMainShip(captain) ? JoinOrQuit(captain, true)
+                       : RefuseWarriors(captain, PROTO_ERROR::eError_ESports_NotChooseWarship);
+}
 static void QuitFight(Room& captain) { JoinOrQuit(captain, false); }
 
 static void EndFight(Room& home, PROTO_MATCH::TReportPlayer& entry, bool) {
@@ -424,6 +455,8 @@ static void EndFight(Room& home, PROTO_MATCH::TReportPlayer& entry, bool) {
     self->clanwarsscore = score.score;
     TellFleet(fleet, SM_CLANWARS_UPDATECLANWARSSCORE, {.roleid = home.role, .score = score.score});
   }
+  constexpr std::uint32_t kMerit = 20;
+  EarnMerit(home, kMerit);
   home.Send(PROTO_MATCH::SM_ROOM_CLANWARS_QUIT);
 }
 static void CallToFight(Room& captain) {   // four against four, with the ship that he chose
