@@ -36,9 +36,8 @@ ONLY_SHOWN = {   # tables that no server needs, and why
     'StdMatchBuyItemEffect': 'a guess at what an offer brings',
 }
 NOT_KEPT = {   # yet: whoever lets the servers read them takes the line out
-    'StdCampFightWinAward', 'StdCwCupRoundsReward', 'StdFestivalPVERank',
-    'StdFundActivityAward', 'StdFundAwardID', 'StdShootingReward',
-    'StdTaskWarshipRankReward', 'StdWeaponChangeDecomDrop',
+    'StdCampFightWinAward', 'StdFestivalPVERank', 'StdFundActivityAward', 'StdFundAwardID', 'StdShootingReward', 'StdTaskWarshipRankReward',
+    'StdWeaponChangeDecomDrop',
 }
 
 

@@ -14,6 +14,7 @@
 #include "guild/cup/Tw2LuckDrawTeamPanel.h"
 #include "guild/cup/cup_rules.h"
 #include "messages/PROTO_CW_CUP.h"
+#include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "tests/fixtures/in_fleet.h"
 #include "tools/standin/servers/world/purse.h"
@@ -201,4 +202,26 @@ TEST_F(FleetCup, OldCupsShowTheirFleetsAndWhatTheirCaptainsDid) {
   auto& page = GetUI<TerritorialWar2CupMatchRecordUILogic>();
   EXPECT_FALSE(TextOf(page, "FirstFleetName").empty());
   EXPECT_EQ(TextOf(page, "FirstFleetName"), GetUIComponet<Label>(CellOf(page, "TeamGrid", 0), "NameLabel")->text);
+}
+
+TEST_F(FleetCup, WhoeverIsOutIsPaidAndMaySailInOtherBattles) {
+  constexpr std::uint32_t kRoundLost = 24, kPlace = 30;
+  const auto letters = [&](std::uint32_t letter) {
+    return AllBy(room.Kept(PROTO_EMAIL::SM_LIST).Emails, &PROTO_EMAIL::TEmail::Template, letter).size();
+  };
+  const std::size_t lost = letters(kRoundLost), placed = letters(kPlace);
+  SendToServerCwcubAddTeam();
+  ASSERT_TRUE(IsInCupTeam());
+  standin::Room cup = room.To("fleet-cup");
+  auto& rounds = cup.Kept(SM_CWCUB_INFO);
+  const auto goOn = [&] { cup.Kept(SM_CWCUB_INFO_SIMPLE).endtime = 1, standin::Happen(standin::SharedSecond, room); };
+  const auto own = [&] {
+    return std::ranges::find_if(rounds.fleetinfo, [&](const auto& one) { return one->fleetid == Text(Own()); });
+  };
+  while (own() == rounds.fleetinfo.end()) goOn();   // until the draw
+  for (int phase = 0; IsInCupTeam() && phase < 40; ++phase) goOn();
+  EXPECT_FALSE(IsInCupTeam());
+  while (cup.Kept(SM_CWCUB_INFO_SIMPLE).tatus != ECwCStatus_Show) goOn();
+  EXPECT_EQ(letters(kPlace), placed + 1);
+  EXPECT_LE(letters(kRoundLost), lost + 1);
 }

@@ -9,6 +9,7 @@
 #include "engine/device/files.h"
 #include "messages/PROTO_ARENA_ITEM.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_CW_CUP.h"
 #include "messages/PROTO_EXTRAPART.h"
 #include "messages/PROTO_FESTIVAL_PVE.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
@@ -235,6 +236,12 @@ static const Improvement kImprovements[] = {
            PROTO_FLEET_CLANWARS::TBuff{.buffstdid = 1, .level = 2}};
      },
      kDamage, 4, kWarMatch},
+    {"the glory of the cup's champions",
+     [](Room& room) {
+       room.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).fleetid = "fleet-7";
+       room.To("fleet-7").Kept(PROTO_CW_CUP::SM_CWCUP_RANK).rank = 1;
+     },
+     kDamage, 3},
 };
 
 static float AtSea(const SeaCaptain& captain, int property) {   // as players read it

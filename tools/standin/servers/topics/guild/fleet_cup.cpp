@@ -1,6 +1,7 @@
 // The fleets' cup. It goes on by itself, round by round, for everybody; a fleet's team lies in her own room.
 #include "tools/standin/servers/topics/guild/fleet_cup.h"
 
+#include "data/gains/gains.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_CW_CUP.h"
@@ -8,11 +9,15 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdCwCupCompetition.h"
+#include "tables/StdCwCupRoundsReward.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/matches/aboard.h"
+#include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/matches/seats.h"
 #include "tools/standin/servers/topics/matches/watching.h"
 #include "tools/standin/servers/topics/ships/ships.h"
+#include "tools/standin/servers/topics/social/letters.h"
 #include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/strangers.h"
@@ -52,6 +57,10 @@ static void Admit(Room& captain) {
     return PlayedMembers(other).empty() && !EntryOf(cup, one->fleetid, 1);
   });
   if (place != all.end()) *place = TFleetInfoSimple{.fleetid = fleet.role, .fleetname = InfoOf(fleet).name};
+}
+static bool IsOver(Room& cup, const Text& fleet) {   // for her
+  const auto entry = FindBy(StateOf(cup).fleetinfosimple, &TFleetInfoSimple::fleetid, fleet);
+  return !entry || entry->blose || StateOf(cup).tatus >= ECwCStatus_Show;
 }
 static void TellTeam(Room& captain);
 static void TellCup(Room& captain) {
@@ -122,14 +131,38 @@ static bool DrawFor(Room& cup, const Text& id) {
   return true;
 }
 
+// The team has done what it was there for: its captains may sail in other battles.
+static void Dissolve(Room& cup, const Text& id) {
+  Room fleet = cup.To(id);
+  if (TeamOf(fleet).member.empty()) return;
+  TeamOf(fleet) = {};
+  for (const std::string& role : PlayedMembers(fleet)) fleet.To(role).Send(SM_CWCUB_DELETETEAM);
+}
+static void PayRound(Room& cup, const TFleetInfo& one, bool hasWon) {   // each of the team
+  constexpr std::uint32_t kGoesOn = 23, kIsOut = 24;                    // letters
+  Room fleet = cup.To(one.fleetid);
+  std::map<std::uint32_t, std::uint32_t> goods;
+  for (const auto& row : RowsWhere<StdCwCupRoundsReward>([&](const StdCwCupRoundsReward& reward) {
+         return reward.round == int(one.rounds) && reward.isWin == int(hasWon);
+       }))
+    for (int i = 1; NumberedColumn(row, "rewardId", i) > 0; ++i)
+      goods[std::uint32_t(NumberedColumn(row, "rewardId", i))] += std::uint32_t(NumberedColumn(row, "rewardNum", i));
+  for (const auto& member : TeamOf(fleet).member) {
+    if (!cup.roles().Contains(ToText(member->roleid))) continue;
+    Room captain = cup.To(member->roleid);
+    WriteLetter(captain, hasWon ? kGoesOn : kIsOut, {ToText(StateOf(cup).stdid)}, goods);
+  }
+}
 static void Decide(Room& cup, const Ref<TFleetInfo>& winner) {   // once
   auto& rounds = RoundsOf(cup);
   if (winner->status) return;
   winner->status = kWon, winner->wincount = (winner->botimes + 1) / 2;
+  PayRound(cup, *winner, true);
   if (const auto loser = OpponentOf(cup, *winner)) {
     loser->status = kOut, loser->wincount = loser->botimes / 3;
     if (const auto out = FindBy(StateOf(cup).fleetinfosimple, &TFleetInfoSimple::fleetid, loser->fleetid))
       out->blose = true;
+    PayRound(cup, *loser, false), Dissolve(cup, loser->fleetid);
   }
   if (winner->rounds == rounds.roundsmax)
     rounds.championfleetid = winner->fleetid, rounds.championfleetname = winner->fleetname;
@@ -194,6 +227,49 @@ static void BeginAnew(Room& cup) {
   for (const auto& fleet : state.fleetinfosimple) fleet->blose = false;
   for (const std::string& role : cup.roles()) cup.To(role).Kept(SM_CWCUB_SHIP_INFO).destroyshipid.clear();
 }
+
+// Places: by rounds won, for all members
+
+static std::uint64_t RoundsWon(Room& captain, std::uint32_t) {   // and one for being there
+  Room cup = CupOf(captain);
+  const Text fleet = IsInFleet(captain) ? FleetOf(captain).role : "";
+  const auto won = std::ranges::count_if(
+      RoundsOf(cup).fleetinfo, [&](const auto& entry) { return entry->fleetid == fleet && entry->status == kWon; });
+  return std::uint64_t(won) + bool(EntryOf(cup, fleet, 1));
+}
+static std::uint64_t RoundsOfOthers(std::uint32_t place) {   // sixteen fleets
+  constexpr std::uint32_t kFleets = 16, kChampion = 5;
+  return place > kFleets ? 0 : kChampion - std::uint64_t(std::bit_width(place - 1));
+}
+const Contests kCupPlaces{
+    {.type = PROTO_RANKING::eRankingType_FleetCWCup_BattleScore, .deed = RoundsWon, .others = RoundsOfOthers}};
+const NumberName kHasPlace{"has a place of the cup"};
+static std::uint32_t LastPlace(Room& fleet) {   // 0: she wasn't in it. At first only one has a place.
+  return fleet.role == kOneFleet || fleet.Number(kHasPlace) ? fleet.Kept(SM_CWCUP_RANK).rank : 0;
+}
+static void PayPlaces(Room& cup) {
+  constexpr std::uint32_t kPlace = 30;   // a letter
+  for (const std::string& role : cup.roles()) {
+    Room captain = cup.To(role), fleet = FleetOf(captain);
+    if (!IsInFleet(captain)) continue;
+    PayPlace(captain, PROTO_RANKING::eRankingType_FleetCWCup_BattleScore, kPlace);
+    fleet.Kept(SM_CWCUP_RANK).rank = PlaceIn(captain, PROTO_RANKING::eRankingType_FleetCWCup_BattleScore);
+    fleet.Number(kHasPlace) = 1;
+    captain.Send(SM_CWCUP_RANK, {.rank = LastPlace(fleet)});
+    Dissolve(cup, fleet.role);
+  }
+}
+static void AddGlory(Boarding& boarding) {   // of the champions, until the next cup has ended
+  constexpr int kAllDamage = 201;            // of StdPropShow
+  constexpr float kPercent = 3;
+  if (!IsInFleet(boarding.room)) return;
+  Room fleet = FleetOf(boarding.room);
+  if (LastPlace(fleet) == 1)
+    boarding.captain.gains.push_back(
+        {.source = ShipGain::Unlisted, .property = kAllDamage, .value = kPercent, .unit = "%"});
+}
+const Aboard kGloryAboard{AddGlory};
+
 static void CallToFight(Room& cup, const TFleetInfo& one);
 static void EnterPhase(Room& cup, std::uint32_t phase) {
   auto& state = StateOf(cup);
@@ -202,6 +278,7 @@ static void EnterPhase(Room& cup, std::uint32_t phase) {
   if (phase == ECwCStatus_DrawShow) BeginAnew(cup);
   if (phase == ECwCStatus_Start)
     for (const auto& fleet : state.fleetinfosimple) DrawFor(cup, fleet->fleetid);
+  if (phase == ECwCStatus_Show) PayPlaces(cup);
   if (phase == ECwCStatus_RoundInit) state.currounds = ++rounds.currounds;
   if (phase == ECwCStatus_RoundVSend)
     for (std::uint32_t group = 1; group <= state.fleetinfosimple.size(); ++group) DecideOne(cup, group);
@@ -274,7 +351,7 @@ static void OthersJoin(Room& fleet) {   // whom the computer plays
 static void TellTeam(Room& captain) {
   if (!IsInFleet(captain)) return;
   Room fleet = FleetOf(captain), cup = CupOf(captain);
-  if (!FindBy(StateOf(cup).fleetinfosimple, &TFleetInfoSimple::fleetid, InfoOf(fleet).fleetid)) return;
+  if (IsOver(cup, InfoOf(fleet).fleetid)) return;
   if (TeamOf(fleet).member.empty()) OthersJoin(fleet);
   captain.Send(SM_CWCUB_TEAM, TeamOf(fleet));
 }
@@ -282,7 +359,9 @@ static void JoinTeam(Room& captain) {   // the fleet's own captain leads it
   Room fleet = FleetOf(captain);
   auto& team = TeamOf(fleet);
   const auto self = MemberOf(fleet, captain.role);
-  if (!self || team.member.size() >= kPlaces || FindBy(team.member, &TTeamMember::roleid, captain.role))
+  Room cup = CupOf(captain);
+  if (!self || IsOver(cup, fleet.role) || team.member.size() >= kPlaces ||
+      FindBy(team.member, &TTeamMember::roleid, captain.role))
     return RefuseCup(captain, PROTO_ERROR::eError_Fleet_NotEnough_Limit);
   team.member.push_back(
       TTeamMember{.roleid = captain.role, .rolename = self->name, .ladderscore = 1200, .headicon = 1});
@@ -437,7 +516,8 @@ static std::shared_ptr<SeaBattle> BattleOf(Room& cup, const TFleetInfo& one) {  
 // Earlier cups: made up of the present one's fleets, in another order each time
 
 static void TellPlace(Room& captain) {   // in the last one
-  if (IsInFleet(captain) && FleetOf(captain).role == kOneFleet) captain.Tell(SM_CWCUP_RANK);
+  Room fleet = FleetOf(captain);
+  if (IsInFleet(captain) && LastPlace(fleet)) captain.Send(SM_CWCUP_RANK, {.rank = LastPlace(fleet)});
 }
 static TCWC_Player_Detail DeedsOf(std::uint32_t number) {
   const auto ships = ShipsForCup();

@@ -29,7 +29,7 @@ static bool IsOfExpeditions(std::uint32_t type) {
 static bool IsOfFleets(std::uint32_t type) {
   return type == eRankingType_FleetScore || type == eRankingType_FleetBoss_Damage ||
          type == eRankingType_FleetScoreSeason || type == eRankingType_FleetCWCup_BattleScore_Total ||
-         (type >= 402 && type <= 420 && (type - 402) % 6 == 0);
+         type == eRankingType_FleetCWCup_BattleScore || (type >= 402 && type <= 420 && (type - 402) % 6 == 0);
 }
 static bool IsOfEvents(std::uint32_t type) { return type / 100 == 150; }   // passes, their wheels, draws
 static std::uint32_t TeamPlace(std::uint32_t place) { return place > 3 ? place / 3 * 3 : place; }   // several share it
