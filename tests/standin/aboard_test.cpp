@@ -276,3 +276,17 @@ TEST_F(GoingAboard, ARuneTakesThePlaceOfItsSkill) {
   EXPECT_TRUE(
       AnyOf(Board(kShip).gains, [](const ShipGain& gain) { return gain.property == kRange && gain.value > 0; }));
 }
+
+TEST_F(GoingAboard, WhoWasGivenWeaponsOfTheFleetsWarFiresThem) {
+  using namespace PROTO_FLEET_CLANWARS;
+  constexpr std::uint32_t kBarrage = 20305, kMines = 70001;
+  room.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).fleetid = "fleet-7";
+  room.To("fleet-7").Kept(SM_CLANWARS_READYINFO).weapon = {TWeapon{.weaponstdid = 1, .roleid = room.role},
+                                                           TWeapon{.weaponstdid = 1, .roleid = room.role},
+                                                           TWeapon{.weaponstdid = 2, .roleid = "another"}};
+  EXPECT_FALSE(Find(Board(kShip), kBarrage));
+  const SeaCaptain captain = Board(kShip, kWarMatch);
+  ASSERT_TRUE(Find(captain, kBarrage));
+  EXPECT_EQ(Find(captain, kBarrage)->left, 4u);
+  EXPECT_FALSE(Find(captain, kMines));
+}

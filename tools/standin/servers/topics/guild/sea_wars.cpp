@@ -1,6 +1,7 @@
 // The war of fleets for four seas. It goes on by itself, phase by phase, for everybody; what a fleet prepares lies in
 // her own room.
 #include "tools/standin/servers/topics/guild/sea_wars.h"
+
 #include "core/lookups/report_fields.h"
 #include "data/gains/gains.h"
 #include "data/global/records.h"
@@ -320,6 +321,21 @@ static void GiveWeapon(Room& captain, const TCM_CLANWARS_GIVEWEAPON& ask) {
   weapon->roleid = holder ? holder->role_id : Text(""), weapon->rolename = holder ? holder->name : Text("");
   TellFleet(fleet, SM_CLANWARS_GIVEWEAPON, {.weapon = weapon});
 }
+static void AddWeapons(Boarding& boarding) {   // of a skill that he has already, there are more uses
+  if (boarding.match != kWarMatch || !IsInFleet(boarding.room)) return;
+  auto& skills = boarding.captain.skills;
+  for (const auto& weapon : FleetOf(boarding.room).Kept(SM_CLANWARS_READYINFO).weapon)
+    for (const ServerRow& row : ServerList("social/server/war_weapons")) {
+      if (weapon->roleid != boarding.room.role || row.Number("weapon") != weapon->weaponstdid) continue;
+      const std::uint32_t uses = row.Number("uses");
+      const auto own = std::ranges::find(skills, row.Number("skill"), &SeaSkill::id);
+      if (own == skills.end())
+        skills.push_back({.id = row.Number("skill"), .level = kUsualLevel, .left = uses ? uses : kWithoutEnd});
+      else if (own->left != kWithoutEnd)
+        own->left += uses;
+    }
+}
+const Aboard kWeaponsAboard{AddWeapons};
 
 // Teams
 
