@@ -256,7 +256,7 @@ TEST_F(RankScreen, SomeListsHaveAPageOfTheirOwn) {
   EXPECT_TRUE(!flowers.empty() && TextsOf(presents, "PresentsValue") != flowers);
   auto& race = Open<NewBattlePeaksRankUILogic>();
   Pass(0.5f);
-  EXPECT_EQ(First(race, "PointsValue"), "9200");
+  EXPECT_EQ(First(race, "PointsValue"), "640");
 }
 
 TEST_F(RankScreen, AKingChoosesHisShipAndHisWord) {

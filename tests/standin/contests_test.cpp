@@ -5,7 +5,10 @@
 
 #include "data/global/records.h"
 #include "engine/device/files.h"
+#include "messages/PROTO_CAMP_FIGHT.h"
+#include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "messages/PROTO_EMAIL.h"
+#include "messages/PROTO_FESTIVAL_PVE.h"
 #include "messages/PROTO_RED_PACKET.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
@@ -61,7 +64,10 @@ TEST_F(ContestsOfTwo, PayEachPlaceOnceWhatIsShown) {
     std::uint32_t type, letter, most;
   };
   constexpr Case kCases[] = {{eRankingType_ActPhoto_Score_Role, 28, 3000},   // an event's
-                             {eRankingType_Redpackage, 29, 100'000}};        // of each week
+                             {eRankingType_Redpackage, 29, 100'000},         // of each week
+                             {eRankingType_WorldBoss, 27, 90'000'000},       // twice a day
+                             {eRankingType_IndividualRace_RankRaward, 40, 2000},
+                             {15001, 45, 50'000}};   // of a draw
   for (const auto& [type, letter, most] : kCases) {
     Room ann = RoomOf("ann"), ben = RoomOf("ben"), cid = RoomOf("cid");
     AddPoints(ben, type, most), AddPoints(ann, type, most), AddPoints(ann, type, 5);
@@ -81,15 +87,46 @@ TEST_F(ContestsOfTwo, PayEachPlaceOnceWhatIsShown) {
   }
 }
 
-TEST_F(ContestsOfTwo, PayTheStrongestShipOfEachTypeEachWeek) {
-  Room ann = RoomOf("ann");
-  const std::uint32_t ship = ann.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships[0]->StdWarshipID;
-  const std::uint32_t type = 312 + std::uint32_t(GetMetaData<StdWarship>(int(ship))->type);
-  EXPECT_EQ(PlaceIn(ann, type), 0u) << "no ship is entered";
-  RaisePower(ann, ship, PROTO_WARSHIP::EFIGHT_CAPACITY_Warship, 200'000);
+static void EnterStrongShip(Room& room) {
+  const std::uint32_t ship = room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships[0]->StdWarshipID;
+  RaisePower(room, ship, PROTO_WARSHIP::EFIGHT_CAPACITY_Warship, 200'000);
   (*FindAnswer(PROTO_WARSHIP::CM_FIGHT_CAPACITY_WARSHIP_SELECT))(
-      ann, Encode(PROTO_WARSHIP::TCM_FIGHT_CAPACITY_WARSHIP_SELECT{.StdWarshipID = ship}));
-  EXPECT_EQ(PlaceIn(ann, type), 1u);
-  world.MoveClock("1 weeks");
-  EXPECT_EQ(Letters("ann", 35, 1).size(), 1u);
+      room, Encode(PROTO_WARSHIP::TCM_FIGHT_CAPACITY_WARSHIP_SELECT{.StdWarshipID = ship}));
+}
+TEST_F(ContestsOfTwo, PayByWhatCountsInEachEvent) {
+  struct Case {
+    std::uint32_t type, letter;
+    void (*deed)(Room&);
+    std::size_t lists = 1;
+  };
+  const std::uint32_t ship = RoomOf("ann").Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships[0]->StdWarshipID;
+  const Case cases[] = {
+      {312 + std::uint32_t(GetMetaData<StdWarship>(int(ship))->type), 35, EnterStrongShip},
+      {15014, 36,
+       [](Room& room) {
+         room.Kept(PROTO_CARNIVAL_PARTY::SM_INVITATION).InvitationGroups = {
+             PROTO_CARNIVAL_PARTY::TInvitationGroup{.Level = 80, .GroupID = 3001}};
+       },
+       2},   // of all servers, and of his own
+      {eRankingType_CampFightScore, 37,
+       [](Room& room) { room.Kept(PROTO_CAMP_FIGHT::SM_UPDATE_OWN_SCORE).score = 5000; }},
+      {eRankingType_ClimbingTower, 38,
+       [](Room& room) {
+         room.Kept(PROTO_FESTIVAL_PVE::SCM_FESTIVAL_PVE_INFO).FestivalPveInfo[0]->ClimbingTower->HistoryTopLayer = 12;
+       }},
+      {eRankingType_TeamSurvival, 39,
+       [](Room& room) { room.Kept(PROTO_FESTIVAL_PVE::SCM_FESTIVAL_PVE_INFO).ScoreGet = 100'000; }},
+      {100'000 + 11005, 46, [](Room& room) { AddPoints(room, 100'000 + 11005, 700); }}};   // of a ship's merit
+  Room ann = RoomOf("ann");
+  for (const Case& one : cases) {
+    EXPECT_EQ(PlaceIn(ann, one.type), 0u) << one.type;
+    one.deed(ann);
+    EXPECT_EQ(PlaceIn(ann, one.type), 1u) << one.type;
+  }
+  world.MoveClock("5 weeks");
+  for (const Case& one : cases) {
+    const auto letters = Letters("ann", one.letter, 1);
+    ASSERT_EQ(letters.size(), one.lists) << one.type;
+    EXPECT_FALSE(letters[0].empty()) << one.type;
+  }
 }

@@ -7,6 +7,7 @@
 #include "tables/StdCampFightJoin.h"
 #include "tables/StdCampFightLike.h"
 #include "tables/StdTaskManage.h"
+#include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/room.h"
@@ -148,5 +149,11 @@ static void NewDay(Room& room) {   // other tasks begin anew
 const Answers kCamps{{CM_ASK_CAMP_BASE_DATA, TellCamps}, {CM_ASK_TAST_LIST, TellTasks}, {CM_ASK_TAST_REWARDS, Reward},
                      {CM_ASK_JOIN_CAMP, Join},           {CM_ASK_LIKES, Like},          {CM_OPEN_UI, OpenCamps},
                      {CM_CLOSE_UI, CloseCamps}};
+const Contests kCampFighters{
+    {.type = PROTO_RANKING::eRankingType_CampFightScore,
+     .deed = [](Room& room, std::uint32_t) { return std::uint64_t(room.Kept(SM_UPDATE_OWN_SCORE).score); },
+     .best = 2900,
+     .activity = 2017,
+     .letter = 37}};
 const Events kCampDays{{EachLogin, TellTasks}, {EachSecond, PassTime}, {EachMorning, NewDay}};
 }

@@ -10,6 +10,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdFestivalPVEDetail.h"
+#include "tables/StdFestivalPVERank.h"
 #include "tables/StdFestivalPVEReward.h"
 #include "tables/StdFestivalPVEShop.h"
 #include "tables/StdTaskManage.h"
@@ -56,6 +57,10 @@ static TSCM_FESTIVAL_PVE_INFO& Festival(Room& room) {
     (task->Taskgroup == kDaily ? info.DailyTask : info.MainTask).push_back(std::uint32_t(task->protoID));
   return info;
 }
+static std::int64_t EndOfFestival(Room& room) {   // 0: it is over
+  const std::int64_t end = Festival(room).FestivalPveInfo[0]->EndTime;
+  return end > room.time() ? end : 0;
+}
 static TClimbingTower& TowerOf(Room& room) { return *Festival(room).FestivalPveInfo[0]->ClimbingTower; }
 static TTeamSurvival& WatchOf(Room& room) { return *Festival(room).FestivalPveInfo[1]->TeamSurvival; }
 static TLayer& FloorOf(Room& room, std::uint32_t floor) {
@@ -83,7 +88,7 @@ static std::map<int, int> LanternsGive(Room& room) {
   return gains;
 }
 static void AddLanterns(Boarding& boarding) {   // as long as the festival lasts
-  if (Festival(boarding.room).FestivalPveInfo[0]->EndTime <= boarding.room.time()) return;
+  if (!EndOfFestival(boarding.room)) return;
   for (const auto& [property, percent] : LanternsGive(boarding.room))
     if (property > kForMerit)
       boarding.captain.gains.push_back(
@@ -225,12 +230,23 @@ const Answers kFestival{{CSM_FESTIVAL_PVE_INFO, TellFestival},      {CSM_FESTIVA
                         {CSM_FESTIVAL_PVE_BUY_JOIN_NUM, SellEntry}, {CSM_FESTIVAL_PVE_GET_TASK_REWARD, RewardTask},
                         {CSM_FESTIVAL_PVE_SHOP_BUY, Sell},          {CSM_FESTIVAL_PVE_BATTER, Climb},
                         {CSM_FESTIVAL_PVE_RESET, ClearFloor},       {CSM_WEEK_PVE_INFO, TellFestivalWeek}};
+template <Mode mode>
+static PlacePrizes PrizesOf(std::uint32_t place) {
+  return PrizesAt(place, RowsWhere(&StdFestivalPVERank::FestivalPVEid, int(mode)), &StdFestivalPVERank::RankMax,
+                  &StdFestivalPVERank::RankMin, "RankRewardItem{0}", "RankRewardItem{0}Count");
+}
 const Contests kFestivalPlaces{
     {.type = PROTO_RANKING::eRankingType_ClimbingTower,
      .deed = [](Room& room, std::uint32_t) { return std::uint64_t(HighestClimb(room).floor); },
-     .others = [](std::uint32_t place) { return std::uint64_t(12 - std::min(place / 9, 11u)); }},
+     .others = [](std::uint32_t place) { return std::uint64_t(12 - std::min(place / 9, 11u)); },
+     .end = EndOfFestival,
+     .prizes = PrizesOf<Tower>,
+     .letter = 38},
     {.type = PROTO_RANKING::eRankingType_TeamSurvival,   // three share a place
      .deed = [](Room& room, std::uint32_t) { return std::uint64_t(FestivalScore(room)); },
-     .others = [](std::uint32_t place) { return std::uint64_t(98'200 / ((place > 3 ? place / 3 * 3 : place) + 1)); }}};
+     .others = [](std::uint32_t place) { return std::uint64_t(98'200 / ((place > 3 ? place / 3 * 3 : place) + 1)); },
+     .end = EndOfFestival,
+     .prizes = PrizesOf<Survival>,
+     .letter = 39}};
 const Events kFestivalDays{{EachMorning, BeginFestivalDay}};
 }

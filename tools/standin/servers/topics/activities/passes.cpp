@@ -15,6 +15,7 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdLevelPackage.h"
 #include "tables/StdTaskManage.h"
+#include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/shops/mall.h"
 #include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/world/chance.h"
@@ -30,9 +31,11 @@ constexpr int kRepeating = 1;   // AwardType
 
 static void RefusePass(Room& room, std::uint32_t error) { room.Send(SM_CARNIVAL_PARTY_ERROR, {.error = error}); }
 
+static Ref<PROTO_ACTIVITY::TActivity> ActivityOf(Room& room, const StdInvitationGroup& row) {   // none: it is over
+  return FindBy(room.Kept(PROTO_ACTIVITY::SM_ACTIVITY).Activitys, &PROTO_ACTIVITY::TActivity::id, row.ActivityID);
+}
 static bool IsOn(Room& room, const StdInvitationGroup& row) {
-  const auto activity =
-      FindBy(room.Kept(PROTO_ACTIVITY::SM_ACTIVITY).Activitys, &PROTO_ACTIVITY::TActivity::id, row.ActivityID);
+  const auto activity = ActivityOf(room, row);
   return row.IsOpen && activity && activity->StartTime <= room.time() && room.time() < activity->StopTime;
 }
 static List<Row<StdInvitationGroup>> PassesOf(Room& room) {
@@ -325,6 +328,50 @@ static void TellData(Room& room, const TCM_GET_ACTIVITY_DATA& ask) {
     case eSTAGE: return TellStage(room);
   }
 }
+
+// Rankings by level: of each pass, and of the theme's passes together; each of all servers, and of his own
+
+static List<Row<StdInvitationGroup>> PassesRankedIn(int type) {
+  const auto isIt = [=](const auto& row) { return row.RankType == type || row.RankType2 == type; };
+  auto passes = RowsWhere<StdInvitationGroup>(isIt);
+  for (const auto& stage : RowsWhere<StdInvitationStage>(isIt))
+    for (const std::int32_t group : GetPropertyList<std::int32_t>(stage, "InvitationGroupId"))
+      if (const auto pass = GetMetaData<StdInvitationGroup>(group, false)) passes.push_back(pass);
+  return passes;
+}
+static Contest OfPasses(std::uint32_t type) {
+  return {.type = type,
+          .deed =
+              [=](Room& room, std::uint32_t) {
+                std::uint64_t levels = 0;
+                for (const auto& row : PassesRankedIn(int(type)))
+                  if (const auto pass =
+                          FindBy(room.Kept(SM_INVITATION).InvitationGroups, &TInvitationGroup::GroupID, row->ID))
+                    levels += pass->Level - 1;
+                return levels;
+              },
+          .best = 60,
+          .end =
+              [=](Room& room) {
+                std::int64_t last = 0;
+                for (const auto& row : PassesRankedIn(int(type)))
+                  if (const auto activity = ActivityOf(room, *row))
+                    last = std::max(last, std::int64_t(activity->StopTime) - row->RankSettleTime);
+                return last > room.time() ? last : 0;
+              },
+          .letter = 36};
+}
+template <class Record>
+static void AddRankings(List<Contest>& all) {
+  for (const auto& row : EveryRow<Record>())
+    for (const int type : {row->RankType, row->RankType2})
+      if (type) all.push_back(OfPasses(std::uint32_t(type)));
+}
+const Contests kPassRankings{[] {
+  List<Contest> all;
+  AddRankings<StdInvitationGroup>(all), AddRankings<StdInvitationStage>(all);
+  return all;
+}};
 
 const Answers kPasses{{CM_GET_ACTIVITY_DATA, TellData},  {CM_BUY_LEVEL, BuyLevels},
                       {CM_GET_INVITATION_REWARD, Claim}, {CM_LOTTERY, Spin},

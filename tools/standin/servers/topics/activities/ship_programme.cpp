@@ -7,6 +7,9 @@
 #include "messages/PROTO_WARSHIPTASK.h"
 #include "tables/StdTaskManage.h"
 #include "tables/StdTaskWarshipMeritReward.h"
+#include "tables/StdTaskWarshipRankReward.h"
+#include "tools/standin/servers/topics/matches/contests.h"
+#include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -87,6 +90,32 @@ static void Count(Room& room, Goal goal, std::uint32_t count) {   // for the shi
 }
 const Deeds kShipDeeds{Count};
 
+// Rankings of each ship: by what she has earned this week, which pays, and by all of it.
+constexpr std::uint32_t kOfWeek = 100'000, kOfAll = 200'000;   // and her number: the type of the ranking
+const Contests kMerit{[] {
+  List<Contest> all;
+  for (const auto& row : EveryRow<StdTaskWarshipRankReward>()) {
+    const auto ship = std::uint32_t(row->WarshipID);
+    const auto prizes = [=](std::uint32_t place) {
+      PlacePrizes items;
+      for (int n = 1; n <= 10; ++n)
+        if (NumberedColumn(row, "Rank", n) == int(place))
+          items[std::uint32_t(NumberedColumn(row, "ItemId", n))] = std::uint32_t(NumberedColumn(row, "ItemNum", n));
+      return items;
+    };
+    all.push_back({.type = kOfWeek + ship, .best = 600, .end = EndOfWeek, .prizes = prizes, .letter = 46});
+    all.push_back({.type = kOfAll + ship,
+                   .deed = [=](Room& room, std::uint32_t) { return std::uint64_t(InfoOf(room, ship).merit); },
+                   .best = 2400});
+  }
+  return all;
+}};
+static void AddMerit(Room& room, std::uint32_t ship, std::uint32_t merit) {
+  InfoOf(room, ship).merit += merit;
+  if (FindContest(kOfWeek + ship)) AddPoints(room, kOfWeek + ship, merit);
+  TellInfo(room, {ship});
+}
+
 static void Reward(Room& room, const TCM_WARSHIPTASK_REWARD& ask) {
   const auto task = FindBy(TasksOf(room), &Task::taskid, ask.taskid);
   if (!task || task->warshipid != ask.warshipid || task->status != Done)
@@ -94,9 +123,8 @@ static void Reward(Room& room, const TCM_WARSHIPTASK_REWARD& ask) {
   task->status = Rewarded;
   const auto row = RulesOf(*task);
   GiveAll(room, row, "unLvReward", "unLvRewardNum");
-  InfoOf(room, ask.warshipid).merit += std::uint32_t(row->unWarshipMerit);
+  AddMerit(room, ask.warshipid, std::uint32_t(row->unWarshipMerit));
   Tell(room, *task);
-  TellInfo(room, {ask.warshipid});
   for (const auto& other : TasksOf(room))
     if (other->warshipid == ask.warshipid && other->status != Rewarded) return;
   WarshipOf(room, ask.warshipid)->Elitewarship = 1;   // she has done it all
@@ -118,30 +146,31 @@ static void Care(Room& room, const TCM_WARSHIPTASK_MAINTENANCE& ask) {
   if (!row || int(info.maintenancecount) >= row->Curing)
     return RefuseTask(room, PROTO_ERROR::eError_Task_CannotGetReward);
   if (!Pay(room, std::uint32_t(row->money_type), std::uint32_t(row->CuringSpend))) return;
-  ++info.maintenancecount, info.merit += std::uint32_t(row->AddMerit);
-  TellInfo(room, {ask.warshipid});
+  ++info.maintenancecount;
+  AddMerit(room, ask.warshipid, std::uint32_t(row->AddMerit));
 }
 
+static Rank RankAt(Room& room, std::uint32_t ship, std::uint32_t type, std::uint32_t place) {
+  const auto row = RowAt(room, type + ship, place);
+  const auto merit = std::uint32_t(row.value1);
+  const auto stranger = FindStranger(row.role_id);
+  return {.rank = place,
+          .name = row.role_name,
+          .merit = merit,
+          .meritnewlyadded = merit,
+          .svrname = row.values[1],
+          .vip = stranger ? stranger->vip_level : ProfileOf(room.To(row.role_id)).VipLevel};
+}
 static void TellRanking(Room& room, const TCM_WARSHIPTASK_REQUESTRANK& ask) {
   constexpr std::uint32_t kRows = 12;
-  constexpr std::int64_t kWeek = 7 * 86'400;
-  const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  const std::uint32_t merit = InfoOf(room, ask.warshipid).merit;
-  TSM_WARSHIPTASK_RANKLIST answer{
-      .ranktype = ask.ranktype,
-      .own = Rank{.name = role ? role->Name : Text(), .merit = merit, .meritnewlyadded = merit, .svrname = "启航港"},
-      .lastweekfirstname = Stranger(900).name,
-      .refreshremainingtime = std::uint32_t(MondayOf(room.time()) + kWeek)};
-  for (std::uint32_t place = 1; place <= kRows; ++place) {
-    const auto he = Stranger(ask.warshipid % 97 + 3 * place);
-    answer.ranklist.push_back(Rank{.rank = place,
-                                   .name = he.name,
-                                   .merit = 2400 / place,
-                                   .meritnewlyadded = 600 / place,
-                                   .svrname = place % 3 ? "启航港" : "Dawn Harbour",
-                                   .vip = place % 4 * 2});
-  }
-  if (merit > 600 / kRows) answer.own->rank = kRows;
+  const std::uint32_t type = ask.ranktype == 1 ? kOfAll : kOfWeek;
+  if (!FindContest(type + ask.warshipid)) return RefuseTask(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  TSM_WARSHIPTASK_RANKLIST answer{.ranktype = ask.ranktype,
+                                  .own = RankAt(room, ask.warshipid, type, PlaceIn(room, type + ask.warshipid)),
+                                  .lastweekfirstname = Stranger(900).name,
+                                  .refreshremainingtime = std::uint32_t(EndOfWeek(room))};
+  for (std::uint32_t place = 1; place <= kRows; ++place)
+    answer.ranklist.push_back(RankAt(room, ask.warshipid, type, place));
   room.Send(SM_WARSHIPTASK_RANKLIST, answer);
 }
 

@@ -1,6 +1,4 @@
 // It rises when its hours begin. Captains whom nobody plays hit it whenever somebody asks how it stands.
-#include "tools/standin/servers/topics/activities/world_boss.h"
-
 #include "core/lookups/match_modes.h"
 #include "core/lookups/report_fields.h"
 #include "data/gains/gains.h"
@@ -59,15 +57,6 @@ static TSM_WORLDBOSS_UPDATE& Boss(Room& room) {
   boss = {.stdbossType_id = std::uint32_t(kind->id), .hpvalue = std::uint32_t(kind->Hp)};
   risen = begin;
   return boss;
-}
-const NumberName kBossDamage{"damage to the world boss"};
-const NumberName kBossDamaged{"world boss of that damage"};
-std::int64_t& DamageToWorldBoss(Room& room) {
-  Boss(room);
-  const std::int64_t risen = room.To(kBossRoom).Number(kRisen);
-  std::int64_t& his = room.Number(kBossDamage);
-  if (std::exchange(room.Number(kBossDamaged), risen) != risen) his = 0;
-  return his;
 }
 static void Hit(Room& room, std::uint32_t damage) {
   auto& boss = Boss(room);
@@ -154,7 +143,7 @@ static void Fight(Room& room, const TCM_WORLDBOSS_ENTER& ask) {
     constexpr std::uint32_t kForEach = 10;   // point of damage at sea
     const std::uint32_t damage = kForEach * DeedIn(entry, EReportField_AtkOut);
     Hit(home, damage);
-    DamageToWorldBoss(home) += damage;
+    AddPoints(home, PROTO_RANKING::eRankingType_WorldBoss, damage);
     Earn(home, WARSHIP::ECurrencyType_Gold, 5000);   // whoever takes part
     TellOwnPart(home);
   };
@@ -170,8 +159,15 @@ const Answers kWorldBoss{{CM_WORLDBOSS_INFO, TellOwnPart},
                          {CM_WORLDBOSS_TIME, TellHours},
                          {CM_WORLDBOSS_ENCOURAGE, Encourage},
                          {CM_WORLDBOSS_ENTER, Fight}};
-const Contests kBossHunters{{.type = PROTO_RANKING::eRankingType_WorldBoss,
-                             .deed = [](Room& room, std::uint32_t) { return std::uint64_t(DamageToWorldBoss(room)); },
-                             .best = 28'000'000}};
+static std::int64_t NextPay(Room& room) {
+  constexpr std::int64_t kDay = 86'400;
+  const std::int64_t now = room.time();
+  for (const std::int64_t day : {now, now + kDay})
+    for (const auto& hours : HoursOf(day))
+      if (hours->award_time > now) return hours->award_time;
+  return 0;
+}
+const Contests kBossHunters{
+    {.type = PROTO_RANKING::eRankingType_WorldBoss, .best = 28'000'000, .end = NextPay, .letter = 27}};
 const Events kBossDays{{EachMorning, BeginBossDay}};
 }

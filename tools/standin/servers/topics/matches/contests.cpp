@@ -11,13 +11,25 @@
 using namespace PROTO_RANKING;
 
 namespace standin {
-static List<Contest>& AllContests() {
+using FromRules = List<Contest> (*)();
+static List<FromRules>& Unread() {   // the rules are there only when somebody asks
+  static List<FromRules> all;
+  return all;
+}
+static List<Contest>& KnownContests() {
   static List<Contest> all;
   return all;
 }
-Contests::Contests(std::initializer_list<Contest> contests) {
-  for (const Contest& contest : contests) AllContests().push_back(contest);
+static const List<Contest>& AllContests() {
+  auto& all = KnownContests();
+  for (const FromRules read : std::exchange(Unread(), {}))
+    for (const Contest& contest : read()) all.push_back(contest);
+  return all;
 }
+Contests::Contests(std::initializer_list<Contest> contests) {
+  for (const Contest& contest : contests) KnownContests().push_back(contest);
+}
+Contests::Contests(FromRules fromRules) { Unread().push_back(fromRules); }
 const Contest* FindContest(std::uint32_t type) {
   const auto& all = AllContests();
   const auto found = std::ranges::find(all, type, &Contest::type);
@@ -30,9 +42,10 @@ static std::int64_t EndOf(Room& room, const Contest& contest) {   // 0: it isn't
 std::int64_t EndOfWeek(Room& room) { return Later(room.time(), "Monday"); }
 
 const NumberName kContestPoints{"points in ranking {0}"};
-void AddPoints(Room& room, std::uint32_t type, std::uint64_t points) {
+void AddPoints(Room& room, std::uint32_t type, std::int64_t points) {
   const Contest* contest = FindContest(type);
-  if (!contest->letter || EndOf(room, *contest)) room.Number(kContestPoints, type) += std::int64_t(points);
+  std::int64_t& his = room.Number(kContestPoints, type);
+  if (!contest->letter || EndOf(room, *contest)) his = std::max<std::int64_t>(his + points, 0);
 }
 std::uint64_t DeedIn(Room& room, const Contest& contest, std::uint32_t event) {
   return contest.deed ? contest.deed(room, event) : std::uint64_t(room.Number(kContestPoints, contest.type));
@@ -79,26 +92,14 @@ static void AddCup(List<Ref<TRankRewardData>>& all) {   // each member of the fl
                                   .ShareReward = {Prize{kDiamonds, 1000 / place}, Prize{kGold, 200000 / place}}});
 }
 static List<Ref<TRankRewardData>> AllPrizes() {
-  std::set<std::uint32_t> types{eRankingType_ScoreSeason,
-                                eRankingType_FleetScoreSeason,
-                                eRankingType_ExchangeGold_GetMax1,
-                                eRankingType_Ladder_Rank,
-                                eRankingType_Ladder_Rank_Role,
-                                eRankingType_Ladder_Rank_Team,
-                                eRankingType_FleetClanWars_Mix_1,
-                                eRankingType_FleetClanWars_Mix_2,
-                                eRankingType_FleetClanWars_Mix_3,
-                                eRankingType_FleetClanWars_Mix_4,
-                                eRankingType_FleetClanWars_Role_Mix_1,
-                                eRankingType_FleetClanWars_Role_Mix_2,
-                                eRankingType_FleetClanWars_Role_Mix_3,
-                                eRankingType_FleetClanWars_Role_Mix_4,
-                                eRankingType_WorldBoss,
-                                eRankingType_ESports_Season,
-                                eRankingType_CampFightScore,
-                                eRankingType_CastingWarships_Contribute,
-                                eRankingType_IndividualRace_RankRaward};
-  for (std::uint32_t type = 15001; type <= 15027; ++type) types.insert(type);   // of events
+  std::set<std::uint32_t> types{eRankingType_ScoreSeason,          eRankingType_FleetScoreSeason,
+                                eRankingType_ExchangeGold_GetMax1, eRankingType_Ladder_Rank,
+                                eRankingType_Ladder_Rank_Role,     eRankingType_Ladder_Rank_Team,
+                                eRankingType_FleetClanWars_Mix_1,  eRankingType_FleetClanWars_Role_Mix_1,
+                                eRankingType_FleetClanWars_Mix_2,  eRankingType_FleetClanWars_Role_Mix_2,
+                                eRankingType_FleetClanWars_Mix_3,  eRankingType_FleetClanWars_Role_Mix_3,
+                                eRankingType_FleetClanWars_Mix_4,  eRankingType_FleetClanWars_Role_Mix_4,
+                                eRankingType_ESports_Season,       eRankingType_CastingWarships_Contribute};
   for (const Contest& contest : AllContests())
     if (contest.letter && !contest.prizes) types.insert(contest.type);
   List<Ref<TRankRewardData>> all;
@@ -111,7 +112,7 @@ static void TellPrizes(Room& room) { room.Send(SM_RANK_REWARD_DATA, {.RewardData
 
 static PlacePrizes PrizesOf(std::uint32_t type, std::uint32_t place, std::uint32_t activity) {
   const Contest* contest = FindContest(type);
-  if (contest && contest->prizes) return contest->prizes(type, place);
+  if (contest && contest->prizes) return contest->prizes(place);
   PlacePrizes goods;
   for (const auto& band : AllPrizes())
     if (band->RankType == type && (!activity || band->ActivityID == activity) && band->RankMax <= place &&

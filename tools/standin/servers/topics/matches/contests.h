@@ -3,29 +3,28 @@
 //   const Contests kSprint{{.type = eRankingType_ActPhoto_Score_Role, .best = 2400, .activity = 2010, .letter = 28}};
 //   AddPoints(room, eRankingType_ActPhoto_Score_Role, 15);
 #pragma once
-#include <map>
-
 #include "messages/PROTO_RANKING.h"
+#include "tools/standin/servers/topics/matches/prize_items.h"
 #include "tools/standin/servers/world/room.h"
 
 namespace standin {
-using PlacePrizes = std::map<std::uint32_t, std::uint32_t>;   // how many of each kind of item
 struct Contest {
-  std::uint32_t type = 0;                                        // ERankingType
-  std::uint64_t (*deed)(Room&, std::uint32_t event) = nullptr;   // by which he has his place; none: his points
-  std::uint64_t best = 9200;                                     // of those whom nobody plays
-  std::uint64_t (*others)(std::uint32_t place) = nullptr;        // of all of them; none: they fall off from the best
-  std::uint32_t activity = 0;                                    // which it ends with
-  std::int64_t (*end)(Room&) = nullptr;                          // or else when; 0: it isn't on
-  PlacePrizes (*prizes)(std::uint32_t type, std::uint32_t place) = nullptr;   // where pages read them in the rules
+  std::uint32_t type = 0;                                          // ERankingType
+  std::function<std::uint64_t(Room&, std::uint32_t event)> deed;   // by which he has his place; none: his points
+  std::uint64_t best = 9200;                                       // of those whom nobody plays
+  std::function<std::uint64_t(std::uint32_t place)> others;        // of all of them; none: they fall off from the best
+  std::uint32_t activity = 0;                                      // which it ends with
+  std::function<std::int64_t(Room&)> end;                          // or else when; 0: it isn't on
+  std::function<PlacePrizes(std::uint32_t place)> prizes;          // where pages read them in the rules
   std::uint32_t letter = 0;   // of StdMailTemplate, its first value is the place; 0: it doesn't pay by itself
 };
 struct Contests {
   Contests(std::initializer_list<Contest> contests);
+  Contests(List<Contest> (*fromRules)());
 };
 const Contest* FindContest(std::uint32_t type);   // none: that ranking goes by something else
 
-void AddPoints(Room& room, std::uint32_t type, std::uint64_t points);   // while it is on; they count for that time
+void AddPoints(Room& room, std::uint32_t type, std::int64_t points);   // while it is on; they count for that time
 std::uint64_t DeedIn(Room& room, const Contest& contest, std::uint32_t event = 0);
 std::uint64_t DeedOfOthers(const Contest& contest, std::uint32_t place);
 std::int64_t EndOfWeek(Room& room);
@@ -34,4 +33,5 @@ std::int64_t EndOfWeek(Room& room);
 void PayPlace(Room& room, std::uint32_t type, std::uint32_t letter, std::uint32_t event = 0,
               std::uint32_t activity = 0);   // as the list of prizes has it; 0: any
 std::uint32_t PlaceIn(Room& room, std::uint32_t type, std::uint32_t event = 0);   // 0: he has none; rankings.cpp
+PROTO_RANKING::TRankingResultRow RowAt(Room& room, std::uint32_t type, std::uint32_t place);   // who has that place
 }

@@ -1,6 +1,8 @@
 // Items that a row of the rules lists in numbered columns, as reports list them:
 // ItemsIn(award, "Personal{0}Reward", "Personal{0}RewardNum")
 #pragma once
+#include <map>
+
 #include "data/tables/queries.h"
 #include "engine/lang/format.h"
 #include "messages/PROTO_MATCH.h"
@@ -32,5 +34,17 @@ PrizeItems LuckyIn(const Row<Record>& award, bool isHot = false) {
       won.push_back(
           PROTO_MATCH::TItem{std::uint32_t(item), std::uint32_t(NumberedColumn(award, "AccessAwardCount_", n))});
   return won;
+}
+
+using PlacePrizes = std::map<std::uint32_t, std::uint32_t>;   // how many of each kind
+// Of those rows that name the places which they are for: PrizesAt(place, rows, &StdX::RankTop, &StdX::RankLow, …)
+template <class Record>
+PlacePrizes PrizesAt(std::uint32_t place, const List<Row<Record>>& bands, std::int32_t Record::*first,
+                     std::int32_t Record::*last, const char* ids, const char* counts) {
+  PlacePrizes prizes;
+  for (const auto& band : bands)
+    if ((*band).*first <= int(place) && int(place) <= (*band).*last)
+      for (const auto& item : ItemsIn(band, ids, counts)) prizes[item->stdId] += item->num;
+  return prizes;
 }
 }

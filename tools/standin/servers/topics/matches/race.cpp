@@ -6,6 +6,7 @@
 #include "messages/PROTO_INDIVIDUAL_RACE.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdIndividualRace.h"
+#include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/matches/seats.h"
 #include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/social/bonds.h"
@@ -127,7 +128,8 @@ static void Fight(Room& room) {
   SetStatus(room, EPlayerIRStatus_InFighting);
   SailTogether(
       room, captains, {.kind = kRace},
-      [room](int) mutable {
+      [room](int winner) mutable {
+        AddPoints(room, PROTO_RANKING::eRankingType_IndividualRace_RankRaward, winner == 0 ? 20 : -10);
         SetStatus(room, EPlayerIRStatus_Null);   // he may sign up once more
         Log(room, LogType_RoundEnd, {"1", "5"});
         room.Send(SM_REMOVE_IR_MATCH_TEAM, {.teamId = Team(room).teamId});
@@ -164,5 +166,7 @@ const Answers kRaceAnswers{{CM_ASK_CREDIT_VALUE, TellCredit}, {CM_ASK_INDIVIDUAL
                            {CM_REFUSE_IRF_INVITE, Refuse},    {CM_SELECT_IRF_WARSHIP, Choose},
                            {CM_IRM_TEAM_CHAT, Talk},          {CM_IRM_TEAM_VOICE, Speak},
                            {CM_OPEN_IR_UI, Ignore},           {CM_CLOSE_IR_UI, Ignore}};
+const Contests kRacers{
+    {.type = PROTO_RANKING::eRankingType_IndividualRace_RankRaward, .best = 640, .end = EndOfWeek, .letter = 40}};
 const Events kNewcomers{{FirstLogin, GivePennants}, {EachStart, ReturnPennants}};
 }

@@ -120,28 +120,22 @@ static std::uint32_t ListOf(std::uint32_t ship) {
   const auto row = GetMetaData<StdWarship>(int(ship), false);
   return row ? std::uint32_t(row->type) + 312 : 0;
 }
-template <std::uint32_t type>
-static std::uint64_t PowerEntered(Room& room, std::uint32_t) {
-  return room.Number(kRankedShip, type) ? std::uint64_t(room.Number(kRankedScore, type)) : 0;
-}
-static PlacePrizes PrizesOfShips(std::uint32_t type, std::uint32_t place) {
-  PlacePrizes prizes;
-  for (const auto& band : RowsWhere(&StdStrongWarshipRank::Type, int(type) - 312))
-    if (band->RankTop <= int(place) && int(place) <= band->RankLow)
-      for (const auto& item : ItemsIn(band, "RewardItem{0}", "Count{0}")) prizes[item->stdId] += item->num;
-  return prizes;
-}
-template <std::uint32_t type>
-static Contest ShipsOfType() {   // each week
+static Contest ShipsIn(std::uint32_t type) {   // each week
   return {.type = type,
-          .deed = PowerEntered<type>,
+          .deed = [=](Room& room, std::uint32_t) -> std::uint64_t {
+            return room.Number(kRankedShip, type) ? std::uint64_t(room.Number(kRankedScore, type)) : 0;
+          },
           .best = 130'000,
           .end = EndOfWeek,
-          .prizes = PrizesOfShips,
+          .prizes =
+              [=](std::uint32_t place) {
+                return PrizesAt(place, RowsWhere(&StdStrongWarshipRank::Type, int(type) - 312),
+                                &StdStrongWarshipRank::RankTop, &StdStrongWarshipRank::RankLow, "RewardItem{0}",
+                                "Count{0}");
+              },
           .letter = 35};
 }
-const Contests kStrongestShips{ShipsOfType<313>(), ShipsOfType<314>(), ShipsOfType<315>(),
-                               ShipsOfType<316>(), ShipsOfType<317>(), ShipsOfType<318>()};
+const Contests kStrongestShips{ShipsIn(313), ShipsIn(314), ShipsIn(315), ShipsIn(316), ShipsIn(317), ShipsIn(318)};
 static void EnterShip(Room& room, const PROTO_WARSHIP::TCM_FIGHT_CAPACITY_WARSHIP_SELECT& ask) {
   const auto ship = WarshipOf(room, ask.StdWarshipID);
   const std::uint32_t type = ListOf(ask.StdWarshipID), isChange = room.Number(kRankedShip, type) != 0;
@@ -192,6 +186,7 @@ static std::uint64_t FigureOf(const Profile& he,
     case eRankingType_MVP_HangMu:
     case eRankingType_MVP_QianTing:
       return TotalOf(he, E_WARSHIP_TOTAL_MVP, int(type) - eRankingType_MVP_XunYang + E_TOTAL_TYPE_XunYang);
+    case eRankingType_MVP_Special: return TotalOf(he, E_WARSHIP_TOTAL_MVP, E_TOTAL_TYPE_Special);
     case eRankingType_WarshipCollect: return he.warcollect ? he.warcollect->count : 0;
     case eRankingType_ReportFlowerRank: return he.flowerCnt;
     case eRankingType_ReportEggRank: return he.eggCnt;
@@ -306,6 +301,8 @@ static std::uint32_t VipAt(Room& room, std::uint32_t type, std::uint32_t place) 
 static void ShowDeed(TRankingResultRow& row, std::uint32_t type, std::uint64_t deed) {
   if (type == eRankingType_WorldBoss)
     row.value2 = deed;
+  else if (type == eRankingType_CampFightScore)
+    row.values_int[0] = deed;
   else
     row.value1 = deed;
 }
@@ -345,6 +342,8 @@ static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t p
   return row;
 }
 
+TRankingResultRow RowAt(Room& room, std::uint32_t type, std::uint32_t place) { return PlaceOf(room, type, place); }
+
 // False: the list ends before it.
 static bool Holds(Room& room, std::uint32_t type, std::uint32_t begin) {
   if (begin <= LengthOf(type)) return true;
@@ -376,8 +375,11 @@ static TSheetRow EventRow(Room& room, std::uint32_t type, std::uint32_t place, s
     case eRankingType_TeamSurvival:   // and two more, its captain
       return {.value = {ToText(he.role ? place : TeamPlace(place)), row.role_name, server, deed, "", "", row.role_id}};
     case eRankingType_ActPhoto_Score_Role:
+    case eRankingType_IndividualRace_RankRaward:
     case eRankingType_DiamondBattleActivity: return {.value = {ToText(place), row.role_name, deed, server}};
-    default: return {.value = {ToText(place), row.role_name, server, deed}};
+    default:
+      return {.value = IsOfEvents(type) ? List<Text>{ToText(place), row.role_name, deed, server, ToText(row.head_icon)}
+                                        : List<Text>{ToText(place), row.role_name, server, deed}};
   }
 }
 static TSheetRow SheetRowOf(Room& room, std::uint32_t type, std::uint32_t place,   // place, name, coins, VIP, rank
@@ -394,11 +396,6 @@ static TSheetRow SheetRowOf(Room& room, std::uint32_t type, std::uint32_t place,
                                     : place <= 40 ? 2
                                                   : place <= 90),
                       row.values[1]}};
-  if (IsOfEvents(type))   // place, name, level, server, head
-    return {.value = {Format("{0}", place), row.role_name, Format("{0}", 4 + row.value1 / 190), row.values[1],
-                      Format("{0}", row.head_icon)}};
-  if (type == eRankingType_IndividualRace_RankRaward)   // place, name, points, server
-    return {.value = {Format("{0}", place), row.role_name, Format("{0}", row.value1), row.values[1]}};
   return {.value = {Format("{0}", place), row.role_name, Format("{0}", row.value1 * 5000),
                     Format("{0}", VipAt(room, type, place)), Format("{0}", row.values_int.back())}};
 }

@@ -275,13 +275,10 @@ static void SetLaunch(Room& room, const TCSM_CASTSHIP_SELF_SHIP_DOWNWATER& ask) 
                                                    .Is_PublicList = true});
 }
 static void PayLaunch(Room& room, const TDownWater& launch) {   // by how many were quicker
-  for (const auto& band : RowsWhere(&StdCastRankReward::CastshipStdID, int(launch.CastshipStdID))) {
-    if (int(launch.Rank) < band->RankTop || int(launch.Rank) > band->RankLow) continue;
-    std::map<std::uint32_t, std::uint32_t> goods;
-    for (const auto& item : ItemsIn(band, "reward_item_{0}_id", "reward_item_{0}_count"))
-      goods[item->stdId] += item->num;
-    WriteLetter(room, 34, {ToText(launch.Rank)}, goods);
-  }
+  const auto prizes =
+      PrizesAt(launch.Rank, RowsWhere(&StdCastRankReward::CastshipStdID, int(launch.CastshipStdID)),
+               &StdCastRankReward::RankTop, &StdCastRankReward::RankLow, "reward_item_{0}_id", "reward_item_{0}_count");
+  if (!prizes.empty()) WriteLetter(room, 34, {ToText(launch.Rank)}, prizes);
 }
 static void LaunchWhatIsDue(Room& room) {
   for (const auto& ship : ShipsOf(room)) {

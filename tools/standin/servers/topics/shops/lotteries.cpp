@@ -16,6 +16,7 @@
 #include "tables/StdLotteryCoreStyle5.h"
 #include "tables/StdLotteryShop.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/topics/shops/shared_draws.h"
 #include "tools/standin/servers/world/chance.h"
@@ -200,6 +201,8 @@ static void DrawPrizes(Room& room, const TCSM_LOTTERY_CORE_WAY& ask) {
          std::uint32_t(other.itemId ? other.mCount : prize->ItemCnt));
   }
   Did(room, kDraws, std::uint32_t(consume->RecycleCnt));
+  for (const int ranking : {lottery->RankType, lottery->RankType2})
+    if (ranking) AddPoints(room, std::uint32_t(ranking), consume->RecycleCnt);
   GiveAll(room, consume, "RebateItemID", "RebateItemCnt");
   room.Send(SM_ITEM_SHOW, {.is_start = false, .type = show});
   NoteDraws(room, *lottery, answer.LotteryAward);
@@ -227,5 +230,16 @@ const Answers kLotteries{{CSM_LOTTERY_CORE_ALL_INFO, TellAll},
                          {CSM_LOTTERY_CORE_SINGLE_INFO, TellOne},
                          {CSM_LOTTERY_CORE_WAY, DrawPrizes},
                          {CSM_LOTTERY_CORE_GET_STAGE_AWARD, GiveStage}};
+const Contests kDrawers{[] {   // of all servers, and of his own
+  List<Contest> all;
+  for (const auto& row : EveryRow<StdLotteryCore>())
+    for (const int type : {row->RankType, row->RankType2})
+      if (type)
+        all.push_back({.type = std::uint32_t(type),
+                       .best = 12'000,
+                       .activity = std::uint32_t(row->LotteryActivity),
+                       .letter = 45});
+  return all;
+}};
 const Events kLogins{{EachLogin, TellAll}};
 }
