@@ -21,6 +21,7 @@
 #include "tables/StdWarshipAI.h"
 #include "tables/StdWarshipAIObject.h"
 #include "tools/standin/servers/topics/matches/aboard.h"
+#include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/topics/shops/payments.h"
@@ -261,5 +262,12 @@ const Answers kCareer{{CSM_MYCAREER_INFO, TellSea},
                       {CSM_MYCAREER_WELFARE_GETAWARD, ClaimPatrol},
                       {CSM_MYCAREER_WELFARE_GET_END, EndPatrol},
                       {CSM_MYCAREER_GETAWARD, ClaimChapter}};
+const Contests kCareers{{.type = PROTO_RANKING::eRankingType_MyCareerPass,
+                         .deed =
+                             [](Room& room, std::uint32_t) {
+                               return std::uint64_t(std::ranges::count_if(
+                                   StagesOf(room), [](const auto& stage) { return stage->isfirstpass != 0; }));
+                             },
+                         .best = 168}};
 const Events kMornings{{EachMorning, Renew}, {EachLogin, TellOpen}, {EachLogin, TellPacks}};
 }

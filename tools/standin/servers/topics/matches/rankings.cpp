@@ -68,7 +68,6 @@ static void Score(TRankingResultRow& row, std::uint32_t type, double part) {
     case eRankingType_Redpackage: row.values = {row.values[1]}; break;
     case eRankingType_WorldBoss: row.value3 = ShipOf(0, row.rank); break;
     case eRankingType_Zombie: row.value3 = of(640), row.values = {row.values[1]}; break;
-    case eRankingType_MyCareerPass: row.value1 = of(168); break;
     case eRankingType_FleetPVE_Damage:
       row.value1 = of(6400000), row.value3 = ShipOf(0, row.rank), row.values_int[0] = 1001 + row.rank % 4;
       break;
