@@ -63,7 +63,8 @@ void BattlePveInfoLogic::OnUpdate() {
                                                            : Row<StdCampaignCheckPoint>();
   mTaskDesc.SetActive(stage && !mExitButton.IsActive());
   mTaskDesc->text = stage ? std::string(stage->text) : "";
-  mSunkNote.SetActive(mExitButton.IsActive() && !Datas<Arena>().GameWatch && Battle().Relive.HeroReliveCD < 0);
+  mSunkNote.SetActive(BattleMode() == emBattleType_PVE && mExitButton.IsActive() && !Datas<Arena>().GameWatch &&
+                      Battle().Relive.HeroReliveCD < 0);
 }
 
 // Bosses
