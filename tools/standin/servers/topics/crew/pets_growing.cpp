@@ -5,6 +5,7 @@
 #include "tables/StdPokemonStarExper.h"
 #include "tables/StdPokemonStarlvl.h"
 #include "tools/standin/servers/topics/crew/pets.h"
+#include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::pets_growing {
@@ -26,6 +27,12 @@ static void Board(Room& room, const TCM_POKEMON_CHANGE& ask) {
     if (other->warshipid == ask.warshipid) Move(room, *other, 0);
   Move(room, *pet, ask.warshipid);
 }
+
+static void FollowShip(Room& room, std::uint32_t from, std::uint32_t to) {
+  for (const auto& pet : room.Kept(SM_POKEMON_LIST).pokemon_list)
+    if (pet->warshipid == from) Move(room, *pet, to);
+}
+const Belongings kAboard{FollowShip};
 
 // Stars
 

@@ -79,10 +79,9 @@ static void HandOverShip(Room& room, const Shipyard::TCM_GET_6STAR_WARSHIP& ask)
   const std::uint32_t from = ship->StdWarshipID;
   ship->StdWarshipID = std::uint32_t(step->WarshipStdID), ship->Rank = 1;
   for (const auto& part : ship->Parts) part->Rank = 1;
-  for (const auto& weapon : room.Kept(SM_WEAPON_LIST).Weapons)   // they go with her
-    if (weapon->EquipedWarshipStdID == from) weapon->EquipedWarshipStdID = ship->StdWarshipID;
   room.Send(SM_WARSHIP_STDID_1_TO_2,
             {.from_WarshipStdID = from, .to_WarshipStdID = ship->StdWarshipID, .to_Warship = ship});
+  MoveBelongings(room, from, ship->StdWarshipID);
   room.Send(Shipyard::SM_GET_6STAR_WARSHIP,
             {.id = work->produceid, .form_warship = from, .to_warship = ship->StdWarshipID});
   Report(room, PortNews::ShipRaised, ship->StdWarshipID);

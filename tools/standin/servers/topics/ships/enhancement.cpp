@@ -7,6 +7,7 @@
 #include "tables/StdShipIncreaseRandom.h"
 #include "tables/StdShipIncreaseReachable.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 
@@ -158,6 +159,15 @@ static void Try(Room& room, const TCM_WARSHIP_INCREASE& ask) {
                                   .IsSuccess = isSuccess,
                                   .FailCnt = node->FailCnt});
 }
+
+// Whoever builds a broken ship anew has her enhancements again.
+static void FollowShip(Room& room, std::uint32_t from, std::uint32_t to) {
+  if (!to) return;
+  MapOf(room, to) = std::exchange(MapOf(room, from), {});
+  GainsOf(room, to) = std::exchange(GainsOf(room, from), {});
+  MapOf(room, to).WarshipStdID = GainsOf(room, to).WarshipStdID = to;
+}
+const Belongings kGained{FollowShip};
 
 const Answers kEnhancement{{CM_WARSHIP_INCREASE_INFO, TellMap},
                            {CM_WARSHIP_DEVELOP, Develop},

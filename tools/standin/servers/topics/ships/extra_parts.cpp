@@ -8,6 +8,7 @@
 #include "tables/StdExtraPartPropertyGroup.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 
@@ -226,13 +227,15 @@ static void Wish(Room& room, const TCM_EXTRAPART_SELECT_PROP& ask) {
 
 // Aboard
 
+static bool Suits(const StdExtraPart& part, const StdWarship& ship) {
+  return ship.level >= part.WarshipMinStar && ship.level <= part.WarshipMaxStar;
+}
 static void Fit(Room& room, const TCM_EXTRAPART_EQUIP& ask) {
   const auto part = PartOf(room, ask.partid);
   const auto row = part ? RowOf(*part) : Row<StdExtraPart>();
   const auto ship = GetMetaData<StdWarship>(int(ask.warshipid), false);
   if (!row || !ship || part->warshipid) return RefusePart(room, eError_ExtraPart_Invalid);
-  if (ship->level < row->WarshipMinStar || ship->level > row->WarshipMaxStar)
-    return RefusePart(room, eError_ExtraPart_StarLimit);
+  if (!Suits(*row, *ship)) return RefusePart(room, eError_ExtraPart_StarLimit);
   for (const auto& other : room.Kept(SM_EXTRAPART_LIST).list)
     if (other->warshipid == ask.warshipid && RowOf(*other)->type == row->type)
       return RefusePart(room, eError_ExtraPart_PartTypeLimit);
@@ -245,6 +248,13 @@ static void TakeOff(Room& room, const TCM_EXTRAPART_DISCHARGE& ask) {
   part->warshipid = 0;
   Tell(room, part);
 }
+
+static void FollowShip(Room& room, std::uint32_t from, std::uint32_t to) {
+  const auto ship = to ? GetMetaData<StdWarship>(int(to), false) : Row<StdWarship>();
+  for (const auto& part : room.Kept(SM_EXTRAPART_LIST).list)
+    if (part->warshipid == from) part->warshipid = ship && Suits(*RowOf(*part), *ship) ? to : 0, Tell(room, part);
+}
+const Belongings kFitted{FollowShip};
 
 // New ones come from items, old ones turn into what improves others.
 

@@ -71,6 +71,12 @@ static void PutOn(Room& room, const PROTO_WARSHIP::TCM_CHANGE_KEEPSAKE& ask) {
   room.Send(SM_CHANGE_KEEPSAKE, {.StdWarshipID = ask.StdWarshipID, .KeepsakeSID = keepsake->KeepsakeID});
 }
 static void Remove(Room& room, const PROTO_WARSHIP::TCM_DISCHANGE_KEEPSAKE& ask) { TakeOff(room, ask.StdWarshipID); }
+static void FollowShip(Room& room, std::uint32_t from, std::uint32_t to) {   // her record has its number
+  for (const auto& keepsake : All(room))
+    if (keepsake->WarshipStdID == from)
+      keepsake->WarshipStdID = to, room.Send(SCM_KEEPSAKE_INFO, {.Keepsake = keepsake});
+}
+const Belongings kCarried{FollowShip};
 static void Match(Room& room) {   // the first state names ships at the keepsakes alone
   for (const auto& keepsake : All(room))
     if (const auto ship = WarshipOf(room, keepsake->WarshipStdID)) ship->KeepsakeSID = keepsake->KeepsakeID;

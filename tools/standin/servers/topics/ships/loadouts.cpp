@@ -142,6 +142,17 @@ static void Rename(Room& room, const TCM_PROJECT_CHANGE_NAME& ask) {
                                        .ProjectName = ask.ProjectName});
   });
 }
+static void LoadoutsFollowShip(Room& room, std::uint32_t from, std::uint32_t to) {
+  auto& all = room.Kept(SM_PROJECT_LIST);
+  const auto move = [&](auto& projects) {
+    for (const auto& project : projects)
+      if (project->StdWarshipID == from) project->StdWarshipID = to;
+    std::erase_if(projects, [](const auto& project) { return !project->StdWarshipID; });
+  };
+  move(all.WeaponProjects), move(all.ExtrapartProjects);
+}
+const Belongings kSaved{LoadoutsFollowShip};
+
 const Answers kLoadouts{{CM_PROJECT_LIST, TellLoadouts}, {CM_PROJECT_APPEND, Append}, {CM_PROJECT_SAVE, Save},
                         {CM_PROJECT_EQUIP, Apply},       {CM_PROJECT_REMOVE, Remove}, {CM_PROJECT_CHANGE_NAME, Rename}};
 }

@@ -42,6 +42,15 @@ Ref<TWeaponData> WeaponOf(Room& room, std::uint32_t id) {
 void RefuseShip(Room& room, std::uint32_t error) { room.Send(SM_WARSHIP_ERROR, {.error = error}); }
 void RefuseWeapon(Room& room, std::uint32_t error) { room.Send(SM_WEAPON_ERROR, {.error = error}); }
 
+static auto& AllBelongings() {
+  static List<void (*)(Room&, std::uint32_t, std::uint32_t)> calls;
+  return calls;
+}
+Belongings::Belongings(void (*follow)(Room&, std::uint32_t, std::uint32_t)) { AllBelongings().push_back(follow); }
+void MoveBelongings(Room& room, std::uint32_t from, std::uint32_t to) {
+  for (const auto follow : AllBelongings()) follow(room, from, to);
+}
+
 template <class Items>
 static bool Spend(Room& room, const Items& items) {
   for (const auto& item : items)
@@ -177,16 +186,24 @@ static void PartRankUp(Room& room, const TCM_RANKUP_PART& ask) {
 static void Equip(Room& room, const TCM_SET_EQUIP_WARSHIP& ask) {
   if (const auto ship = WarshipOf(room, ask.StdWarshipID)) ship->Equiped = ask.Equiped;
 }
-// Her weapons stay, and what she was made of comes back.
+static void MoveWeapons(Room& room, std::uint32_t from, std::uint32_t to) {
+  for (const auto& weapon : room.Kept(SM_WEAPON_LIST).Weapons) {
+    if (weapon->EquipedWarshipStdID != from) continue;
+    weapon->EquipedWarshipStdID = to;
+    if (!to) weapon->EquipedSlot = 0;
+  }
+}
+const Belongings kGuns{MoveWeapons};
+
+// What she carried stays, and what she was made of comes back.
 static void Break(Room& room, const TCM_DISASSEMBLY& ask) {
   const auto ship = WarshipOf(room, ask.StdWarshipID);
   const auto row = GetMetaData<StdWarship>(int(ask.StdWarshipID), false);
   if (!ship || !row || row->can_break != 1) return RefuseShip(room, PROTO_ERROR::eError_ItemStuffLack);
   const auto pieces = GetMetaData<StdDisassemblyRe>(row->break_ship_recipe * 100 + int(ship->Rank), false);
-  for (const auto& weapon : room.Kept(SM_WEAPON_LIST).Weapons)
-    if (weapon->EquipedWarshipStdID == ask.StdWarshipID) weapon->EquipedWarshipStdID = weapon->EquipedSlot = 0;
   std::erase(room.Kept(SM_WARSHIP_LIST).Warships, ship);
   room.Send(SM_WARSHIP_DELETE, {.WarshipID = ask.StdWarshipID, .Opt = 1});
+  MoveBelongings(room, ask.StdWarshipID, 0);
   if (!pieces) return;
   const auto kinds = GetPropertyList<std::int32_t>(pieces, "itemid"),
              counts = GetPropertyList<std::int32_t>(pieces, "num");

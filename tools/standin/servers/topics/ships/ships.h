@@ -29,6 +29,14 @@ void TellPowers(Room& room);            // of what counts for all ships of a typ
 std::uint32_t ScoreOf(const PROTO_WEAPON::TWeaponData& weapon);   // what it adds to its ship's
 void TellWeaponScores(Room& room, std::uint32_t shipId);
 Sailor OwnEscort(Room& room, std::uint32_t ship, std::uint32_t action = 0);   // who takes her along; her order
+
+// What is kept by a ship's number goes with her: `const Belongings kPets{FollowShip};` `to` is what she becomes; 0: she
+// is broken up, and all that she carried is free.
+struct Belongings {
+  explicit Belongings(void (*follow)(Room& room, std::uint32_t from, std::uint32_t to));
+};
+void MoveBelongings(Room& room, std::uint32_t from, std::uint32_t to);
+
 void RefuseShip(Room& room, std::uint32_t error);   // PROTO_ERROR::eError_…, as modules of ships and weapons say it
 void RefuseWeapon(Room& room, std::uint32_t error);
 }

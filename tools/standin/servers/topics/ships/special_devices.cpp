@@ -1,5 +1,6 @@
 // Special devices of ships: fitted and taken off, raised, fed for their stars, broken up.
 #include "data/tables/queries.h"
+#include "engine/lang/parse.h"
 #include "messages/PROTO_SPECIAL_DEVICE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
@@ -9,6 +10,7 @@
 #include "tables/StdSpecialDeviceStarExper.h"
 #include "tables/StdSpecialDeviceUnlockStar.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 
@@ -35,6 +37,7 @@ static void TellAll(Room& room) { room.Tell(SM_SPECIAL_DEVICE_INFO); }
 
 // Fitted
 
+static bool Takes(const StdWarship& ship, std::uint32_t kind) { return Split(ship.Device, "|").Contains(ToText(kind)); }
 static void Equip(Room& room, const TCM_SPECIAL_DEVICE_EQUIP& ask) {
   const auto ship = GetMetaData<StdWarship>(int(ask.warship_id), false);
   bool isHis = false;
@@ -43,13 +46,20 @@ static void Equip(Room& room, const TCM_SPECIAL_DEVICE_EQUIP& ask) {
   if (!ship || !isHis) return RefuseDevice(room, eError_SpecialDevice_WarshipNotExist);
   const auto device = ask.device_to_uid ? DeviceOf(room, ask.device_to_uid) : nullptr;
   if (ask.device_to_uid && !device) return;
-  const std::string kinds = "|" + ship->Device + "|";
-  if (device && kinds.find(Format("|{0}|", device->deviceId)) == kinds.npos)
+  if (device && !Takes(*ship, device->deviceId))
     return RefuseDevice(room, eError_SpecialDevice_DeviceLimitWarshipTpyeError);
   for (const auto& fitted : room.Kept(SM_SPECIAL_DEVICE_INFO).deviceinfo)
     if (fitted->warshipId == ask.warship_id) fitted->warshipId = 0, Tell(room, fitted);
   if (device) device->warshipId = ask.warship_id, Tell(room, device);
 }
+
+static void FollowShip(Room& room, std::uint32_t from, std::uint32_t to) {
+  const auto ship = to ? GetMetaData<StdWarship>(int(to), false) : Row<StdWarship>();
+  for (const auto& device : room.Kept(SM_SPECIAL_DEVICE_INFO).deviceinfo)
+    if (device->warshipId == from)
+      device->warshipId = ship && Takes(*ship, device->deviceId) ? to : 0, Tell(room, device);
+}
+const Belongings kFitted{FollowShip};
 
 // Raised
 

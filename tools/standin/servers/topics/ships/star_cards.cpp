@@ -22,6 +22,7 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/topics/ships/equipment.h"
+#include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -83,6 +84,15 @@ static void WearMap(Room& room, const TCM_STARMAP_INLAY& ask) {
   }
   room.Send(SM_STARMAP_INLAY, {.StarMapStdId = ask.StarMapStdId, .WarshipId = ask.WarshipId, .IsInlay = ask.IsInlay});
 }
+
+static void FollowShip(Room& room, std::uint32_t from, std::uint32_t to) {
+  for (const auto& map : room.Kept(SM_STARMAP_INFO).StarMapData) {
+    if (!map->WarshipId.Contains(from)) continue;
+    WearMap(room, {.WarshipId = from, .StarMapStdId = map->StarMapStdID});
+    if (to) WearMap(room, {.WarshipId = to, .StarMapStdId = map->StarMapStdID, .IsInlay = true});
+  }
+}
+const Belongings kWorn{FollowShip};
 
 static Row<StdStarAtlasLevelUp> LevelOf(const StdStarAtlas& atlas, std::uint32_t level) {
   return FirstRow<StdStarAtlasLevelUp>([&](const StdStarAtlasLevelUp& row) {
