@@ -82,6 +82,7 @@ static void HandOverShip(Room& room, const Shipyard::TCM_GET_6STAR_WARSHIP& ask)
   room.Send(SM_WARSHIP_STDID_1_TO_2,
             {.from_WarshipStdID = from, .to_WarshipStdID = ship->StdWarshipID, .to_Warship = ship});
   MoveBelongings(room, from, ship->StdWarshipID);
+  ReviewAlbums(room);
   room.Send(Shipyard::SM_GET_6STAR_WARSHIP,
             {.id = work->produceid, .form_warship = from, .to_warship = ship->StdWarshipID});
   Report(room, PortNews::ShipRaised, ship->StdWarshipID);

@@ -6,7 +6,6 @@
 #include "tables/StdShipCollect.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/ships/ships.h"
-#include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_WARSHIP;
 
@@ -58,26 +57,30 @@ static List<std::uint32_t> CompleteOnes(Room& room) {
   return complete;
 }
 static void TellComplete(Room& room) {
-  auto& complete = room.Kept(SM_WARSHIP_INIT_SHIPCOLLECT);
-  complete.ship_collect = CompleteOnes(room);
-  room.Send(SM_WARSHIP_INIT_SHIPCOLLECT, complete);
+  room.Kept(SM_WARSHIP_INIT_SHIPCOLLECT).ship_collect = CompleteOnes(room);
+  room.Tell(SM_WARSHIP_INIT_SHIPCOLLECT);
+}
+void ReviewAlbums(Room& room) {
+  auto& complete = room.Kept(SM_WARSHIP_INIT_SHIPCOLLECT).ship_collect;
+  const auto before = std::exchange(complete, CompleteOnes(room));
+  for (const std::uint32_t id : before)
+    if (!complete.Contains(id)) room.Send(SM_WARSHIP_DEL_SHIPCOLLECT, {.collect_id = id});
+  for (const std::uint32_t id : complete)
+    if (!before.Contains(id)) room.Send(SM_WARSHIP_ADD_SHIPCOLLECT, {.collect_id = id});
 }
 
 // A new ship earns experience, and may be the last one of an album.
-static void CountShip(Room& room, Goal goal, std::uint32_t) {
+void CountInAlbum(Room& room, std::uint32_t ship) {
   constexpr std::uint32_t kForEachStar = 15;
-  const auto& ships = room.Kept(SM_WARSHIP_LIST).Warships;
-  const auto row = ships.empty() ? Row<StdWarship>() : GetMetaData<StdWarship>(int(ships.back()->StdWarshipID), false);
-  if (goal != Goal::SHIPS || !row) return;
+  const auto row = GetMetaData<StdWarship>(int(ship), false);
+  if (!row) return;
   CountByType(room);
   auto& album = room.Kept(SM_COLLECTION_INFO);
   album.CollectionExp += kForEachStar * std::uint32_t(row->level);
   for (const auto& type : album.CollectionWarship)
     if (type->WarshpType == std::uint32_t(row->type))
       room.Send(SM_COLLECTION_UPDATE_INFO, {.CollectionExp = album.CollectionExp, .CollectionWarship = type});
-  auto& complete = room.Kept(SM_WARSHIP_INIT_SHIPCOLLECT).ship_collect;
-  for (const std::uint32_t id : CompleteOnes(room))
-    if (!complete.Contains(id)) complete.push_back(id), room.Send(SM_WARSHIP_ADD_SHIPCOLLECT, {.collect_id = id});
+  ReviewAlbums(room);
 }
 
 static void PayLevel(Room& room, const TCM_COLLECTION_GET_REWARD& ask) {
@@ -93,6 +96,5 @@ static void PayLevel(Room& room, const TCM_COLLECTION_GET_REWARD& ask) {
 const Answers kCollections{{CM_FIGHT_CAPACITY_WARSHIP_LIST, TellCollectionPowers},
                            {CM_COLLECTION_INFO, TellAlbum},
                            {CM_COLLECTION_GET_REWARD, PayLevel}};
-const Deeds kCollector{CountShip};
 const Events kAlbumDays{{EachLogin, TellComplete}};
 }

@@ -122,11 +122,12 @@ static void OpenSlots(Room& room, TWarshipData& ship, bool isNew) {
   }
 }
 
-static void CountNewShip(Room& room) {
+static void CountNewShip(Room& room, std::uint32_t id) {
   if (const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo; role && role->warcollect)
     room.Send(SM_WARSHIP_UPDATECOLLECT, {.count = ++role->warcollect->count, .total = role->warcollect->total});
   const auto& ships = room.Kept(SM_WARSHIP_LIST).Warships;
   Did(room, Goal::SHIPS, std::uint32_t(std::ranges::count_if(ships, [](auto& ship) { return ship->Rank > 0; })));
+  CountInAlbum(room, id);
 }
 // At rank 0 she is only begun: her parts rise first.
 static Ref<TWarshipData> AddShip(Room& room, std::uint32_t id, std::uint32_t rank = 1) {
@@ -136,7 +137,7 @@ static Ref<TWarshipData> AddShip(Room& room, std::uint32_t id, std::uint32_t ran
   if (rank) OpenSlots(room, ship, true);
   ships.push_back(ship);
   room.Send(SM_WARSHIP_APPEND, {.Warship = ships.back()});
-  if (rank) CountNewShip(room);
+  if (rank) CountNewShip(room, id);
   return ships.back();
 }
 void GiveShip(Room& room, std::uint32_t id) {
@@ -164,7 +165,7 @@ static void RankUp(Room& room, const TCM_RANKUP_WARSHIP& ask) {
   if (!ship) return Did(room, Goal::RESEARCH), void(AddShip(room, ask.StdWarshipID));
   RaisePower(room, ask.StdWarshipID, EFIGHT_CAPACITY_Warship, kRankPower);
   room.Send(SM_WARSHIP_RANKUP, {.StdWarshipID = ask.StdWarshipID, .Rank = ++ship->Rank});
-  if (ship->Rank == 1) CountNewShip(room);
+  if (ship->Rank == 1) Did(room, Goal::RESEARCH), CountNewShip(room, ask.StdWarshipID);
   OpenSlots(room, *ship, false);
   FreeParts(room);
 }
@@ -204,6 +205,7 @@ static void Break(Room& room, const TCM_DISASSEMBLY& ask) {
   std::erase(room.Kept(SM_WARSHIP_LIST).Warships, ship);
   room.Send(SM_WARSHIP_DELETE, {.WarshipID = ask.StdWarshipID, .Opt = 1});
   MoveBelongings(room, ask.StdWarshipID, 0);
+  ReviewAlbums(room);
   if (!pieces) return;
   const auto kinds = GetPropertyList<std::int32_t>(pieces, "itemid"),
              counts = GetPropertyList<std::int32_t>(pieces, "num");

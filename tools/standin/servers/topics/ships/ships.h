@@ -37,6 +37,10 @@ struct Belongings {
 };
 void MoveBelongings(Room& room, std::uint32_t from, std::uint32_t to);
 
+// collections.cpp
+void CountInAlbum(Room& room, std::uint32_t newShip);
+void ReviewAlbums(Room& room);                                                             // ships have come or gone
+
 void RefuseShip(Room& room, std::uint32_t error);   // PROTO_ERROR::eError_…, as modules of ships and weapons say it
 void RefuseWeapon(Room& room, std::uint32_t error);
 }
