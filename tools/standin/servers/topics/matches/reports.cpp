@@ -19,6 +19,7 @@
 #include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/matches/ladder.h"
 #include "tools/standin/servers/topics/player/boosts.h"
+#include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -444,6 +445,7 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   for (const int type : {int(E_TOTAL_TYPE_Global), own.figures.type})
     CountTotals(lobby, type, own, hasWon, entry.is_mvp);
   CountForShip(lobby, own, hasWon);
+  LogBattle(lobby, std::uint32_t(own.figures.id), battle.wishes.kind, battle.wishes.mode);
   CountForTasks(lobby, own, hasWon, entry.is_mvp);
 }
 }

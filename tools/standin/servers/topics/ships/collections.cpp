@@ -83,6 +83,24 @@ void CountInAlbum(Room& room, std::uint32_t ship) {
   ReviewAlbums(room);
 }
 
+// The handbook puts those first that he sails most. Old battles are forgotten.
+void LogBattle(Room& room, std::uint32_t ship, std::uint32_t match, std::uint32_t type) {
+  constexpr std::size_t kLogged = 100;
+  auto& log = room.Kept(SM_COLLECTION_INFO).WarshipReportLog;
+  TSM_COLLECTION_UPDATE_WARSHIP_REPORT told{
+      .AddWarshipReport = TWarshipReportLog{
+          .ReportTime = std::uint32_t(room.time()), .WarshipStdId = ship, .MatchMode = match, .BattleType = type}};
+  if (log.size() >= kLogged) told.DelWarshipReport = log[0], log.erase(log.begin());
+  log.push_back(told.AddWarshipReport);
+  room.Send(SM_COLLECTION_UPDATE_WARSHIP_REPORT, told);
+}
+
+static void LogFollowsShip(Room& room, std::uint32_t from, std::uint32_t to) {
+  for (const auto& battle : room.Kept(SM_COLLECTION_INFO).WarshipReportLog)
+    if (to && battle->WarshipStdId == from) battle->WarshipStdId = to;
+}
+const Belongings kBattles{LogFollowsShip};
+
 static void PayLevel(Room& room, const TCM_COLLECTION_GET_REWARD& ask) {
   auto& album = room.Kept(SM_COLLECTION_INFO);
   const auto level = GetMetaData<StdCollectionLevel>(ask.CollectionLevelStdID, false);

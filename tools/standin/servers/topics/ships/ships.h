@@ -40,6 +40,7 @@ void MoveBelongings(Room& room, std::uint32_t from, std::uint32_t to);
 // collections.cpp
 void CountInAlbum(Room& room, std::uint32_t newShip);
 void ReviewAlbums(Room& room);                                                             // ships have come or gone
+void LogBattle(Room& room, std::uint32_t ship, std::uint32_t match, std::uint32_t type);   // EMATCH_TYPE, BATTLE_TYPE
 
 void RefuseShip(Room& room, std::uint32_t error);   // PROTO_ERROR::eError_…, as modules of ships and weapons say it
 void RefuseWeapon(Room& room, std::uint32_t error);
