@@ -25,6 +25,10 @@ static bool IsBusy(Room& room, NPWorkType type) {
     if (work->worktype == std::uint32_t(type)) return true;
   return false;
 }
+static void Mark(Room& room, TWeaponData& weapon, bool isInWorks) {
+  weapon.IsBreak = isInWorks;
+  room.Send(SM_WEAPON_WORKSTATUS, {.WeaponID = weapon.WeaponID, .WeaponState = isInWorks});
+}
 static void RaiseWeapon(Room& room, const Arsenal::TCM_MAKE_6STAR_WEAPON& ask) {
   const auto step = GetMetaData<StdNPWeaponPromote>(int(ask.id), false);
   const auto weapon = WeaponOf(room, ask.form_weapon);
@@ -34,15 +38,17 @@ static void RaiseWeapon(Room& room, const Arsenal::TCM_MAKE_6STAR_WEAPON& ask) {
   if (IsBusy(room, WorkType_12)) return RefuseArsenal(room, PROTO_ERROR::eError_NavalPortArsenal_Produceing);
   Bill bill;
   AddRow(bill, step, "itemID", "itemNum");
-  if (HasFactoryPlace(room) && PayBill(room, bill, RefuseArsenal))
-    BeginWork(room, {.buildingid = kArsenal, .worktype = WorkType_12, .produceid = ask.id, .weaponid = ask.form_weapon},
-              step->MakeTime);
+  if (!HasFactoryPlace(room) || !PayBill(room, bill, RefuseArsenal)) return;
+  BeginWork(room, {.buildingid = kArsenal, .worktype = WorkType_12, .produceid = ask.id, .weaponid = ask.form_weapon},
+            step->MakeTime);
+  Mark(room, *weapon, true);
 }
 static void HandOverWeapon(Room& room, const Arsenal::TCM_GET_6STAR_WEAPON& ask) {
   const auto work = FinishedWork(room, ask.workid);
   const auto step = work ? GetMetaData<StdNPWeaponPromote>(int(work->produceid), false) : Row<StdNPWeaponPromote>();
   const auto weapon = work ? WeaponOf(room, work->weaponid) : nullptr;
   if (!step || !weapon) return RefuseArsenal(room, PROTO_ERROR::eError_NavalPortArsenal_NotProduceFinish);
+  Mark(room, *weapon, false);
   weapon->StdWeaponID = std::uint32_t(step->promoteWeaponID), weapon->Rank = weapon->Level = 1;
   room.Send(SM_WEAPON_STDID_1_TO_2,
             {.from_WeaponID = weapon->WeaponID, .to_WeaponID = weapon->WeaponID, .to_Weapon = weapon});

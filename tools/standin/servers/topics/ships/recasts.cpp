@@ -42,6 +42,7 @@ static void Recast(Room& room, const TCM_WEAPON_RECOIN& ask) {
     if (weapon->WeaponID == ask.weaponid_to) to = weapon;
   }
   if (!from || !to || from->Rank <= to->Rank) return RefuseWeapon(room, PROTO_ERROR::eError_ItemStuffLack);
+  if (from->IsBreak || to->IsBreak) return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_ConsumMake6Star);
   if (!PayBill(room, PriceOf(*to), RefuseWeapon)) return;
   const TWeaponData before = *to, source = *from;
   to->Rank = source.Rank, to->Level = source.Level;

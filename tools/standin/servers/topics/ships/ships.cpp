@@ -5,6 +5,7 @@
 
 #include "tools/standin/servers/topics/ships/ships.h"
 
+#include "data/global/records.h"
 #include "messages/PROTO_CANNONBALL.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
@@ -20,6 +21,7 @@
 #include "tables/StdWarshipEquipSlot.h"
 #include "tables/StdWeapon.h"
 #include "tools/standin/servers/battle/orders.h"
+#include "tools/standin/servers/topics/port/port.h"
 #include "tools/standin/servers/topics/ships/raises.h"
 #include "tools/standin/servers/topics/ships/remoulds.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -196,11 +198,17 @@ static void MoveWeapons(Room& room, std::uint32_t from, std::uint32_t to) {
 }
 const Belongings kGuns{MoveWeapons};
 
+static bool IsInShipyard(Room& room, std::uint32_t ship) {   // which raises her to six stars
+  return AnyOf(PortWorks(room), [=](auto& work) {
+    return work->worktype == PROTO_NAVALPORTBUILDING::WorkType_11 && work->producenum == ship;
+  });
+}
 // What she carried stays, and what she was made of comes back.
 static void Break(Room& room, const TCM_DISASSEMBLY& ask) {
   const auto ship = WarshipOf(room, ask.StdWarshipID);
   const auto row = GetMetaData<StdWarship>(int(ask.StdWarshipID), false);
   if (!ship || !row || row->can_break != 1) return RefuseShip(room, PROTO_ERROR::eError_ItemStuffLack);
+  if (IsInShipyard(room, ask.StdWarshipID)) return RefuseShip(room, PROTO_ERROR::eError_Warship_InvalidOperation);
   const auto pieces = GetMetaData<StdDisassemblyRe>(row->break_ship_recipe * 100 + int(ship->Rank), false);
   std::erase(room.Kept(SM_WARSHIP_LIST).Warships, ship);
   room.Send(SM_WARSHIP_DELETE, {.WarshipID = ask.StdWarshipID, .Opt = 1});
@@ -343,6 +351,7 @@ static void WeaponBreak(Room& room, const TCM_WEAPON_BREAK& ask) {
     const auto weapon = WeaponOf(room, id);
     if (!weapon || weapon->EquipedWarshipStdID)
       return room.Send(SM_WEAPON_BREAK_ERROR, {.error = PROTO_ERROR::eError_Weapon_EquipedNotBreak});
+    if (weapon->IsBreak) return room.Send(SM_WEAPON_BREAK_ERROR, {.error = PROTO_ERROR::eError_Weapon_ConsumMake6Star});
     weapons.push_back(weapon);
   }
   const auto materials = MaterialsOf(weapons);
@@ -381,6 +390,8 @@ static void WeaponSlot(Room& room, const TCM_WEAPON_SLOTOPEN& ask) {
   for (const std::uint32_t id : ask.ConsumWeaponID)
     if (const auto one = WeaponOf(room, id); one && !one->EquipedWarshipStdID && one != weapon) spent.push_back(one);
   if (spent.size() < ask.ConsumWeaponID.size()) return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_EquipedNotBreak);
+  if (AnyOf(spent, [](auto& one) { return one->IsBreak; }))
+    return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_ConsumMake6Star);
   if (keys && !PayBill(room, {.items = {{ask.ExpendItem->ItemID, keys}}}, RefuseWeapon)) return;
   for (const auto& one : spent) Remove(room, one);
   weapon->UnlockEquipSlot.push_back(ask.WeaponSlotID);
