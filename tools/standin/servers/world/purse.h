@@ -69,9 +69,10 @@ struct Goods {
         bool (*has)(Room&, const StdItem_Stuff& item) = nullptr);
 };
 bool HasForGood(Room& room, std::uint32_t stdItemId);   // whoever sells it refuses to do so again
-// What happens when items of a type are used, after they were taken: `const Uses kCaskets{kCaskets, OpenCasket};`
+// What happens when items of a type, or one item alone, are used, after they were taken:
+// `const Uses kCaskets{kCaskets, OpenCasket};`
 struct Uses {
-  Uses(int itemType, void (*use)(Room&, const StdItem_Stuff& item, std::uint32_t count));
+  Uses(int typeOrItem, void (*use)(Room&, const StdItem_Stuff& item, std::uint32_t count));
 };
 }
 

@@ -117,6 +117,15 @@ static void Refresh(Room& room, const TCM_LUCKYSHOOTING_REFRESH_MANUAL& ask) {
   TellWheel(room, ask.activityid);
 }
 
+constexpr int kShell = 1500027;
+static void LoadShell(Room& room, const StdItem_Stuff&, std::uint32_t count) {   // one more shot where tickets pay
+  for (const auto& wheel : EveryRow<StdLuckyShootingActivity>()) {
+    if (wheel->consumptiontype == kForMoney) continue;
+    InfoOf(room, std::uint32_t(wheel->id)).LuckyShootingTicket += count;
+    TellWheel(room, std::uint32_t(wheel->id));
+  }
+}
+const Uses kShells{kShell, LoadShell};
 static void GiveTickets(Room& room) {
   for (const auto& wheel : EveryRow<StdLuckyShootingActivity>())
     InfoOf(room, std::uint32_t(wheel->id)).LuckyShootingTicket += kTicketsADay;

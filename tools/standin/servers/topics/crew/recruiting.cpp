@@ -57,7 +57,7 @@ static void Recruit(Room& room, const TCSM_MEMBER_RECRUIT& ask) {
   if (!house || offer == state.RecruitInfo.end()) return RefuseRecruit(room, eError_MemberRecruit_invalidRecruitId);
   TRecruitInfo& info = **offer;
   if (info.IsRecruitSuccess) return RefuseRecruit(room, eError_MemberRecruit_RecruitValueMax);
-  if (int(state.RecruitCnt) >= Rules()->AssemblyTimesMax)
+  if (int(state.RecruitCnt) >= Rules()->AssemblyTimesMax + int(state.ExtraUseItemCnt))
     return RefuseRecruit(room, eError_MemberRecruit_RecruitCntMax);
   if (int(info.RecruitGetCnt) >= house->RecruitCntMax) return RefuseRecruit(room, eError_MemberRecruit_RecruitMax);
   if (!PayForAttempt(room, *house, ask.UseItemType, state.RecruitCnt)) return;
@@ -90,9 +90,18 @@ static void Reset(Room& room, const TCSM_MEMBER_RESET_RECRUIT& ask) {
 }
 static void Renew(Room& room) {
   auto& state = room.Kept(SCM_MEMBER_RECRUIT_INFO);
+  const int used = int(state.RecruitCnt) - Rules()->AssemblyTimesMax;
+  state.ExtraUseItemCnt -= std::uint32_t(std::clamp(used, 0, int(state.ExtraUseItemCnt)));
   state.RecruitCnt = state.RefreshCnt = 0;
   Offer(room);
 }
+
+constexpr int kOrders = 71;   // item_type
+static void UseOrder(Room& room, const StdItem_Stuff&, std::uint32_t count) {
+  room.Kept(SCM_MEMBER_RECRUIT_INFO).ExtraUseItemCnt += count;
+  Tell(room);
+}
+const Uses kMoreAttempts{kOrders, UseOrder};
 
 const Answers kRecruiting{{CSM_MEMBER_RECRUIT_ALL_INFO, TellAll},
                           {CSM_MEMBER_RECRUIT_INFO, Tell},

@@ -11,6 +11,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdGlobalPVEBuyChallege.h"
 #include "tables/StdGlobalPVEType.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/activities/festival.h"
 #include "tools/standin/servers/topics/matches/reports.h"
@@ -73,6 +74,14 @@ static void BuyAttempt(Room& room, const TCM_ASK_BUY_CHALLENGE& ask) {
   ++attempts.count, ++attempts.buy_count;
   room.Send(SM_UPDATE_CHALLENGE, {.challenge_count = attempts});
 }
+
+constexpr int kPasses = 84;   // item_type; for which kind of battle says their row
+static void UsePass(Room& room, const StdItem_Stuff& pass, std::uint32_t count) {
+  auto& attempts = AttemptsAt(room, pass.item_to_xxx_param1);
+  attempts.count += count;
+  room.Send(SM_UPDATE_CHALLENGE, {.challenge_count = attempts});
+}
+const Uses kMoreAttempts{kPasses, UsePass};
 
 // Later battles wait for earlier ones; after waves for so many that were survived.
 static void OpenWhatFollows(Room& captain, const StdGlobalPVE& passed) {

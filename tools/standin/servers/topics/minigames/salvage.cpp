@@ -31,7 +31,10 @@ static void TellDocks(Room& room) {
     TellState(room, dock);
   }
 }
-static void NewDay(Room& room) { room.Kept(SM_WARSHIPFACTORY_INFO) = {kFreeADay, kGamesADay, kPrice}; }
+static void NewDay(Room& room) {
+  auto& info = room.Kept(SM_WARSHIPFACTORY_INFO);
+  info = {std::max(info.salvagetimes, kFreeADay), kGamesADay, kPrice};   // vouchers last until they are needed
+}
 static void RefuseWork(Room& room, std::uint32_t error) { room.Send(SM_WARSHIPFACTORY_ERROR, {.error = error}); }
 
 static void Start(Room& room, const TCM_WARSHIPFACTORY_START& ask) {
@@ -102,6 +105,13 @@ static void Collect(Room& room, const TCM_WARSHIPFACTORY_GETWARSHIP& ask) {
   room.Send(SM_WARSHIPFACTORY_GETWARSHIPOK);
   TellState(room, ask.index);
 }
+
+constexpr int kVoucher = 1500037;
+static void UseVoucher(Room& room, const StdItem_Stuff&, std::uint32_t count) {
+  room.Kept(SM_WARSHIPFACTORY_INFO).salvagetimes += count;
+  room.Tell(SM_WARSHIPFACTORY_INFO);
+}
+const Uses kVouchers{kVoucher, UseVoucher};
 
 const Answers kDock{{CM_WARSHIPFACTORY_START, Start},
                     {CM_WARSHIPFACTORY_SALVAGE, Salvage},

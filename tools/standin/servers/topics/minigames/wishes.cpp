@@ -2,6 +2,7 @@
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_WISHPOOL.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdModule.h"
 #include "tables/StdWishItem.h"
 #include "tools/standin/servers/world/chance.h"
@@ -78,6 +79,12 @@ static void GiveUp(Room& room) {
   Pool(room).TargetWishItemId = 0, Pool(room).TargetShootItems.clear();
   room.Send(SM_WISHPOOL_RESET, {.success = true});
 }
+
+constexpr int kStars = 31;   // item_type
+static void UseStar(Room& room, const StdItem_Stuff& star, std::uint32_t count) {
+  AddPoints(room, star.item_to_xxx_param1 * int(count));
+}
+const Uses kWishingStars{kStars, UseStar};
 
 const Answers kWishes{{CM_WISHPOOL_INFO, TellPool},
                       {CM_WISHPOOL_TARGET, Choose},

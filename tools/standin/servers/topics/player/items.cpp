@@ -17,20 +17,24 @@ using namespace WARSHIP;
 namespace standin {
 using UseCall = void (*)(Room&, const StdItem_Stuff& item, std::uint32_t count);
 static auto& UseCalls() {
-  static std::map<int, UseCall> calls;   // by type
+  static std::map<int, UseCall> calls;   // by type, or of one item
   return calls;
 }
-Uses::Uses(int itemType, UseCall use) { UseCalls()[itemType] = use; }
+Uses::Uses(int typeOrItem, UseCall use) { UseCalls()[typeOrItem] = use; }
+static UseCall UseOf(const Row<StdItem_Stuff>& item) {   // none: it isn't used
+  for (const int key : {item ? item->id : 0, item ? item->item_type : 0})
+    if (const auto use = UseCalls().find(key); use != UseCalls().end()) return use->second;
+  return nullptr;
+}
 
 static void Use(Room& room, std::uint32_t id, std::uint32_t count) {
   const auto item = ItemOf(room, id);
   if (!item || count == 0 || item->Count < count) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack);
   const auto row = GetMetaData<StdItem_Stuff>(int(item->StdItemId), false);
-  const auto use = UseCalls().find(row ? row->item_type : 0);
-  if (use == UseCalls().end() && !Turn(room, item->StdItemId, count))
-    return Refuse(room, PROTO_ERROR::eError_ItemPack_CannotUse);
+  const UseCall use = UseOf(row);
+  if (!use && !Turn(room, item->StdItemId, count)) return Refuse(room, PROTO_ERROR::eError_ItemPack_CannotUse);
   Take(room, item, count);
-  if (use != UseCalls().end()) use->second(room, *row, count);
+  if (use) use(room, *row, count);
   room.Send(SM_ITEM_USE, {.ItemID = id, .ItemStdID = item->StdItemId, .Count = count});
 }
 static void Use(Room& room, const TCM_ITEM_USE& ask) { Use(room, ask.ItemID, ask.Count); }

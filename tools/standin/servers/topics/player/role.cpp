@@ -4,6 +4,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROLE_LOCK.h"
 #include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/WARSHIP.h"
 #include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -12,7 +13,11 @@ namespace standin::role {
 using namespace PROTO_COMMON;
 using namespace PROTO_ROLE;
 
-constexpr std::uint32_t kShipsInAll = 104;
+constexpr std::uint32_t kShipsInAll = 104, kRenameCard = 1203001;
+static TCost PriceOfName() {
+  return {
+      .currency_type = WARSHIP::ECurrencyType_Diamond, .currency_count = 200, .StdItemId = kRenameCard, .ItemCount = 1};
+}
 static void FirstRole(Room& room, const TCM_CREATE_ROLE& ask) {
   auto& said = room.Kept(SM_ROLE_INFO);
   said.RoleInfo = TcltRoleInfo{.Id = room.role,
@@ -22,6 +27,7 @@ static void FirstRole(Room& room, const TCM_CREATE_ROLE& ask) {
                                .CreateTime = std::uint32_t(room.time()),
                                .RoleNumID = ParseStrict<std::uint32_t>(room.role),
                                .MilitaryRank = 1,
+                               .Change_Name_Cost = PriceOfName(),
                                .warcollect = PROTO_ROLE::WarCollect{1, kShipsInAll},
                                .SvrID = 1};
   room.Send(SM_ROLE_INFO, said);
@@ -29,8 +35,12 @@ static void FirstRole(Room& room, const TCM_CREATE_ROLE& ask) {
 }
 static void Rename(Room& room, const TCM_CHANGE_ROLENAME& ask) {
   auto& role = *room.Kept(SM_ROLE_INFO).RoleInfo;
-  if (role.Change_Name_Cost && !Pay(room, role.Change_Name_Cost->currency_type, role.Change_Name_Cost->currency_count))
-    return;
+  if (const auto price = role.Change_Name_Cost) {   // a card pays in place of money
+    const bool hasCard = price->StdItemId && HeldOf(room, price->StdItemId) >= price->ItemCount;
+    if (hasCard ? !TakeAll(room, {{price->StdItemId, price->ItemCount}})
+                : !Pay(room, price->currency_type, price->currency_count))
+      return;
+  }
   role.Name = ask.RoleName;
   room.Send(SM_ROLE_NAME, {.Name = ask.RoleName});
   Did(room, Goal::PROFILE);
