@@ -37,7 +37,6 @@ ONLY_SHOWN = {   # tables that no server needs, and why
 }
 NOT_KEPT = {   # yet: whoever lets the servers read them takes the line out
     'StdCampFightWinAward', 'StdFundActivityAward', 'StdFundAwardID', 'StdShootingReward',
-    'StdWeaponChangeDecomDrop',
 }
 
 

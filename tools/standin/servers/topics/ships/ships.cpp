@@ -24,6 +24,7 @@
 #include "tools/standin/servers/topics/port/port.h"
 #include "tools/standin/servers/topics/ships/raises.h"
 #include "tools/standin/servers/topics/ships/remoulds.h"
+#include "tools/standin/servers/topics/ships/weapon_refits.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_CANNONBALL;
@@ -367,6 +368,7 @@ static void WeaponBreak(Room& room, const TCM_WEAPON_BREAK& ask) {
     room.Send(SM_WEAPON_DELETE, {.WeaponID = ask.WeaponIDVec[0]});
   else
     room.Send(SM_WEAPON_DELETEBATCH, {.WeaponID = ask.WeaponIDVec});
+  for (const auto& weapon : weapons) GiveForRefits(room, weapon);
   if (ask.BreakType == EBREAKTYPE_SkinMoney) return Earn(room, WARSHIP::ECurrencyType_Skin, paint);
   for (const auto& [kind, count] : materials) Give(room, kind, count);
 }

@@ -7,6 +7,7 @@
 #include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
 #include "tables/StdWeaponChange.h"
+#include "tables/StdWeaponChangeDecomDrop.h"
 #include "tables/StdWeaponChangeExpend.h"
 #include "tables/StdWeaponChangeProp.h"
 #include "tables/StdWeaponSuit.h"
@@ -99,6 +100,18 @@ static void Transfer(Room& room, const TCM_WEAPON_CHANGE_TRANSFER& ask) {
   if (!PayBill(room, bill, RefuseWeapon)) return;
   to->ChangeProps = std::exchange(from->ChangeProps, {});
   Tell(room, *to, CM_WEAPON_CHANGE_TRANSFER), Tell(room, *from, CM_WEAPON_CHANGE_TRANSFER);
+}
+
+void GiveForRefits(Room& room, const Ref<TWeaponData>& broken) {
+  const auto rules = RulesOf(broken);
+  const std::size_t refits = broken->ChangeProps.size();
+  if (!rules || !refits) return;
+  const auto group = [&](const char* column) { return GetProperty(rules, Format(column, refits)).Get<std::int32_t>(); };
+  const int sure = group("Drop{0}_ID"), possible = group("Random{0}_Drop_ID");
+  for (const auto& drop : RowsWhere(&StdWeaponChangeDecomDrop::dropGroupId, sure))
+    Give(room, std::uint32_t(drop->itemId), std::uint32_t(drop->itemNum));
+  const auto luck = Draw<StdWeaponChangeDecomDrop>("weight", [=](auto& drop) { return drop.dropGroupId == possible; });
+  if (luck) Give(room, std::uint32_t(luck->itemId), std::uint32_t(luck->itemNum));
 }
 
 // Suits

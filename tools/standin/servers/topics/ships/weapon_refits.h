@@ -11,5 +11,6 @@ namespace standin {
 class Room;
 List<Ref<PROTO_WEAPON::TChangeProp>> AnyRefits(const Ref<PROTO_WEAPON::TWeaponData>& weapon,
                                                std::uint32_t most);   // none: it can't have any
+void GiveForRefits(Room& room, const Ref<PROTO_WEAPON::TWeaponData>& broken);   // something for sure, and perhaps more
 bool Wears(Room& room, std::uint32_t ship, std::uint32_t suit);       // as many of that weapon as she has places
 }
