@@ -31,10 +31,16 @@ static bool Fits(const StdRedPackage& row, const TCM_SEND_REDPACKAGE& ask) {
          row.packet_type == int(ask.type) && row.consume_type == int(ask.consumeCurrencyType) &&
          row.currency_type == int(ask.sendCurrencyType);
 }
+// One for a fleet is for those who are in its sender's.
+static bool IsFor(Room& reader, std::uint32_t channel, const Text& sender) {
+  Room owner = reader.To(sender);
+  return channel != kFleetPacket || (IsInFleet(owner) && FleetOf(owner).role == FleetOf(reader).role);
+}
 const NumberName kPacketsSent{"sent"};
 static void Send(Room& room, const TCM_SEND_REDPACKAGE& ask) {
   const auto row = GetMetaData<StdRedPackage>(int(ask.package_id), false);
-  if (!row || !Fits(*row, ask)) return RefuseIt(room, PROTO_ERROR::eError_RedPackage_Invalid);
+  if (!row || !Fits(*row, ask) || !IsFor(room, ask.channel, room.role))
+    return RefuseIt(room, PROTO_ERROR::eError_RedPackage_Invalid);
   if (!Pay(room, ask.consumeCurrencyType, ask.totalMoney)) return;
   if (row->reward)
     Earn(room, std::uint32_t(row->reward_currency), ask.totalMoney * std::uint32_t(row->reward_proportion));
@@ -62,7 +68,8 @@ static void Send(Room& room, const TCM_SEND_REDPACKAGE& ask) {
   AddBounded(Packets(room), kKept, packet);
   AddPoints(room, PROTO_RANKING::eRankingType_Redpackage, value);
   const TSM_SEND_RED_PACKAGE told{.lstPackageInfo = {packet}};
-  room.SendAll(room.roles(), SM_SEND_PACKET, told);
+  for (const std::string& role : room.roles())
+    if (Room other = room.To(role); IsFor(other, ask.channel, room.role)) other.Send(SM_SEND_PACKET, told);
   const bool isForAll = ask.channel == kAllServersPacket, isForFleet = ask.channel == kFleetPacket;
   SayAsTheGame(room,
                isForAll     ? kAllServers
@@ -84,7 +91,8 @@ static void Tell(Room& room, const Ref<TREDPACKAGE_INFO>& packet) {
 }
 static void Open(Room& room, const TCM_OPEN_RED_PACKET& ask) {
   const auto packet = FindBy(Packets(room), &TREDPACKAGE_INFO::uuid, ask.uuid);
-  if (!packet) return RefuseIt(room, PROTO_ERROR::eError_RedPackage_Invalid);
+  if (!packet || !IsFor(room, packet->channel, packet->roleId))
+    return RefuseIt(room, PROTO_ERROR::eError_RedPackage_Invalid);
   if (FindBy(packet->record, &OPEN_RECORD::roleId, room.role))
     return RefuseIt(room, PROTO_ERROR::eError_RedPackage_Have_Got), Tell(room, packet);
   if (!packet->remainSize) return RefuseIt(room, PROTO_ERROR::eError_RedPackage_Is_Empty), Tell(room, packet);
