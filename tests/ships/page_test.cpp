@@ -3,15 +3,19 @@
 #include "data/global/items/storage.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
+#include "data/global/ships/keepsakes.h"
 #include "data/global/ships/ship_collections.h"
+#include "data/global/ships/star_maps.h"
 #include "data/global/ships/warships.h"
 #include "data/global/ships/weapons.h"
 #include "handlers/ships/player_share.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "messages/PROTO_AMENDPART.h"
 #include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_KEEPSAKE.h"
 #include "messages/PROTO_PLAYERSHARE.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_STARMAP.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
@@ -136,12 +140,18 @@ TEST_F(ShipPage, OthersShipsLeaveNothingBehind) {
 }
 
 TEST_F(ShipPage, ALinkShowsTheShipAsHerCaptainHasHer) {
+  constexpr std::uint32_t kMyMap = 1, kMySignet = 61005;
+  Datas<StarMaps>().UpdateStarMapInfo(PROTO_STARMAP::TStarMapData{.StarMapStdID = kMyMap, .WarshipId = {kLionheart}});
+  Datas<Keepsakes>().UpdateKeepsakeInfo(
+      PROTO_KEEPSAKE::TKeepsake{.KeepsakeID = "k", .KeepsakeStdID = kMySignet, .WarshipStdID = kLionheart});
+  EXPECT_TRUE(IsShown(Page(kLionheart), "texExclusive") && IsShown(Page(kLionheart), "Icon01"));
   SendToServerViewShare(room.role + "/" + ToText(kLionheart));
   Pass(0.5f);
   auto& page = GetUI<ShipResearchBaseUILogic>();
   ASSERT_TRUE(page.IsShared());
   EXPECT_EQ(page.PreviewShipData()->GetInstalledWeapons().size(), Ship(kLionheart)->GetInstalledWeapons().size());
   EXPECT_FALSE(IsShown(page, "ShareButton"));
+  EXPECT_FALSE(IsShown(page, "texExclusive") || IsShown(page, "Icon01")) << "the viewer's own";
 }
 
 TEST_F(ShipPage, SkillsExplainThemselves) {

@@ -41,8 +41,8 @@ void ShipGiftsPanel::Show(const AWarship& ship, bool isAnothers) {
   ShowPet(ship, isAnothers);
   mSpecialDevicesBtn.SetActive(IsOffered(ShipCommand::SpecialDevice, ship, isAnothers));
   ShowSpecialDevice(ship);
-  ShowExclusive(ship);
-  ShowStarMap(ship);
+  ShowExclusive(ship, isAnothers);
+  ShowStarMap(ship, isAnothers);
   mGrid->Reposition();
 }
 void ShipGiftsPanel::Redraw() { Owner<UIBase>().ReloadDatas(); }
@@ -104,8 +104,8 @@ void ShipGiftsPanel::JudgeExclusive(const AWarship& ship, bool isAnothers) {
   SendServerKeepsakeInfo(ship.StdWarshipID());
   SendServerKeepsakeList();
 }
-void ShipGiftsPanel::ShowExclusive(const AWarship& ship) {
-  const auto own = Datas<Keepsakes>().GetKeepsakeByShipID(ship.StdWarshipID());
+void ShipGiftsPanel::ShowExclusive(const AWarship& ship, bool isAnothers) {
+  const auto own = isAnothers ? nullptr : Datas<Keepsakes>().GetKeepsakeByShipID(ship.StdWarshipID());
   const auto row = own ? GetMetaData<StdKeepsake>(int(own->KeepsakeStdID), false) : Row<StdKeepsake>();
   goExclusive.SetActive(bool(KeepsakeFor(ship)));
   sprEquipBg.SetActive(!row), texExclusive.SetActive(bool(row));
@@ -121,10 +121,10 @@ void ShipGiftsPanel::ReceiveTaskInfo(const PROTO_KEEPSAKE::TSCM_TASK_INFO& info)
   sprTask.SetActive(info.LastKeepsakeProgress < info.KeepsakeProgress || info.KeepsakeStatus == Done);
 }
 
-void ShipGiftsPanel::ShowStarMap(const AWarship& ship) {
-  const std::uint32_t map = Datas<StarMaps>().GetWarshipWearStarMapID(ship.StdWarshipID());
+void ShipGiftsPanel::ShowStarMap(const AWarship& ship, bool isAnothers) {
+  const std::uint32_t map = isAnothers ? 0 : Datas<StarMaps>().GetWarshipWearStarMapID(ship.StdWarshipID());
   const auto row = map ? GetMetaData<StdStarAtlas>(int(map), false) : Row<StdStarAtlas>();
-  mStarMapButton.SetActive(IsOffered(ShipCommand::StarMap, ship, Owner<ShipScreen>().IsShared()));
+  mStarMapButton.SetActive(IsOffered(ShipCommand::StarMap, ship, isAnothers));
   mStarNull.SetActive(!row), mStarGround.SetActive(bool(row)), mStarIcon.SetActive(bool(row));
   mStarMapName->text = row ? ToText(row->starAtlasName) : Localise("ID_Pet_StarAtlasName");
   if (row) mStarIcon->path = PathManager::GetStarCardIconPath(row->starCardIcon);

@@ -23,8 +23,8 @@ class ShipGiftsPanel : public GUIGridCell {
  private:
   void ShowPet(const AWarship& ship, bool isAnothers);
   void ShowSpecialDevice(const AWarship& ship);
-  void ShowExclusive(const AWarship& ship);
-  void ShowStarMap(const AWarship& ship);
+  void ShowExclusive(const AWarship& ship, bool isAnothers);
+  void ShowStarMap(const AWarship& ship, bool isAnothers);
   void ReceiveTaskInfo(const PROTO_KEEPSAKE::TSCM_TASK_INFO& info);
   void Redraw();
   void OnClickPetButton();
