@@ -20,6 +20,7 @@ const TabOf<StorageUILogic> kTab{CannonBallSub,
 void StorgaeCannonBallUILogic::ShowUI(const Any& Param) {
   LoadResource();
   mBallType->mAllLast = true;
+  mBallType->Choose(-1);
   mAllToggle->Set(true, false);
   for (int i = 0; i < 3; ++i) {
     mStarToggles[i]->Set(false, false);
