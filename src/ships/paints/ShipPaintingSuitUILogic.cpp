@@ -94,9 +94,9 @@ void ShipPaintingSuitUILogic::ShowFour(const StdPaintingSuitNew& suit, const TNe
   const bool isHers = isActive || (!worn.StdNewSuitId && worn.StdExtraPropId);
   const auto drawn = isHers ? GetMetaData<StdPropertyPool>(int(worn.StdExtraPropId), false) : Row<StdPropertyPool>();
   const std::string candidate = isHers ? GetDrawnProperty(worn.StdFreshExtraPropId, 1) : "";
-  std::string text = drawn     ? GetDrawnProperty(worn.StdExtraPropId, worn.ExtraPropLevel)
-                     : isWhole ? GetSuitBonus(4, suit.combat_attributes4)
-                               : "";
+  std::string text = drawn                 ? GetDrawnProperty(worn.StdExtraPropId, worn.ExtraPropLevel)
+                     : isActive || isWhole ? GetSuitBonus(4, suit.combat_attributes4)
+                                           : "";
   mFourTitle->text = Localise(counts ? "ID_SuitFourPropActive" : "ID_SuitFourPropDicActie");
   if (drawn) mFourTitle->text += " " + Localise("ID_UtilityLV_1", worn.ExtraPropLevel);
   mFourDesc->text = Lit(OrUnknown(text), counts);
