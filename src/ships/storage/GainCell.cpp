@@ -5,9 +5,12 @@
 #include "core/text/colours.h"
 #include "data/global/items/cost.h"
 #include "data/global/player/money.h"
+#include "data/global/ships/AWeapon.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
+#include "messages/PROTO_WEAPON.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdWeapon.h"
 
 GainCell::GainCell()
     : ItemCell({"RewardIcon", "RewardName", "RewardNum", "RewardLevel", "LimitTime?", "LimitTimeValue?"}) {}
@@ -26,6 +29,13 @@ void GainCell::ReloadData(std::uint32_t id, const std::string& count) {
   mBg->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
   mExpSprite.SetActive(isExperience);
   if (isExperience) mStar.SetActive(false);
+}
+void GainCell::ReloadWeapon(const AWeapon& weapon) {
+  const auto row = weapon.GetStdWeapon();
+  if (!row) return;
+  ReloadData(std::uint32_t(row->item_id), 1);
+  mBg->spriteName = GameUtil::GetWeaponGoodsQuality(int(weapon.Rank()), row->weapon_star, true);
+  mIsReforming.SetActive(weapon.Weapon->IsBreak);
 }
 void GainCell::ReloadNeeded(const CostItem& item) {
   ReloadData(std::uint32_t(item.itemId), std::uint32_t(item.mCount));

@@ -104,6 +104,5 @@ void StorageWeaponsBreakDialog::OnChange() {
   if (AnyOf(mWeapons, [](std::uint32_t id) { return !Datas<Weapons>().GetWeapon(int(id)); })) Close();
 }
 void StorageWeaponsBreakDialog::ShowWeapon(GainCell& cell, int row) {
-  const auto weapon = Datas<Weapons>().GetWeapon(int(mWeapons[row]));
-  if (weapon && weapon->GetStdWeapon()) cell.ReloadData(std::uint32_t(weapon->GetStdWeapon()->item_id), 1);
+  if (const auto weapon = Datas<Weapons>().GetWeapon(int(mWeapons[row]))) cell.ReloadWeapon(*weapon);
 }
