@@ -30,5 +30,5 @@ void NavalPortAttributeComparisonUILogic::ShowUI(const Any& param) {
   if (!before || !after) return;
   mBeforeName->text = ToText(before->GetStdWeapon()->name), mAfterName->text = ToText(after->GetStdWeapon()->name);
   mBefore->Show(*before);
-  mAfter->Compare(*after, before);
+  mAfter->ShowRaised(*after, *before);
 }

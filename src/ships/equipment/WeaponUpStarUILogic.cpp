@@ -2,6 +2,7 @@
 #include "ships/equipment/WeaponUpStarUILogic.h"
 
 #include "core/doors/weapons.h"
+#include "data/global/items/storage.h"
 #include "data/global/ships/weapon_steps.h"
 #include "data/global/ships/weapons.h"
 #include "engine/lang/localise.h"
@@ -23,14 +24,15 @@ void WeaponUpStarUILogic::ReloadDatas() {
   const auto row = weapon ? weapon->GetStdWeapon() : Row<StdWeapon>();
   if (!row) return;   // it is about to come back with another star
   const bool canRise = CanGainStar(*weapon);
-  mCurWeapon->mInfo->Show(*weapon), mCurWeapon->mFigures->Show(*weapon);
+  const auto owned = [](const AWeapon& one) { return Datas<Storage>().GetWeaponCount(int(one.StdWeaponID())); };
+  mCurWeapon->mInfo->Show(*weapon, owned(*weapon)), mCurWeapon->mFigures->Show(*weapon);
   mNextWeapon.SetActive(canRise), mUpStarButton->isEnabled = canRise;
   mDesc->text = Localise("ID_WeaponUpStarDesc", row->rankLimit, row->levelLimit);
   ShowCosts(mMaterials, Cost(GetMetaData<StdExpend>(row->expendID, false)));
   if (!canRise) return;
   const Ref<AWeapon> next = AWeapon::CreateWeapon(std::uint32_t(row->upWeaponID), 0, 0, std::uint32_t(row->upLevel),
                                                   std::uint32_t(row->upRank));
-  mNextWeapon->mInfo->Show(*next), mNextWeapon->mFigures->Compare(*next, weapon);
+  mNextWeapon->mInfo->Show(*next, owned(*next)), mNextWeapon->mFigures->ShowRaised(*next, *weapon);
 }
 
 void WeaponUpStarUILogic::OnClickUpStarButton() { OnSendToServerWeaponUpStar(mWeaponId); }

@@ -18,5 +18,5 @@ void ArmSummary::Show(const ArmFacts& facts) {
   mItemRank->spriteName = facts.rank, mMaxRank->spriteName = facts.lastRank;
   mWeaponLv->text = LevelText(facts.level), mMaxLV->text = LevelText(kLastLevel);
   mSuitShip->spriteName = PlayerShipHelper::GetShipType(facts.shipType);
-  mWeaponOwner->text = "1";
+  mWeaponOwner->text = ToText(facts.owned);
 }

@@ -14,6 +14,7 @@ struct ArmFacts {
   std::string frame, stars, rank, lastRank;   // sprites
   int level = 1;
   int shipType = 0;   // EWarShipType
+  int owned = 1;
 };
 
 class ArmSummary : public GUIGridCell {

@@ -91,8 +91,20 @@ void WeaponBuffItem::InitWeaponBuff(const WeaponBuff& buff, std::uint32_t weapon
   mBuffIcon->color = isLocked ? Colour4{0, 0, 0, 1} : Colour4{};
   mBuffDesc->text = isThere ? buff.MBuffDesc + " " + buff.MBuffAtt : "";
   mBuffDesc->color = isLocked ? Colour4{0.5f, 0.5f, 0.5f, 1} : Colour4{};
-  mLockLV.SetActive(isLocked);
+  mLockLV.SetActive(isLocked), mNew.SetActive(false);
   mLockLV->spriteName = GameUtil::GetWeaponRankSprite(buff.MBuffUnlockId, 1);
+}
+
+void WeaponBuffItem::Compare(const WeaponBuff& buff, const WeaponBuff* before) {
+  const auto marked = [](const std::string& text, bool isChanged) {
+    return isChanged ? Format("[ffc834]{0}[-]", text) : text;
+  };
+  InitWeaponBuff(buff, AWeapon::kMaxRank);
+  if (!buff.MBuffId) return;
+  mNew.SetActive(!before || !before->MBuffId);
+  if (before)
+    mBuffDesc->text = marked(buff.MBuffDesc, buff.MBuffDesc != before->MBuffDesc) + " " +
+                      marked(buff.MBuffAtt, buff.MBuffAtt != before->MBuffAtt);
 }
 
 void WeaponRefitProperties::Show(const AWeapon& weapon) {
@@ -105,7 +117,7 @@ void WeaponRefitProperties::Show(const AWeapon& weapon) {
   });
 }
 
-void WeaponSummary::Show(const AWeapon& weapon) {
+void WeaponSummary::Show(const AWeapon& weapon, int owned) {
   const auto row = weapon.GetStdWeapon();
   if (!row) return;
   ArmSummary::Show({.name = ToText(row->name),
@@ -118,7 +130,8 @@ void WeaponSummary::Show(const AWeapon& weapon) {
                     .rank = GameUtil::GetWeaponRankSprite(int(weapon.Rank()), row->weapon_star),
                     .lastRank = GameUtil::GetWeaponRankSprite(AWeapon::kMaxRank, row->weapon_star),
                     .level = int(weapon.Level()),
-                    .shipType = row->WarshipType1});
+                    .shipType = row->WarshipType1,
+                    .owned = owned});
 }
 
 void ShowWeaponTip(const Ref<AWeapon>& weapon, SceneObject& pressed) {
@@ -151,13 +164,22 @@ void WeaponFigures::Show(AWeapon& weapon, bool showsNext) {
   });
   ShowBuffs(weapon);
 }
-void WeaponFigures::Compare(AWeapon& weapon, const Ref<AWeapon>& other) {
-  const Ref<AProperty> now = other ? other->GetWeaponProperty() : nullptr;
+void WeaponFigures::ShowCompared(AWeapon& weapon, const Ref<AProperty>& now) {
   const List<Ref<PropDetail>> details = DetailsOf(weapon);
   mPropertyList.Fill(details.size(), [&](PropertyItem& cell, int i) {
     cell.Init(*details[i], now ? now->GetPropDetailWithPropId(details[i]->mId) : nullptr, -1, true, true);
   });
+}
+void WeaponFigures::Compare(AWeapon& weapon, const Ref<AWeapon>& other) {
+  ShowCompared(weapon, other ? other->GetWeaponProperty() : nullptr);
   ShowBuffs(weapon);
+}
+void WeaponFigures::ShowRaised(AWeapon& weapon, AWeapon& before) {
+  ShowCompared(weapon, before.GetWeaponProperty());
+  const auto buffs = weapon.GetWeaponBuff().MWeaponBuffs, old = before.GetWeaponBuff().MWeaponBuffs;
+  mBuffItems.Fill(buffs.size(), [&](WeaponBuffItem& cell, int i) {
+    cell.Compare(buffs[i], std::size_t(i) < old.size() ? &old[i] : nullptr);
+  });
 }
 void WeaponFigures::ShowBuffs(const AWeapon& weapon) {
   const auto buffs = weapon.GetWeaponBuff().MWeaponBuffs;

@@ -64,11 +64,13 @@ class WeaponSlots : public GUIGridCell {
 class WeaponBuffItem : public GUIGridCell {
  public:
   void InitWeaponBuff(const WeaponBuff& buff, std::uint32_t weaponRank);
+  void Compare(const WeaponBuff& buff, const WeaponBuff* before);   // marks what is new or better; none: there was none
 
  private:
   Child<Sprite> mBg{this, "IconBg"}, mLockLV{this, "LockLV"};
   Child<Texture> mBuffIcon{this, "Icon"};
   Child<Label> mBuffDesc{this, "Desc"};
+  Node mNew{this, "NewItem"};
 };
 
 // What a refit gave a weapon, rare things first, and how good that is; hidden when there was none. Fragment `ArmRefit`.
@@ -87,7 +89,7 @@ class WeaponRefitProperties : public GUIGridCell {
 // A weapon at the side of her dialogs.
 class WeaponSummary : public ArmSummary {
  public:
-  void Show(const AWeapon& weapon);
+  void Show(const AWeapon& weapon, int owned = 1);
 };
 
 void ShowWeaponTip(const Ref<AWeapon>& weapon, SceneObject& pressed);   // explains one that is held down
@@ -97,9 +99,11 @@ class WeaponFigures : public GUIGridCell {
  public:
   void Show(AWeapon& weapon, bool showsNext = false);         // showsNext: and what the next level adds
   void Compare(AWeapon& weapon, const Ref<AWeapon>& other);   // and how much better it is; none: there is no other
+  void ShowRaised(AWeapon& weapon, AWeapon& before);          // what it becomes, with all effects that it can have
   void PlayAnimation();                                       // it has just grown
 
  private:
+  void ShowCompared(AWeapon& weapon, const Ref<AProperty>& other);
   void ShowBuffs(const AWeapon& weapon);
   GUIGrid<PropertyItem> mPropertyList{this, "Propertys", "PropertyItem"};
   GUIGrid<WeaponBuffItem> mBuffItems{this, "Buffs", "BuffItem"};
