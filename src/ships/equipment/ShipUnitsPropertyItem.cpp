@@ -43,19 +43,22 @@ void ShipUnitsPropertyItem::ShowProperty(const PropUnit& property, int partRank,
   mSkillBg.SetActive(isSkill || isOnce), mSkillBg->spriteName = isOnce ? "属性底渐变3" : "属性底渐变2";
   mRange->text = "", mRange->color = Colour4();
   mAbout = "";
-  if (range) ShowRange(*range);
+  mHowFar.SetActive(bool(range));
+  if (range) ShowRange(*range, property.propval);
   if (range)
     mAbout =
         range->Type == 1 ? ASkill::GetSkillDesc(range->properid, int(LevelOf(property)), 1, 0) : ToText(range->des);
   ShowLock(lock);
 }
-void ShipUnitsPropertyItem::ShowRange(const StdExtraPartPropertyGroup& range) {
+void ShipUnitsPropertyItem::ShowRange(const StdExtraPartPropertyGroup& range, int value) {
   const auto end = [&](int value) {
     const int quality = GetUnitsTypeByValue(RangeOf(range.properpool_id, range.properid, range.qulaty), value);
     return Coloured(quality, ToText(ShownValue(range.properid, value, range.percent != 0, Cut))) +
            GameUtil::PropUnit(range.properid);
   };
   mRange->text = Format("({0} ~ {1})", end(range.property_min), end(range.property_max));
+  const float width = float(range.property_max - range.property_min);
+  mHowFar->Set(width != 0 ? float(value - range.property_min) / width : 1, false);
 }
 
 void ShipUnitsPropertyItem::ShowLocked(int rank) {
@@ -64,7 +67,7 @@ void ShipUnitsPropertyItem::ShowLocked(int rank) {
   mValue->text = "";
   mRange->text = Localise("ID_UnitsLockRank", rank), mRange->color = kRed;
   mIcon->spriteName = "icon_属性", mIcon->color = kBlack;
-  mSkillBg.SetActive(false);
+  mSkillBg.SetActive(false), mHowFar.SetActive(false);
   ShowLock(Lock::None);
 }
 
@@ -80,7 +83,7 @@ void ShipUnitsPropertyItem::ShowBonus(const PartBonus& bonus) {
                        Localise(bonus.quality == Orange ? "ID_Orange" : "ID_Red"), Localise("ID_ShuXing"), shown->Name);
   mRange->text = "";
   mAbout = bonus.about.empty() ? "" : Localise(bonus.about);
-  mSkillBg.SetActive(false);
+  mSkillBg.SetActive(false), mHowFar.SetActive(false);
   ShowLock(Lock::None);
 }
 

@@ -33,13 +33,14 @@ class ShipUnitsPropertyItem : public GUIGridCell {
 
  private:
   void ShowLock(Lock lock);
-  void ShowRange(const StdExtraPartPropertyGroup& range);
+  void ShowRange(const StdExtraPartPropertyGroup& range, int value);
   void OnClickBaseButton();
   void OnClickFixed();
   void OnClickLockButton() { Owner<PropertyLocks>().ToggleLock(Index()); }
 
   Child<Sprite> mIcon{this, "Icon"}, mSkillBg{this, "SkillBg"}, mLockSign{this, "LockButton/BG"};
   Child<Label> mName{this, "PropertyLabel"}, mValue{this, "ValueLabel"}, mRange{this, "AddValueLabel"};
+  Child<ProgressBar> mHowFar{this, "spr_CurLevel"};   // the value is within its range
   Node mGlow{this, "YRLA_fx_ui_peijianjinjie_jindu_lanse"};
   Click mFixed{this, "IsGaiZao", &ShipUnitsPropertyItem::OnClickFixed};
   Click mLockButton{this, "LockButton", &ShipUnitsPropertyItem::OnClickLockButton};
