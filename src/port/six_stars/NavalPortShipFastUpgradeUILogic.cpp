@@ -11,6 +11,7 @@
 #include "port/upgrades/NavalPortSpeedUpFrameUILogic.h"
 #include "tables/StdNPWarshipPromote.h"
 #include "tables/StdWarship.h"
+#include "ui/common/help.h"
 using namespace PROTO_NAVALPORTBUILDING;
 
 const TemplateOf<NavalPortShipFastUpgradeUILogic> kTemplate{"NavalPortShipFastUpgrade"};
@@ -52,6 +53,9 @@ bool NavalPortShipFastUpgradeUILogic::CheckProduceItemDoing() const {
       Localise(isFinished ? "ID_ID_SixShip_UpgradeQuickReward" : "ID_ID_SixShip_UpgradeQuickSpeedTip", ship->name),
       Localise(isFinished ? "ID_SixShipUpgrade_Reward" : "ID_SixShipUpgrade_Speed"), goOn, Localise("ID_Cancel")));
   return false;
+}
+void NavalPortShipFastUpgradeUILogic::OnHelpButtonClick() {
+  ShowHelp("ID_SixShipUpgrade_HelpInfo", "ID_Rank_LadderRuleDescription");
 }
 void NavalPortShipFastUpgradeUILogic::OnReceiveGetSixShip(const PROTO_NAVALPORT_SHIPYARD::TSM_GET_6STAR_WARSHIP& msg) {
   ReloadDatas();

@@ -15,9 +15,11 @@ class NavalPortShipFastUpgradeUILogic : public PopUp {
 
  private:
   bool CheckProduceItemDoing() const;   // false: another ship is in the yard, and the player was asked about her
+  void OnHelpButtonClick();
   void OnReceiveGetSixShip(const PROTO_NAVALPORT_SHIPYARD::TSM_GET_6STAR_WARSHIP& msg);
   Child<Label> mTitle{this, "UpgradeTitle", "ID_SixShipUpgrade_Title"};
   Slot<SixStarPanel> mPanel{this, "Panel"};
+  Click mHelpButton{this, "HelpButton", &NavalPortShipFastUpgradeUILogic::OnHelpButtonClick};
   Click mCloseButton{this, "UpgradeCloseButton", &NavalPortShipFastUpgradeUILogic::Close};
   WhileShown mChanges{this, &NavalPortShipFastUpgradeUILogic::ReloadDatas, OnPortWorksChanged, OnReceiveStorageUpdate};
   WhileShown mNewShip{this, &NavalPortShipFastUpgradeUILogic::OnReceiveGetSixShip, OnDelegateReceiveGetSixShipUpdate};
