@@ -87,7 +87,7 @@ TEST_F(Properties, OfAShipIncludeHerPartsAndFollowHerRanks) {
   EXPECT_EQ(Shown(ship->GetWarShipProperty()), "7: 212 0, 1: 12 0 0");
   ship->SetWarShipPartsChanged(0);
   EXPECT_EQ(Shown(ship->GetWarShipProperty()), "7: 213 0, 1: 12 0 0");
-  EXPECT_EQ(Shown(Ship(3, 0)->GetWarShipNextProperty()), "7: 613 0, 1: 12 0 0");   // there is nothing above
+  EXPECT_EQ(Shown(Ship(3, 0)->GetWarShipNextProperty()), "7: 610 0, 1: 12 0 0");   // there is nothing above
 }
 
 TEST_F(Properties, OfAWeaponRiseWithLevelThenRank) {

@@ -34,6 +34,12 @@ struct Raising : Lobby, testing::Test {
   static float Figure(int property) {
     return ShownValueOf(*Ship()->GetWarShipProperty()->GetPropDetailWithPropId(property));
   }
+  static List<std::string> Figures(const AProperty& properties) {   // as the page writes them
+    List<std::string> figures;
+    for (const auto& property : InOrderOfDisplay(properties))
+      figures.push_back(Format("{0:0.#}", ShownValueOf(*property)));
+    return figures;
+  }
   static int Gold() { return Datas<Currencies>().GetCurrencyNum(2); }
   ShipResearchBaseUILogic& Page() {
     auto& page = Open<ShipResearchBaseUILogic>(Ship());
@@ -55,6 +61,7 @@ TEST_F(Raising, OnePressRaisesPartsAndShip) {
   Touch(page, "ResearchButton");
   Pass(0.2f);
   EXPECT_EQ(TextOf(page, "ShipResearchGoldValueLabel"), "45,3600");
+  const auto promised = Figures(*Ship()->GetWarShipNextProperty());
   Touch(page, "ShipResearchButton");
   Pass(0.2f);
   EXPECT_TRUE(Toasts().Contains(Format("power [00ff00]+{0}[-]", standin::kRankPower))) << "not her whole power";
@@ -64,6 +71,7 @@ TEST_F(Raising, OnePressRaisesPartsAndShip) {
     EXPECT_FLOAT_EQ(Figure(kHull), 62484);
     EXPECT_NEAR(Figure(kArmour), 559.77, 0.01);
     EXPECT_EQ(Gold(), 832000);
+    EXPECT_EQ(Figures(*Ship()->GetWarShipProperty()), promised);
     Pass(0.2f);
     EXPECT_EQ(TextOf(page, "ShipResearchGoldValueLabel"), "61,3200");
     Login();

@@ -5,6 +5,7 @@
 
 #include "data/gains/AProperty.h"
 #include "data/global/ships/AWeapon.h"
+#include "data/global/ships/advancement.h"
 #include "data/global/ships/fight_capacity.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/meta_data.h"
@@ -169,9 +170,13 @@ Ref<AProperty> AWarship::GetWarShipNextProperty() {
   if (mWarShipNextProperty) return mWarShipNextProperty;
   const auto row = GetStdWarship();
   const std::uint32_t rank = NextRank(Rank(), row ? row->rank_max : 0);
+  if (rank == Rank()) return GetWarShipProperty();
+  const List<int> rising = ShipAdvancement::PartsToRaise(*this);
   mWarShipNextProperty = PropertyAtRank(rank);
-  const auto then = CreateDefaultWarship(StdWarshipID(), false, rank);
-  for (int part = 0; part < kParts; ++part) AddTo(*mWarShipNextProperty, then->GetWarShipPartsProperty(part));
+  for (int part = 0; part < kParts; ++part) {
+    const bool rises = rising.Contains(part) || GetWarshipPartLv(part) == 0;   // a new ship comes with all of them
+    AddTo(*mWarShipNextProperty, rises ? GetWarShipPartsNextProperty(part) : GetWarShipPartsProperty(part));
+  }
   return mWarShipNextProperty;
 }
 
