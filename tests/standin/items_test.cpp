@@ -3,13 +3,20 @@
 
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "messages/PROTO_GLOBAL_PVE.h"
 #include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_LUCKYSHOOTING.h"
+#include "messages/PROTO_MEMBER_RECRUIT.h"
 #include "messages/PROTO_RATEMANAGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_VIP.h"
+#include "messages/PROTO_WARSHIPFACTORY.h"
+#include "messages/PROTO_WISHPOOL.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
+#include "tools/standin/servers/topics/matches/coop.h"
 #include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/topics/player/boxes.h"
 #include "tools/standin/servers/world/purse.h"
@@ -84,6 +91,36 @@ TEST_F(UsedItems, PayWhatStandsInTheirText) {
   room.Kept(PROTO_VIP::SM_VIP_LEVEL) = {};
   Use(1200401);
   EXPECT_EQ(room.Kept(PROTO_VIP::SM_VIP_LEVEL).exp, 10u);
+}
+
+TEST_F(UsedItems, BringWhatTheirTextNames) {
+  constexpr std::uint32_t kRange = 2019, kRaids = 1;
+  const struct {
+    std::uint32_t item, more;
+    std::function<std::uint32_t()> count;
+  } cases[] = {
+      {1203009, 1, [&] { return room.Kept(PROTO_MEMBER_RECRUIT::SCM_MEMBER_RECRUIT_INFO).ExtraUseItemCnt; }},
+      {1203011, 1, [&] { return AttemptsAt(room, kRaids).count; }},
+      {1500027, 1, [&] { return room.Kept(PROTO_LUCKYSHOOTING::SM_LUCKYSHOOTING_INFO, kRange).LuckyShootingTicket; }},
+      {1500037, 1, [&] { return room.Kept(PROTO_WARSHIPFACTORY::SM_WARSHIPFACTORY_INFO).salvagetimes; }},
+      {1500033, 100, [&] { return room.Kept(PROTO_WISHPOOL::SM_WISHPOOL_INFO).WishValue; }}};
+  for (const auto& [item, more, count] : cases) {
+    Use(item);   // the second one finds what the first has begun
+    const std::uint32_t before = count();
+    Use(item, 2);
+    EXPECT_EQ(count(), before + 2 * more) << item;
+  }
+}
+TEST_F(UsedItems, ACardPaysForANewName) {
+  constexpr std::uint32_t kCard = 1203001;
+  const auto diamonds = [&] { return AmountOf(room, WARSHIP::ECurrencyType_Diamond); };
+  const std::uint32_t before = diamonds();
+  Give(room, kCard, 1);
+  const std::uint32_t cards = HeldOf(room, kCard);
+  Ask(PROTO_ROLE::CM_CHANGE_ROLENAME, {.RoleName = "Tessa"});
+  EXPECT_EQ(room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Name, "Tessa");
+  EXPECT_EQ(HeldOf(room, kCard), cards - 1);
+  EXPECT_EQ(diamonds(), before);
 }
 
 TEST_F(UsedItems, BoxesHoldWhatTheirPreviewShows) {

@@ -90,6 +90,7 @@ TEST_F(Homecoming, FillsANewcomersPage) {
   EXPECT_EQ(page.AdeptWarshipFightCount, 1u);
   EXPECT_EQ(TotalOf(page, WARSHIP::E_WARSHIP_TOTAL_AtkOutMax), TotalOf(page, WARSHIP::E_WARSHIP_TOTAL_AtkOut));
   EXPECT_GT(page.Score, points);
+  EXPECT_EQ(room.Kept(PROTO_WARSHIP::SM_COLLECTION_INFO).WarshipReportLog.back()->WarshipStdId, 11012u);
 }
 
 TEST_F(Homecoming, GivesNothingToThoseWhoLeftEarly) {

@@ -1,11 +1,16 @@
 // What captains say to each other on one server, and who hears it.
 #include "tools/standin/servers/topics/social/talk.h"
+#include "data/tables/queries.h"
 #include "messages/CHAT_SERVICE.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
+#include "messages/PROTO_RED_PACKET.h"
 #include "messages/PROTO_SOCIAL_CHAT.h"
 #include "messages/PROTO_SOCIAL_IM.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "tables/StdRedPackage.h"
 #include "tests/fixtures/captains_at_sea.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace standin;
 
 namespace {
@@ -16,6 +21,7 @@ struct Talking : CaptainsAtSea {
     std::string& mine = heard[role];
     if (command == CHAT_SERVICE::SM_MESSAGE)
       mine += ToText(Decode<CHAT_SERVICE::TSM_MESSAGE>(body).Message->Attach) + " ";
+    if (command == PROTO_RED_PACKET::SM_SEND_PACKET) mine += "packet ";
     if (command == PROTO_SOCIAL_IM::SCM_IM_CHATROOM_SOCIAL_COUNTRY)
       countryTalk[role] = Decode<PROTO_SOCIAL_IM::TSCM_IM_CHATROOM_SOCIAL_COUNTRY>(body).im_room_id;
     if (command == PROTO_CLIENT_TEAM::SM_CHAT_INVITE) call = Decode<PROTO_CLIENT_TEAM::TSM_CHAT_INVITE>(body);
@@ -62,6 +68,32 @@ TEST_F(Talking, ACountrysCaptainsHearEachOtherOnce) {
   EXPECT_EQ(heard[cid.role], "");
   Ask(ben, CSM_COUNTRY_LEAVE, {.CountryID = 1});
   EXPECT_EQ(countryTalk[ben.role], "0");
+}
+
+TEST_F(Talking, ARedPacketForAFleetIsItsOwn) {
+  using namespace PROTO_RED_PACKET;
+  for (const auto& [room, fleet] : {std::pair{&ann, "fleet-7"}, {&ben, "fleet-7"}, {&cid, "fleet-8"}})
+    room->Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).fleetid = fleet;
+  const auto row = FirstRow<StdRedPackage>([](auto& one) { return one.channel_type == 2 && one.packet_type == 1; });
+  const auto size = std::uint32_t(row->package_min_num);
+  Earn(ann, std::uint32_t(row->consume_type), 1'000'000);
+  Ask(ann, CM_SEND_PACKET,
+      {.consumeCurrencyType = std::uint32_t(row->consume_type),
+       .sendCurrencyType = std::uint32_t(row->currency_type),
+       .totalMoney = std::uint32_t(row->min_money) * (row->LimitType == 1 ? size : 1),
+       .type = 1,
+       .channel = 2,
+       .totalSize = size,
+       .package_id = std::uint32_t(row->id)});
+  EXPECT_EQ(heard[ben.role], "packet ");
+  EXPECT_EQ(heard[cid.role], "");
+  const auto opened = [&](Room& room) {
+    const std::uint32_t before = AmountOf(room, std::uint32_t(row->currency_type));
+    Ask(room, CM_OPEN_PACKET, {.uuid = "packet-1"});
+    return AmountOf(room, std::uint32_t(row->currency_type)) > before;
+  };
+  EXPECT_FALSE(opened(cid));
+  EXPECT_TRUE(opened(ben));
 }
 
 TEST_F(Talking, ACallLeadsIntoTheOlderTeam) {
