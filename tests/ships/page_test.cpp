@@ -3,7 +3,6 @@
 #include "data/global/items/storage.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
-#include "data/global/ships/keepsakes.h"
 #include "data/global/ships/ship_collections.h"
 #include "data/global/ships/star_maps.h"
 #include "data/global/ships/warships.h"
@@ -142,8 +141,9 @@ TEST_F(ShipPage, OthersShipsLeaveNothingBehind) {
 TEST_F(ShipPage, ALinkShowsTheShipAsHerCaptainHasHer) {
   constexpr std::uint32_t kMyMap = 1, kMySignet = 61005;
   Datas<StarMaps>().UpdateStarMapInfo(PROTO_STARMAP::TStarMapData{.StarMapStdID = kMyMap, .WarshipId = {kLionheart}});
-  Datas<Keepsakes>().UpdateKeepsakeInfo(
-      PROTO_KEEPSAKE::TKeepsake{.KeepsakeID = "k", .KeepsakeStdID = kMySignet, .WarshipStdID = kLionheart});
+  room.Kept(PROTO_KEEPSAKE::SCM_KEEPSAKE_LIST).KeepsakeList = {
+      PROTO_KEEPSAKE::TKeepsake{.KeepsakeID = "k", .KeepsakeStdID = kMySignet, .WarshipStdID = kLionheart}};
+  Ship(kLionheart)->Warship->KeepsakeSID = "k";
   EXPECT_TRUE(IsShown(Page(kLionheart), "texExclusive") && IsShown(Page(kLionheart), "Icon01"));
   SendToServerViewShare(room.role + "/" + ToText(kLionheart));
   Pass(0.5f);
