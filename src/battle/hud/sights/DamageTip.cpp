@@ -102,7 +102,7 @@ float DamageTip::HeightFor(const Tip& next) const {
 float DamageTip::WidestAt(const Weak<ActorController>& target) const {
   float widest = 0;
   for (auto& tip : mTips)
-    if (tip->mTime >= 0 && tip->tip.target == target) widest = std::max(widest, tip->Width());
+    if (tip->mTime >= 0 && tip->tip.target == target) widest = std::max(widest, tip->mWidth);
   return widest;
 }
 
@@ -136,10 +136,10 @@ void DamageTip::TipEnity::Show(const Tip& what) {
   mLabel->color = ColourOf(style, tip.value, tip.target && tip.target->IsMainActor());
   mLabel->applyGradient = tip.type == Tip_Reap || tip.type == Tip_Immunity;
   mLabel->gradientTop = {0.9f, 0.9f, 0.9f, 1}, mLabel->gradientBottom = {0.65f, 0.65f, 0.65f, 1};
+  mWidth = mLabel->PrintedSize().x * style.scale / 2;
   SetRootActive(true);
 }
 
-float DamageTip::TipEnity::Width() const { return mLabel->PrintedSize().x * StyleOf(tip.type).scale / 2; }
 void DamageTip::TipEnity::Rise(float widest, const List<Bounds>& taken) {
   const float step = gClock.delta * kSpeed * (tip.target && tip.target->IsAirforce() ? kOverAircraft : 1);
   mTime += step, mHeight += step * kClimb;
@@ -149,7 +149,7 @@ void DamageTip::TipEnity::Rise(float widest, const List<Bounds>& taken) {
                          tip.target->IsAirforce() ? tip.target->GetPosition() : tip.target->GetCenterPos());
   if (std::abs(mPlace.y) > gScreenSize.y / 2 || std::abs(mPlace.x) > gScreenSize.x / 2) mPlace = glm::vec3(0);
   const float scale = std::max(ValueOf(kScale, mTime), 0.001f) * StyleOf(tip.type).scale * 0.5f;
-  const float beside = RoomBeside(mPlace, widest, taken), half = std::copysign(Width() / 2, beside);
+  const float beside = RoomBeside(mPlace, widest, taken), half = std::copysign(mWidth / 2, beside);
   GetGameObject()->position = mPlace + glm::vec3(beside + half, mHeight, 0);
   GetGameObject()->scale = glm::vec3(scale);
   mLabel->SetAlpha(ValueOf(kAlpha, mTime));
