@@ -59,13 +59,13 @@ void DragDropItem::HearDrag(glm::vec2 by) {
   if (mIsDragged) OnDragDropMove(by);
 }
 
-bool DragDropItem::HasLeftList() const {
-  const bool isFree = restriction != Restriction::Horizontal && restriction != Restriction::Vertical;
-  const Weak<ScrollView> list = isFree ? nullptr : Object().GetInParents<ScrollView>();
+bool DragDropItem::HasLeftList() const {   // across the way in which it moves
+  const bool isVertical = restriction == Restriction::Vertical, isLevel = restriction == Restriction::Horizontal;
+  const Weak<ScrollView> list = isVertical || isLevel ? Object().GetInParents<ScrollView>() : nullptr;
   if (!list) return false;
   const glm::vec4 view = list->GetPanel().FinalClipRegion();
   const glm::vec2 off = glm::abs(PointIn(list->Object(), LastHitPoint()) - glm::vec2(view));
-  return off.x > view.z / 2 || off.y > view.w / 2;
+  return isVertical ? off.y > view.w / 2 : off.x > view.z / 2;
 }
 
 void DragDropItem::StartDragging() {

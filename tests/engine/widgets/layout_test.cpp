@@ -207,11 +207,11 @@ TEST_F(ScrollTest, AnItemThatScrollsItsListIsTakenUpAsTheFingerLeavesIt) {
   SceneObject& grid = Fill(1);
   DragDropItem& item = grid.Child(0)->Add<DragDropItem>();
   item.cloneOnDrag = true, item.restriction = DragDropItem::Restriction::Vertical;
-  PointerDown(0, {0, 100});
-  PointerMoved(0, {-60, 90});
+  PointerDown(0, PlaceOnScreen(item.Object()));
+  PointerMoved(0, PlaceOnScreen(item.Object()) + glm::vec2(-60, -10));
   EXPECT_EQ(grid.ChildCount(), 1u) << "sideways the list moves";
-  PointerMoved(0, {-80, -160});
+  PointerMoved(0, {-80, -200});
   ASSERT_EQ(grid.ChildCount(), 2u);
-  EXPECT_LT(glm::distance(PlaceOnScreen(*grid.Child(1)), glm::vec2(-80, -160)), 1);
-  PointerUp(0, {-80, -160});
+  EXPECT_LT(glm::distance(PlaceOnScreen(*grid.Child(1)), glm::vec2(-80, -200)), 1);
+  PointerUp(0, {-80, -200});
 }
