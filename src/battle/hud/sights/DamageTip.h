@@ -37,7 +37,7 @@ class DamageTip : public Screen {
     float mTime = -1;      // below 0: free
     glm::vec3 mPlace{0};   // of the target, as long as it is there; out of view: the middle of the screen
     void Show(const Tip& what);
-    float mHeight = 0, mWidth = 0;   // over the target; once it has grown
+    float mHeight = 0, mWidth = 0;                        // over the target; once it has grown
     void Rise(float widest, const List<Bounds>& taken);   // widest: of the numbers beside that target
   };
   struct Queue {   // they come one after the other
