@@ -23,8 +23,8 @@ class Battle : public Sample {
       spec.number = 58 - 14 * int(kind);
       mShips.push_back(BuildShip(spec));
     }
-    mIslands = {BuildIsland(4.2f, {1500, 800}, 210), BuildIsland(9.7f, {900, 620}, 130),
-                BuildIsland(1.3f, {2600, 1200}, 330)};
+    mIslands = {BuildIsland({4.2f, {1500, 800}, 210}), BuildIsland({9.7f, {900, 620}, 130}),
+                BuildIsland({1.3f, {2600, 1200}, 330})};
     const vec2 target(-142, 310);
     mFleet = {{&mShips[2], {0, 0}, 0.62f, 0.9f, target},
               {&mShips[1], target, 1.85f, 0.8f, {20, 30}},
