@@ -152,8 +152,9 @@ void DepotMainUILogic::OnUpdate() {
   Screen::OnUpdate();
   mInviteNotice->DisplayTimer();
   const bool isStripOpen = mShipSelectLogic->IsVisible(), isMenuOpen = isStripOpen || mMorePanel.IsActive();
-  mChat->Cover(isStripOpen), mChosenShip->Cover(isStripOpen), mEgg.SetActive(!isMenuOpen);
-  if (mQuickUse->IsVisible() == isMenuOpen) isMenuOpen ? mQuickUse->HideUI() : mQuickUse->ShowUI();
+  const bool isBusy = isMenuOpen || IsMainTaskGuiding();   // offers wait
+  mChat->Cover(isStripOpen), mChosenShip->Cover(isStripOpen), mEgg.SetActive(!isBusy);
+  if (mQuickUse->IsVisible() == isBusy) isBusy ? mQuickUse->HideUI() : mQuickUse->ShowUI();
   if (isStripOpen) mTaskChainTips.SetActive(false);
   HideUnlockTipsOnTouch();
   if (IsOnTop()) OpenWorldMapWhenKnown();
@@ -169,7 +170,7 @@ void DepotMainUILogic::OnUpdate() {
   ++mShownSeconds;
   ShowTaskChainTip();
   if (IsMainTaskGuiding()) mActivityBox->SetRootActive(false);   // one thing at a time
-  mTaskPrompting->OnSecond(IsOnTop() && !isMenuOpen && !IsMainTaskGuiding());
+  mTaskPrompting->OnSecond(IsOnTop() && !isBusy);
   StartGuide();
 }
 
