@@ -4,6 +4,7 @@
 #include "data/tables/meta_data.h"
 #include "engine/device/files.h"
 #include "engine/lang/parse.h"
+#include "engine/scene/scene_object.h"
 
 template <RecordType Step>
 struct GuideStep {
