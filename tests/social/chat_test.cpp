@@ -2,14 +2,17 @@
 #include "core/switches.h"
 #include "data/global/player/battle_totals.h"
 #include "data/global/player/player.h"
+#include "data/global/social/chat_blacklist.h"
 #include "data/global/social/chat_messages.h"
 #include "data/global/social/chat_partners.h"
+#include "data/global/social/friends.h"
 #include "data/tables/meta_data.h"
 #include "engine/device/microphone.h"
 #include "handlers/social/messaging.h"
 #include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_COMMON.h"
+#include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "social/chat/ChatReportUILogic.h"
@@ -160,6 +163,29 @@ TEST_F(Chat, ALineSpeaksForItsSenderAndTakesOneLine) {
   EXPECT_EQ(call.name.find("Your acc"), std::string::npos) << "names are short";
   const ChatRow talk = RowOf(MessageAdapter(Line("2", "eve", std::string(30'000, '\n').c_str())), false);
   EXPECT_EQ(talk.text, std::string(500, ' '));
+}
+
+TEST_F(Chat, WhoeverIsBlockedStaysSoUnderAnyName) {
+  ChatMessage line = Line("1", "eve", "Hello again");
+  line.Ext = ToJson(MessageInfoExt{.Channel = 1, .RoleInfoExt = RoleInfoExt{.RoleName = "ann", .RoleId = "ann"}});
+  const MessageAdapter lie(line), honest(Line("2", "ann", "Hello"));
+  Know("eve"), Know("ann");
+  EXPECT_FALSE(IsSilenced(lie));
+  Datas<Friends>().FriendBlackList = {PROTO_FRIEND::TFriendData{.role_id = "eve"}};
+  EXPECT_TRUE(IsSilenced(lie));
+  EXPECT_FALSE(IsSilenced(honest));
+
+  Datas<Friends>().FriendBlackList.clear();
+  auto& box = Window();
+  OnFaceTouched(*RowOf(lie, false).speaker), Frame();
+  int deed = 0;
+  while (CellOf(box, "ButtonGrid", deed).GetBelow<Label>()[0]->text != Localise("ID_Friend_AddBlackList")) ++deed;
+  Touch(&CellOf(box, "ButtonGrid", deed));
+  Pass(0.5f), Answer();
+  EXPECT_EQ(CountSent(PROTO_FRIEND::CM_FRIEND_ADD_BLACKLIST), 0) << "ann has said nothing";
+  EXPECT_TRUE(IsSilenced(lie));
+  EXPECT_FALSE(IsSilenced(honest));
+  Datas<ChatBlacklists>().ClearChatBlacklist();
 }
 
 TEST_F(Chat, ALineThatTheServiceRefusesComesBackToTheField) {

@@ -71,6 +71,11 @@ Ref<PROTO_COMMON::TRoleInfo> RoleInList(const std::string& role) {
   return nullptr;
 }
 
+std::optional<bool> IsRoleOf(const std::string& role, const std::string& account) {
+  const auto known = RoleInList(role);
+  return known ? std::optional(known->IM_Accid == account) : std::nullopt;
+}
+
 void SendToServerRoleInfo(const std::string& role) { Send(CM_QUERY_ROLE_INFO, {.RoleID = role}); }
 void SendToServerRoleInfo(const std::string& role, std::uint32_t group) {
   Send(CM_QUERY_ROLE_INFO_WORLD, {.GroupID = group, .RoleID = role});

@@ -23,6 +23,8 @@ void SendToServerQueryRoleInfoBat(const List<std::string>& roles);
 Ref<PROTO_COMMON::TRoleInfo> GetSocialOtherPlayerInfo(const std::string& roleId, bool bNeedUpdate = false);
 // For lists: those that aren't known are asked for once, all of a frame together. OnReceiveQueryRoleInfoBat tells.
 Ref<PROTO_COMMON::TRoleInfo> RoleInList(const std::string& roleId);
+// Whether a role belongs to an account of the chat; none: the lobby hasn't told yet, and is asked.
+std::optional<bool> IsRoleOf(const std::string& roleId, const std::string& account);
 // GroupID: the game server on which the role plays.
 void SendToServerRoleInfo(const std::string& roleID);   // ShowProfile: the answer opens his page
 void SendToServerRoleInfo(const std::string& roleID, std::uint32_t groupID);

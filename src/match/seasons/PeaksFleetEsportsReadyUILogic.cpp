@@ -70,7 +70,7 @@ constexpr int kTalk = 14;   // its group
 List<Chat::Line> EsportsFleetChatUILogic::Lines() {
   List<Line> lines;
   for (const auto& message : Datas<MessageFeature>().GetMessageGroup(kTalk).Messages)
-    if (!message->Text().empty() && !CheckBlackList(message->RoleId()))
+    if (!message->Text().empty() && !IsSilenced(*message))
       lines.push_back({NewChatHelpUtil::GetChatMessageName(*message), message->Text()});
   return lines;
 }

@@ -11,6 +11,7 @@
 #include "data/global/player/server_settings.h"
 #include "data/global/records.h"
 #include "data/global/social/chat.h"
+#include "data/global/social/chat_blacklist.h"
 #include "data/global/social/chat_partners.h"
 #include "data/global/social/friends.h"
 #include "engine/lang/localise.h"
@@ -18,6 +19,7 @@
 #include "engine/widgets/layout.h"
 #include "handlers/guild/guild.h"
 #include "handlers/guild/guild_recruiting.h"
+#include "handlers/player/role_queries.h"
 #include "handlers/social/friends.h"
 #include "handlers/social/social_friends.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
@@ -43,24 +45,36 @@ static void LookAt(const Who& who) {
 static void Whisper(const Who& who) { OpenWhisperPanel(who.mRoleName, who.mRoleID, int(who.GroupID)); }
 static void Befriend(const Who& who) { SendToServerFriendAdd(who.mRoleID); }
 
-// Hearing no more of him
+// Hearing no more of him. What he says of himself may name somebody else, who mustn't suffer for it: then only his
+// account is blocked, on this device.
+
+static bool IsReallyHe(const Who& who) {
+  return who.mImId.empty() ||
+         IsRoleOf(who.mRoleID, who.mImId).value_or(false);   // the lobby's own lines name no account
+}
+static void BlockAccount(const Who& who) { Datas<ChatBlacklists>().AddToChatBlacklist(who.mImId, who.mRoleName); }
 
 static void Block(const Who& who) {
   const auto known = Datas<Friends>().GetIsPlayerFriend(who.mRoleID);
   const int relation = known ? int(known->Data->relation_id) : 0;
-  const auto block = [role = who.mRoleID, relation] { SendToServerAddBlackList(role, relation); };
+  const auto block = [who, relation] {
+    IsReallyHe(who) ? SendToServerAddBlackList(who.mRoleID, relation) : BlockAccount(who);
+  };
   Ask(Named("ID_ChatAddBlackListTip", who), [=] {
     relation ? Ask(Localise("ID_isconfirm_jion_blacklist"), block) : block();   // it ends the friendship
   });
 }
 static void Mask(const Who& who) {
   constexpr int kPeriod = 94;   // seconds
-  Ask(Named("ID_Chat_MaskMassageTips", who), [role = who.mRoleID] {
-    SendToServerAddSocialBlackList(role, std::uint32_t(GameUtil::GetStdGlobalVariablesInt(kPeriod)));
+  Ask(Named("ID_Chat_MaskMassageTips", who), [who] {
+    if (!IsReallyHe(who)) return BlockAccount(who);
+    SendToServerAddSocialBlackList(who.mRoleID, std::uint32_t(GameUtil::GetStdGlobalVariablesInt(kPeriod)));
   });
 }
 static bool MayReport(const Who& who) { return IsFromHere(who) && !gSwitches.ChatReport.url.empty(); }
-static void Report(const Who& who) { Open<ChatReportUILogic>(who); }
+static void Report(const Who& who) {
+  IsReallyHe(who) ? void(Open<ChatReportUILogic>(who)) : ShowToast(Localise("ID_Chat_NotHisName"));
+}
 
 // The guild
 
@@ -129,6 +143,7 @@ static constexpr struct {
 
 void ChatOperationBoxUILogic::ShowUI(const Any& param) {
   if (const auto* who = param.TryGet<ChatClickItemData>()) mItemData = *who;
+  if (!mItemData.mImId.empty()) RoleInList(mItemData.mRoleID);   // known by the time that something is chosen
   Screen::ShowUI(param);
 }
 void ChatOperationBoxUILogic::ReloadDatas() {

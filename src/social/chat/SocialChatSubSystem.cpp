@@ -197,7 +197,7 @@ void SocialChatSubSystem::LeaveTeamRooms() {
 static void CountUnread(const Ref<MessageAdapter>& line) {
   const MessageAdapter& message = *line;
   const auto look = LookOf(message);
-  if (look == ChatRow::OwnTalk || look == ChatRow::Tip || CheckBlackList(message.RoleId())) return;
+  if (look == ChatRow::OwnTalk || look == ChatRow::Tip || IsSilenced(message)) return;
   if (message.Channel() == SocialChatChannel_PRIVATE) ++Service().unreadByAccount[message.TalkId()];
   for (const auto tab : {SocialChatTagType::ALLSERVER, SocialChatTagType::SERVER, SocialChatTagType::FLEET,
                          SocialChatTagType::TEAM, SocialChatTagType::PRIVATE})
@@ -205,6 +205,7 @@ static void CountUnread(const Ref<MessageAdapter>& line) {
       ++Service().unreadByTab[std::uint32_t(tab)];
 }
 static void File(const Ref<MessageAdapter>& message) {
+  for (const std::string& role : BlockedRoles()) RoleInList(role);   // whose accounts they are
   const auto place = message->Message->IsOffline ? MessageFeature::Older : MessageFeature::Last;
   if (!Datas<MessageFeature>().AddMessage(message, place)) return;
   CountUnread(message);

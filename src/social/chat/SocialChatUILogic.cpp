@@ -82,7 +82,7 @@ static const char* IconOf(SocialChatTagType tab) {
 }
 static List<Ref<MessageAdapter>> LinesOf(const SocialChatTagTypeClass& tab) {
   return Where(Datas<MessageFeature>().GetMessageGroup(GameUtil::GetSocialChatMessageFeature(tab)).Messages,
-               [](const auto& message) { return !CheckBlackList(message->RoleId()); });
+               [](const auto& message) { return !IsSilenced(*message); });
 }
 void SocialChatUILogic::ShowTags() {
   mTagBtns.Fill(mTypes.size(), [&](ChatTab& tag, int i) {
@@ -90,7 +90,7 @@ void SocialChatUILogic::ShowTags() {
     const auto& lines = Datas<MessageFeature>().GetMessageGroup(number).Messages;
     tag.mTagLabel->text = NewChatHelpUtil::GetChatChannelTagName(mTypes[i]);
     tag.mIcon->spriteName = IconOf(mTypes[i].Type);
-    const bool hasLine = !lines.empty() && !CheckBlackList(lines.back()->RoleId());
+    const bool hasLine = !lines.empty() && !IsSilenced(*lines.back());
     tag.ShowNews(hasLine ? NewChatHelpUtil::TextOf(*lines.back()) : "",
                  i == mTagBtns.CurTagIndex() ? 0 : UnreadIn(number));
   });
@@ -161,7 +161,7 @@ void SocialChatUILogic::OnMessageRecive(const Any& body) {
   if (isForHim || message->SenderId() == CurUser()) UISoundPlayer::PlayUISound("ui_chat");   // busy rooms are silent
   if (IsPrivate())
     mPrivate->OnMessageRecive(message);
-  else if (IsNew(message) && !CheckBlackList(message->RoleId())) {
+  else if (IsNew(message) && !IsSilenced(*message)) {
     mShown.push_back(message);
     mNothing.SetActive(false);
     mRoom->Add(message->SenderId() == CurUser());

@@ -101,9 +101,7 @@ void SocialPrivateChatUILogic::RefSocialChatContent() {
   MarkRead(std::uint32_t(SocialChatTagType::PRIVATE), account);
   mShown =
       Where(Datas<MessageFeature>().GetMessageGroup(std::uint32_t(SocialChatTagType::PRIVATE)).GetListBykey(account),
-            [](const auto& message) {
-              return !CheckBlackList(message->RoleId()) && message->ChatType() == SocialChatType::COMMON;
-            });
+            [](const auto& message) { return !IsSilenced(*message) && message->ChatType() == SocialChatType::COMMON; });
   mLines->Fill(int(mShown.size()), [this](int i) {
     ChatRow row = RowOf(*mShown[i], false);
     row.time = TimeBetween(i ? &*mShown[i - 1] : nullptr, *mShown[i]);
@@ -115,7 +113,7 @@ void SocialPrivateChatUILogic::OnMessageRecive(const Ref<MessageAdapter>& messag
   if (message->Channel() != SocialChatChannel_PRIVATE) return;
   const std::string account = ReceiverId();
   const bool isHere = !account.empty() && message->TalkId() == account &&
-                      message->ChatType() == SocialChatType::COMMON && !CheckBlackList(message->RoleId());
+                      message->ChatType() == SocialChatType::COMMON && !IsSilenced(*message);
   if (isHere && message->Message->IsOffline)
     RefSocialChatContent();   // it belongs further up
   else if (isHere && !mShown.Contains(message)) {

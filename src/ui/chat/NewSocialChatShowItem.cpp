@@ -40,8 +40,7 @@ void NewSocialChatShowItem::ShowNewest() {
   if (lines.empty()) return mLine->text.clear(), Show();
   const MessageAdapter& newest = *lines.back();
   const auto kind = newest.ChatType();
-  if (CheckBlackList(newest.RoleId()) || kind == SocialChatType::REDPACKASKRE || kind == SocialChatType::REDPACKGET)
-    return;
+  if (IsSilenced(newest) || kind == SocialChatType::REDPACKASKRE || kind == SocialChatType::REDPACKGET) return;
   mLine->text = NewChatHelpUtil::GetChatChannelGroupName(
                     newest.Channel(), newest.MessageExt ? newest.MessageExt->ChatTag.Get() : std::string()) +
                 NewChatHelpUtil::GetChatMessageName(newest) + ": " + NewChatHelpUtil::TextOf(newest);

@@ -16,9 +16,11 @@
 #include "data/global/battle/battle_chat.h"
 #include "data/global/matches/arena.h"
 #include "data/global/player/player.h"
+#include "data/global/social/chat_blacklist.h"
 #include "data/global/social/chat_messages.h"
 #include "engine/lang/json.h"
 #include "engine/scene/clock.h"
+#include "handlers/player/role_queries.h"
 #include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_ARENA_CHAT.h"
 #include "messages/PROTO_SETTING.h"
@@ -71,9 +73,10 @@ void BattleChatUILogic::OnServiceMessage(const Any& body) {
   if (mIsSecond) return;
   const auto& message = **body.TryGet<Ref<MessageAdapter>>();
   const auto sender = message.Sender();
-  if (message.Channel() != SocialChatChannel_AREANALL || !sender) return;
+  if (message.Channel() != SocialChatChannel_AREANALL || !sender || IsSilenced(message)) return;
+  const bool isReallyHe = message.IsOwn() || IsRoleOf(sender->RoleId, message.SenderId()).value_or(true);
   Datas<BattleChats>().AddBattleChat({.Type = IsForAll(*message.Message) ? emChatChannel_All : emChatChannel_Camp,
-                                      .RoleId = sender->RoleId,
+                                      .RoleId = isReallyHe ? sender->RoleId : Text(),
                                       .RoleName = sender->RoleName,
                                       .Text = message.Text()});
 }

@@ -4,8 +4,11 @@
 #include "core/device/files.h"
 #include "core/device/path_manager.h"
 #include "data/global/records.h"
+#include "data/global/social/chat_messages.h"
 #include "data/global/social/friends.h"
 #include "engine/lang/parse.h"
+#include "messages/PROTO_COMMON.h"
+#include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_SOCIAL_FRIEND.h"
 
 static std::string FileOf() { return PathManager::GetPersistentPath() + "BlackListFile"; }
@@ -55,4 +58,20 @@ bool GlobalDatas::CheckSocialFriendBlackList(const std::string& id) {
 }
 bool GlobalDatas::CheckBlackList(const std::string& id) {
   return ChackBlacklist(id) || Datas<Friends>().ChackFriendBlackList(id);
+}
+
+List<std::string> GlobalDatas::BlockedRoles() {
+  const Friends& friends = Datas<Friends>();
+  List<std::string> roles;
+  for (const auto& [role, name] : Datas<ChatBlacklists>().ChatBlacklist()) roles.push_back(role);
+  for (const auto& blocked : friends.FriendBlackList) roles.push_back(blocked->role_id);
+  for (const auto& blocked : friends.FriendSocialRelationBlackList) roles.push_back(blocked->RelationID);
+  return roles;
+}
+bool GlobalDatas::IsSilenced(const MessageAdapter& line) {
+  const auto speaks = [&](const std::string& role) {
+    const auto known = ValueAt(Datas<Friends>().SocialOtherPlayerInfo, role);
+    return known && !line.SenderId().empty() && known->IM_Accid == line.SenderId();
+  };
+  return CheckBlackList(line.RoleId()) || CheckBlackList(line.SenderId()) || AnyOf(BlockedRoles(), speaks);
 }

@@ -20,4 +20,8 @@ struct ChatBlacklists : Facet {
 bool ChackBlacklist(const std::string& roleID);   // on that list, or on the next
 bool CheckSocialFriendBlackList(const std::string& relationID);
 bool CheckBlackList(const std::string& roleId);   // on any list: nothing that he says is shown
+List<std::string> BlockedRoles();                 // of all lists
+// Goes by the account, which the chat service writes: whoever is blocked may call himself something else in his lines.
+struct MessageAdapter;
+bool IsSilenced(const MessageAdapter& line);
 }
