@@ -10,8 +10,8 @@
 using namespace PROTO_CLIENT_FLEET;
 
 namespace standin {
-enum ScienceKind { kOfReserves = 1, kOfPlaces = 11, kForShips = 13 };   // result_type
-constexpr int kReserves = 5;                                            // without any science
+enum ScienceKind { kOfLearning, kOfReserves, kOfPlaces = 11, kOfLuck, kForShips, kOfWartime };   // result_type
+constexpr int kReserves = 5;                                                                     // without any science
 
 static int ValueOf(const TScienceData& science, ScienceKind kind) {   // 0: it is of another kind, or not begun
   const auto row = GetMetaData<StdFleetScience>(int(science.ScienceID), false);
@@ -31,19 +31,30 @@ static void AddSciences(Boarding& boarding) {
 }
 const Aboard kSciencesAboard{AddSciences};
 
-// These two say how many there may be in all.
+static int BestOf(Room& fleet, ScienceKind kind) {
+  int best = 0;
+  for (const auto& science : InfoOf(fleet).ScienceData) best = std::max(best, ValueOf(*science, kind));
+  return best;
+}
 static int UsualPlaces(Room& fleet) {
   const auto level = GetMetaData<StdFleetLevel>(int(InfoOf(fleet).level), false);
   return level ? level->Member_Count : 50;
 }
+static int RaisedTo(int all, int usual) {
+  return all ? all - usual : 0;
+}   // their pages say how many there may be in all
 static int RaisedBySciences(Room& room, Boost kind) {
-  if (!IsInFleet(room) || (kind != Boost::FleetPlaces && kind != Boost::FleetReserves)) return 0;
+  if (!IsInFleet(room)) return 0;
   Room fleet = FleetOf(room);
-  const bool isReserve = kind == Boost::FleetReserves;
-  int most = 0;
-  for (const auto& science : InfoOf(fleet).ScienceData)
-    most = std::max(most, ValueOf(*science, isReserve ? kOfReserves : kOfPlaces));
-  return most ? most - (isReserve ? kReserves : UsualPlaces(fleet)) : 0;
+  switch (kind) {
+    case Boost::Learning: return BestOf(fleet, kOfLearning);
+    case Boost::Luck: return BestOf(fleet, kOfLuck);
+    case Boost::FleetReserves: return RaisedTo(BestOf(fleet, kOfReserves), kReserves);
+    case Boost::FleetPlaces:
+      return RaisedTo(BestOf(fleet, kOfPlaces), UsualPlaces(fleet)) +
+             (IsWarForSeas(fleet) ? BestOf(fleet, kOfWartime) : 0);
+    default: return 0;
+  }
 }
 const Boosts kScienceBoosts{RaisedBySciences};
 
@@ -56,10 +67,10 @@ void CountPlaces(Room& fleet) {
     TellFleet(fleet, SM_UPDATE_LEVEL_INFO,
               {.level = info.level, .exp = info.exp, .max_exp = info.max_exp, .max_member = info.max_member});
 }
-static void CountAtLogin(Room& room) {
+static void CountForMember(Room& room) {   // wars begin and end
   if (!IsInFleet(room)) return;
   Room fleet = FleetOf(room);
   CountPlaces(fleet);
 }
-const Events kPlaces{{EachLogin, CountAtLogin}};
+const Events kPlaces{{EachLogin, CountForMember}, {EachSecond, CountForMember}};
 }

@@ -1,7 +1,9 @@
 // The fleet's wheel: each member has some draws a day, and boxes take turns.
 #include "data/global/records.h"
 #include "messages/PROTO_SHOP.h"
+#include "tables/StdItem_Stuff.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/topics/player/boxes.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/lists.h"
@@ -27,10 +29,22 @@ const NumberName kWheelDraws{"draws on the wheel"};
 std::uint32_t FleetDrawsLeft(Room& room) {
   return IsInFleet(room) ? std::uint32_t(std::max<std::int64_t>(kDrawsADay - room.Number(kWheelDraws), 0)) : 0;
 }
+static TFleetItem PrizeFor(Room& fleet) {   // who is lucky draws from the best things alone
+  auto prizes = ContentsOf(BoxOf(fleet).Number("ItemStdID"));
+  const auto quality = [](const TFleetItem& prize) {
+    const auto item = GetMetaData<StdItem_Stuff>(int(prize.ItemID), false);
+    return item ? item->item_quality : 0;
+  };
+  if (gChance() % 100 < PercentOf(fleet, Boost::Luck)) {
+    const int best = quality(*std::ranges::max_element(prizes, {}, quality));
+    std::erase_if(prizes, [&](const auto& prize) { return quality(prize) < best; });
+  }
+  return Drawn(prizes);
+}
 bool DrawForFleet(Room& room, std::uint32_t shop) {
   if (!FleetDrawsLeft(room)) return false;
   Room fleet = FleetOf(room);
-  const TFleetItem prize = Drawn(ContentsOf(BoxOf(fleet).Number("ItemStdID")));
+  const TFleetItem prize = PrizeFor(fleet);
   ++room.Number(kWheelDraws), ++fleet.Number(kBoxOfWheel);
   room.Send(SM_SHOP_LOTTERY, {.shop_id = shop, .lottery = {TLottery{prize.ItemID, prize.ItemCount, 0}}});
   Give(room, prize.ItemID, prize.ItemCount);

@@ -40,9 +40,10 @@ void TellFleetsTalk(Room& captain);   // in which group of the chat it speaks
 void TellAllOfFleet(Room& captain);   // as at his login
 
 // What the fleet has and becomes
-void OpenSciences(Room& fleet);   // those that its level brings
-void CountPlaces(Room& fleet);    // for members and reservists
-void ReviewRaids(Room& fleet);    // which of them are open now
+void OpenSciences(Room& fleet);    // those that its level brings
+void CountPlaces(Room& fleet);     // for members and reservists
+bool IsWarForSeas(Room& anyone);   // from the signing up to the last round
+void ReviewRaids(Room& fleet);     // which of them are open now
 void LeaveRaid(Room& fleet, const std::string& role);
 void GainExperience(Room& fleet, std::uint32_t experience);
 std::uint64_t& InStore(Room& fleet, std::uint32_t item);

@@ -312,6 +312,10 @@ static void BuyWeapon(Room& captain, const TCM_CLANWARS_BUYWEAPON& ask) {
                                  .roleid = "",
                                  .rolename = ""});
   TellFleet(fleet, SM_CLANWARS_BUYWEAPON, {.weapon = ready.weapon.back(), .num = offer->mum});
+  const bool isOwnMoney = ask.buytype != EWeaponBuyType_FleetGold;
+  Note(fleet, *MemberOf(fleet, captain.role), PROTO_CLIENT_FLEET::EDynamicType_ClanWars_BuyWeapon,
+       {ToText(row->id), ToText(int(isOwnMoney)), ToText(isOwnMoney ? row->MoneyType : row->FleetShareItemID),
+        ToText(isOwnMoney ? row->MoneyCount : row->FleetShareItemNum)});
 }
 static void GiveWeapon(Room& captain, const TCM_CLANWARS_GIVEWEAPON& ask) {
   Room fleet = FleetOf(captain);
@@ -548,4 +552,9 @@ const Answers kSeaWars{{CM_CLANWARS_INFO, TellWar},
                        {CM_CLANWARS_SUPPORTBUY, BuySupport},
                        {CM_PLAYER_JOIN_CW, JoinFight},
                        {CM_PLAYER_QUIT_CW, QuitFight}};
+}
+bool standin::IsWarForSeas(Room& anyone) {
+  Room seas = anyone.To("territorial-war");
+  const auto state = seas.Kept(PROTO_FLEET_CLANWARS::SM_CLANWARS_INFO).state;
+  return state >= PROTO_FLEET_CLANWARS::EClanWarsState_sign && state <= PROTO_FLEET_CLANWARS::EClanWarsState_battle;
 }

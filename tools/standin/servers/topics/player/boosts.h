@@ -10,7 +10,9 @@ enum class Boost {
   Experience = 1,
   Gold,
   Honour,
-  Fuel,   // that battles save
+  Fuel,       // that battles save
+  Learning,   // in the port's academy
+  Luck,       // rare prizes of a fleet's wheel
   // Convoys, and the war on the world map
   EscortStrength = 11,
   EscortTime,

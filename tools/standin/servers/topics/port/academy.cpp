@@ -9,6 +9,7 @@
 #include "tables/StdNPMemberTrain.h"
 #include "tables/StdNPWorkQueue.h"
 #include "tools/standin/servers/topics/crew/crew.h"
+#include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/topics/port/port.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
@@ -135,8 +136,8 @@ static void HandOver(Room& room, const Ref<PortWork>& work, bool isCancel) {
                      done = std::clamp<std::int64_t>(room.time() - work->starttime, 0, whole);
   const std::int64_t exp = isCancel && whole ? training->Exp * done / whole : training->Exp;
   const bool isCommander = work->worktype == WorkType_05;
-  const std::int64_t science =
-      exp * (isCommander ? PortEffect(room, kCommanderTraining, kAcademyBuilding) : CrewTraining(room)) / 10'000;
+  const std::int64_t port = isCommander ? PortEffect(room, kCommanderTraining, kAcademyBuilding) : CrewTraining(room),
+                     science = exp * (port + 100 * PercentOf(room, Boost::Learning)) / 10'000;
   TSM_TRAIN_RESULT result{.IsCancel = isCancel,
                           .MemberObjId = member->obj_id,
                           .AwardExp = std::uint32_t(exp),
