@@ -71,7 +71,8 @@ TEST_F(InFleet, WhatOthersChangeIsSeenAtOnce) {
 TEST_F(InFleet, WhoIsInvitedReadsItWhereHeLooksForAFleet) {
   Leave();
   room.Kept(SM_FLEET_RECRUIT_INVITE_LIST).FleetList = {TFleetInfo{.Fleetid = "sea-3", .Name = "Dawn"}};
-  room.Tell(SM_FLEET_RECRUIT_INVITE_LIST);
+  for (int times = 0; times < 2; ++times) room.Tell(SM_FLEET_RECRUIT_INVITE_LIST);
+  EXPECT_EQ(std::ranges::count(Toasts(), Localise("ID_Guild_WantsYou", "Dawn")), 1);
   EXPECT_TRUE(HasGuildNews());
   Visit();
   EXPECT_EQ(GetUIComponet<Label>(CellOf(hub, "GuildGrid", 0), "RankNumber")->text, Localise("ID_Guild_InvitesYou"));

@@ -1,6 +1,8 @@
 // Lists guilds, and sends the player's application.
 #include "guild/finding/GuildFindUILogic.h"
 
+#include <ranges>
+
 #include "core/doors/toasts.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/guild/guild.h"
@@ -72,12 +74,12 @@ void GuildFindUILogic::UIShowStatusChange(E_UIShowStatus status) {
   ReloadDatas();
   mGuilds.ShowFromStart();
 }
-// Those that want him, as they stand in the list or as far as their invitations tell.
+// Those that want him, the last one first: as they stand in the list, or as far as their invitations tell.
 static List<Ref<TBaseInfoShow>> InvitingGuilds(const List<Ref<TBaseInfoShow>>& listed) {
   List<Ref<TBaseInfoShow>> guilds;
   const auto invitations = Datas<GuildInvitations>().FleetRecruitInviteList;
   if (!invitations) return guilds;
-  for (const auto& guild : invitations->FleetList) {
+  for (const auto& guild : std::views::reverse(invitations->FleetList)) {
     const auto known = FindBy(listed, &TBaseInfoShow::fleet_id, guild->Fleetid);
     const auto captain = RoleInList(guild->CaptainSID);
     guilds.push_back(known ? known
@@ -94,6 +96,7 @@ void GuildFindUILogic::ReloadDatas() {
   const auto listed = mIsFiltered ? Shown().WhoTakeEverybody() : Shown().guilds;
   mRows = isRecommend ? InvitingGuilds(listed) : List<Ref<TBaseInfoShow>>();
   mInviting = int(mRows.size());
+  mFindCreateButton->normalSprite = mInviting ? "secondary" : "primary";   // what comes next is golden
   for (const auto& guild : listed)
     if (!FindBy(mRows, &TBaseInfoShow::fleet_id, guild->fleet_id)) mRows.push_back(guild);
   mFindRecommendButton.SetText(Localise(isRecommend ? "ID_Guild_AllFleet" : "ID_Guild_Recommend"));
@@ -120,7 +123,7 @@ void GuildFindUILogic::FindGuildItem::ReloadDatas(const TBaseInfoShow& guild, bo
   mCapaion->text = guild.captain_name;
   mDeclaration->text = guild.manifesto;
   mApplyButton.SetText(Localise(isInviting ? "ID_jianduizhaomu016" : "ID_Guild_ApplyBtnText"));
-  mApplyButton->normalSprite = isInviting ? "primary" : "secondary";
+  mApplyButton->normalSprite = isInviting && Index() == 0 ? "primary" : "secondary";
   const bool isKnown = guild.max_num;   // more than an invitation tells
   mNumber->text = isKnown ? Format("{0}/{1}", guild.team_num, guild.max_num) : ToText(guild.team_num);
   mCondition->text = !isKnown ? ""
