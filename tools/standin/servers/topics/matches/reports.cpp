@@ -169,7 +169,7 @@ static std::uint32_t BoostOf(Room& lobby, std::uint32_t award) {   // per cent
   }
 }
 static float LearnedMore(const SeaCaptain& captain) {   // per cent, with what he has made of his ship
-  constexpr int kExperienceGain = 211;                          // of StdPropShow
+  constexpr int kExperienceGain = 211;                  // of StdPropShow
   float percent = 0;
   for (const ShipGain& gain : captain.gains) percent += gain.property == kExperienceGain ? gain.value : 0;
   return std::max(percent, 0.f);
