@@ -1,8 +1,10 @@
 #!/usr/bin/env python3
-"""brackmoor_browser alone, on a display that nobody sees: browser_test.py PROGRAM"""
-import http.server, json, socket, subprocess, sys, threading, unittest
+"""Pages of the web, on a display that nobody sees: browser_test.py BROWSER BRACKMOOR STANDIN_SERVERS"""
+import ctypes, http.server, json, os, re, socket, subprocess, sys, tempfile, threading, unittest
+from pathlib import Path
 
-PROGRAM = sys.argv.pop(1)
+PROGRAM, GAME, SERVERS = sys.argv[1:4]
+SCENARIO = Path(__file__).resolve().parents[2] / 'tools/standin/scenarios/platforms/web_mall.txt'
 PAGE = '''<img src="{other}/picture.png"><iframe src="{other}/frame"></iframe><a id="away" href="{other}/link">away</a>
 <script src="{other}/script.js"></script>
 <script>
@@ -62,5 +64,53 @@ class Browser(unittest.TestCase):
         self.assertEqual(json.loads(self.lines.readline())['error'], -2)
 
 
+def press_until(enough):
+    """The page's golden button, once a second, as a player's mouse would."""
+    x11, test = ctypes.CDLL('libX11.so.6'), ctypes.CDLL('libXtst.so.6')
+    x11.XOpenDisplay.restype = ctypes.c_void_p
+    display = ctypes.c_void_p(x11.XOpenDisplay(None))
+    while not enough.wait(1):
+        test.XTestFakeMotionEvent(display, -1, 640, 368, 0)
+        for pressed in (1, 0):
+            test.XTestFakeButtonEvent(display, 1, pressed, 50)
+        x11.XFlush(display)
+
+
+class Mall(unittest.TestCase):
+    def setUp(self):
+        self.folder = tempfile.TemporaryDirectory()
+        self.addCleanup(self.folder.cleanup)
+        servers = subprocess.Popen([SERVERS, SCENARIO], stdin=subprocess.DEVNULL, stdout=subprocess.PIPE,
+                                   stderr=subprocess.DEVNULL, text=True)
+        self.addCleanup(servers.communicate), self.addCleanup(servers.terminate)
+        launcher, services = servers.stdout.readline().strip(), servers.stdout.readline().strip()
+        words = Path(self.folder.name) / 'words'
+        os.mkfifo(words)
+        self.game = subprocess.Popen([GAME, '--quality', 'lowest', '--language', 'english', '--size', '1280x720', '--data',
+                                      self.folder.name + '/data', '--script', words, '--launcher', launcher, services],
+                                     stdout=subprocess.PIPE, stderr=subprocess.STDOUT, text=True)
+        self.addCleanup(self.game.communicate), self.addCleanup(self.game.kill)
+        self.script = open(words, 'w', buffering=1)
+        self.addCleanup(self.script.close)
+
+    def purse(self, *lines):
+        """What the player has when the game has done all that."""
+        print(*lines, 'purse', sep='\n', file=self.script)
+        for line in self.game.stdout:
+            if line.startswith('purse'):
+                return {name: int(count) for name, count in re.findall(r'(\w+ \d+): (\d+)', line)}
+        self.fail('the game has ended')
+
+    def test_is_opened_from_the_lobby_and_sells_what_the_player_agrees_to(self):
+        before = self.purse('wait-for QuickLoginButton 100', 'click QuickLoginButton', 'wait-for MainFrame 100', 'wait 4',
+                            'click SwitchButton', 'wait 1', 'click WebShopButton', 'wait 1')
+        buying = threading.Event()
+        threading.Thread(target=press_until, args=(buying,), daemon=True).start()
+        after = self.purse('wait-for OKButton 100', 'click OKButton', 'wait 3')
+        buying.set()
+        self.assertEqual(before['money 29'] - after['money 29'], 120)
+        self.assertEqual([count - before.get(name, 0) for name, count in after.items() if count > before.get(name, 0)], [1])
+
+
 if __name__ == '__main__':
-    unittest.main()
+    unittest.main(argv=[sys.argv[0], *sys.argv[4:]])

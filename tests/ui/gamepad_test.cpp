@@ -10,10 +10,14 @@
 
 namespace {
 struct GamepadTest : Tracked, testing::Test {
+  GamepadTest() { ForgetRegistered(); }   // a battle of another test may have left its own
   ~GamepadTest() override {
+    ForgetRegistered();
+    TSingleton<InputManagerCompat>::Reset();
+  }
+  static void ForgetRegistered() {
     TSingleton<InputUIConnector>::Reset();
     TSingleton<InputBattleConnector>::Reset();
-    TSingleton<InputManagerCompat>::Reset();
   }
   std::string Play(const GamepadState& state) {
     mHeard.clear();

@@ -9,7 +9,6 @@
 //   {"error":-2,"text":"…"}                    nothing can be shown
 // A page speaks by webkit.messageHandlers.game.postMessage({path: "OnClickClose", arguments: {}}). Nothing stays on
 // disk.
-#if __has_include(<webkit2/webkit2.h>)   // it is built only where libwebkit2gtk-4.1-dev is installed
 #include <fcntl.h>
 #include <gdk/gdkx.h>
 #include <gio/gunixinputstream.h>
@@ -208,4 +207,3 @@ int main(int count, char** words) {
   Listen(g_data_input_stream_new(g_unix_input_stream_new(gGame, false)));
   gtk_main();
 }
-#endif

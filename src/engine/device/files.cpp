@@ -58,11 +58,11 @@ bool ClaimFolder(const std::string& path) {
   std::error_code ignored;
   if (std::filesystem::create_directories(path, ignored))
     std::filesystem::permissions(path, std::filesystem::perms::owner_all, ignored);
-  struct stat folder {
-  }, name{};   // which may be a link
+  struct stat folder, name;   // which may be a link
   const std::string bare = path.substr(0, path.find_last_not_of('/') + 1);
-  return stat(bare.c_str(), &folder) == 0 && lstat(bare.c_str(), &name) == 0 && folder.st_uid == geteuid() &&
-         name.st_uid == geteuid() && !(folder.st_mode & S_IWOTH);
+  if (lstat(bare.c_str(), &name) != 0) return true;   // there is no room for it, and nobody's files are in danger
+  return stat(bare.c_str(), &folder) == 0 && folder.st_uid == geteuid() && name.st_uid == geteuid() &&
+         !(folder.st_mode & S_IWOTH);
 }
 
 static std::string gPersistentFolder;
