@@ -4,7 +4,7 @@
 
 class WelfareCardUILogic : public WelfareHub {
  public:
-  WelfareCardUILogic() : WelfareHub(FOREVERCARD) {}
+  WelfareCardUILogic() : WelfareHub(FOREVERCARD, "ID_FuLi_XunZhangCard") {}
 
  private:
   List<int> Tabs() override;   // those that were there once stay

@@ -23,7 +23,7 @@ void WelfareHub::ShowUI(const Any& Param) {
 }
 void WelfareHub::ReloadDatas() {
   OfferHub::ReloadDatas();
-  mTitle->text = Localise(Tabs().Contains(mOpen) ? "ID_FuLi" : AllTabs().at(mOpen)->caption);
+  mTitle->text = Localise(Tabs().Contains(mOpen) ? mName : AllTabs().at(mOpen)->caption);
 }
 
 List<OfferHub::Offer> WelfareHub::Offers() {

@@ -20,9 +20,10 @@ class WelfareHub : public OfferHub {
   void ReloadDatas() override;
 
  protected:
-  explicit WelfareHub(WELFARE_TAG first) { mTab = first; }
+  WelfareHub(WELFARE_TAG first, const char* title) : mName(title) { mTab = first; }
 
  private:
+  const char* const mName;
   virtual List<int> Tabs() = 0;   // WELFARE_TAG
   List<Offer> Offers() override;
   Offer OfferOf(int tag) const;

@@ -4,7 +4,7 @@
 
 class WelfareUILogic : public WelfareHub {
  public:
-  WelfareUILogic() : WelfareHub(FIRSTRECHARGE) {}
+  WelfareUILogic() : WelfareHub(FIRSTRECHARGE, "ID_FuLi") {}
   void ShowUI(const Any& param) override;
 
  private:
