@@ -112,6 +112,8 @@ void SupplyPage::ShowItem::Refresh(int item, int best, const std::string& pictur
                           ? GetMetaData<StdWeapon>(Item()->item_to_xxx_param1, false)
                           : Row<StdWeapon>();
   mWeaponType->text = weapon ? PlayerShipHelper::GetWeaponTypeName(weapon->Type) : "";
+  mTags->SetActive(isKnown && Item()->item_type == EItemType_Warship);
+  if (mTags->Active()) mTags->InitFlage(Item()->item_to_xxx_param1, 2, Pivot::TopLeft);
 }
 void SupplyPage::ShowItem::OnClick() {
   for (const int id : {mBest, Item() ? Item()->id : 0})

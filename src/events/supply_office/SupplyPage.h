@@ -5,6 +5,7 @@
 #include "events/supply_office/MilitarySuppliesLotteryBuyButton.h"
 #include "handlers/items/items.h"
 #include "ui/cells/ItemCell.h"
+#include "ui/cells/ShipFlage.h"
 #include "ui/lists/TagUI.h"
 
 class MilitarySuppliesRaffleAssembleUILogic;
@@ -33,6 +34,7 @@ class SupplyPage : public Screen {
     Child<Texture> mPicture{this, "HighDefinition"};
     Node mNothing{this, "ShipSprite"};   // a prize that isn't there yet
     Child<Label> mWeaponType{this, "WeaponTypeName"};
+    Slot<ShipFlage> mTags{this, "shipFlage"};
     Click mTouch{this, ".", &ShowItem::OnClick, nullptr, ""};
     int mBest = 0;
   };

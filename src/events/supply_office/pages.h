@@ -62,7 +62,7 @@ class MilitarySuppliesLotteryFormworkFiveUILogic : public LotteryPage {
                    "ID_LotteryShop_zuozhanshi001"};
   Click mJumpTo{this, "btnJumpTo", &MilitarySuppliesLotteryFormworkFiveUILogic::OnClickJumpTo};
   Click mHelp{this, "btn_HelpButton", &MilitarySuppliesLotteryFormworkFiveUILogic::OnClickHelp};
-  Click mShow{this, "btnRewardShow", &MilitarySuppliesLotteryFormworkFiveUILogic::OnClickShowShips,
+  Click mShow{this, "btnRewardShow", &MilitarySuppliesLotteryFormworkFiveUILogic::OnClickShow,
               "ID_linglongbaoxiang_yulan"};
 };
 
