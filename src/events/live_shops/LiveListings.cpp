@@ -121,6 +121,14 @@ void LiveListings::OnWinner(LiveShop shop, std::uint32_t id, const std::string& 
   mWinner.SetActive(true);
   mWinnerUntil = gClock.seconds + kShown;
 }
+void LiveListings::OnChangedOffer(LiveShop shop, bool hasEnded) {
+  constexpr float kTheWinnerIsSeen = 10;   // seconds
+  if (shop == mShop) AskAgain(hasEnded ? kTheWinnerIsSeen : 0);
+}
+Routine LiveListings::AskAgain(float after) {
+  co_await Seconds(after);
+  if (IsVisible()) SendToServerOpenLiveShop(mShop);
+}
 
 void LiveListings::OnPreview() { mPreview.SetActive(true), mSale.SetActive(false); }
 

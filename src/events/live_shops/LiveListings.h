@@ -1,6 +1,7 @@
 // Things that run out while many look at them: what is on, what comes next, its history, and a box for one's own offer.
 #pragma once
 #include "data/global/items/cost.h"
+#include "engine/scene/routine.h"
 #include "handlers/shops/live_shops.h"
 #include "ui/cells/PrizeCell.h"
 #include "ui/cells/currency_bars.h"
@@ -74,6 +75,8 @@ class LiveListings : public Screen {
   void OnOffer();
   void OnChange(LiveShop shop);
   void OnWinner(LiveShop shop, std::uint32_t id, const std::string& name);
+  void OnChangedOffer(LiveShop shop, bool hasEnded);
+  Routine AskAgain(float after);   // what else is on sale now
 
   const LiveShop mShop;
   const Words mWords;
@@ -106,4 +109,5 @@ class LiveListings : public Screen {
   Click mCloseButton{this, "CloseButton", &LiveListings::OnClose};
   WhileShown mChanges{this, &LiveListings::OnChange, OnLiveShopChange};
   WhileShown mWinners{this, &LiveListings::OnWinner, OnLiveShopWinner};
+  WhileShown mOffersChanged{this, &LiveListings::OnChangedOffer, OnLiveShopOffer};
 };

@@ -42,6 +42,14 @@ static void OnBoxesHistory(const Boxes::TSM_ADD_BUY_LOG& msg) {
 }
 static void OnBoxesBought(const Boxes::TSM_BUY_RESULT&) { OnLiveShopChange(LiveShop::Lottery); }
 
+template <class Shop>
+static void TellOffer(LiveShop kind, const List<Ref<Shop>>& known, const Shop& shop, bool Shop::*isOn, auto update) {
+  const auto old = FindBy(known, &Shop::StdIndexId, shop.StdIndexId);
+  const bool hasEnded = old && (*old).*isOn && !(shop.*isOn);
+  update();
+  OnLiveShopChange(kind);
+  if (old) OnLiveShopOffer(kind, hasEnded);
+}
 template <class Line>
 static void TellWinner(LiveShop shop, std::uint32_t id, const List<Ref<Line>>& lines) {
   constexpr std::uint32_t kSold = 3;   // Result
@@ -53,8 +61,10 @@ static void OnShares(const Shares::TSM_SHOP_INIT& msg) {
   OnLiveShopChange(LiveShop::Funding);
 }
 static void OnSharesUpdate(const Shares::TSM_UPDATE_SHOP& msg) {
-  if (msg.ShopList) Datas<CrowdFundingShop>().UpdateCrownFundingShop(*msg.ShopList);
-  OnLiveShopChange(LiveShop::Funding);
+  auto& shop = Datas<CrowdFundingShop>();
+  if (msg.ShopList)
+    TellOffer(LiveShop::Funding, shop.GetFinanceShopList(), *msg.ShopList, &Shares::TShopInfo::IsOnFinance,
+              [&] { shop.UpdateCrownFundingShop(*msg.ShopList); });
 }
 static void OnSharesGone(const Shares::TSM_REMOVE_SHOP& msg) {
   Datas<CrowdFundingShop>().RemoveCrowdFundingShop(msg.StdIndexId);
@@ -75,8 +85,10 @@ static void OnAuctions(const Bids::TSM_SHOP_INIT& msg) {
   OnLiveShopChange(LiveShop::Auction);
 }
 static void OnAuctionUpdate(const Bids::TSM_UPDATE_SHOP& msg) {
-  if (msg.ShopList) Datas<AuctionShop>().UpdateAuctionShop(*msg.ShopList);
-  OnLiveShopChange(LiveShop::Auction);
+  auto& shop = Datas<AuctionShop>();
+  if (msg.ShopList)
+    TellOffer(LiveShop::Auction, shop.GetSaleShopList(), *msg.ShopList, &Bids::TShopInfo::isOnSale,
+              [&] { shop.UpdateAuctionShop(*msg.ShopList); });
 }
 static void OnAuctionPrice(const Bids::TSM_UPDATE_SALE_CURRENT_PRICE& msg) {
   Datas<AuctionShop>().UpdateAuctionShopPrice(msg.StdIndexId, msg.CurPrice);

@@ -8,6 +8,7 @@ enum class LiveShop : std::uint32_t { Lottery, Funding, Auction };   // as the s
 inline namespace NetDataReceiver_Depot {
 inline Notification<LiveShop> OnLiveShopChange;
 inline Notification<LiveShop, std::uint32_t, const std::string&> OnLiveShopWinner;   // StdIndexId, his name
+inline Notification<LiveShop, bool> OnLiveShopOffer;   // one is another now; true: it ended
 
 void SendToServerOpenLiveShop(LiveShop shop);
 void SendToServerCloseLiveShop(LiveShop shop);
