@@ -1,4 +1,7 @@
 // The hall of small games and draws.
+#include "core/switches.h"
+#include "data/global/minigames/small_games.h"
+#include "data/global/shops/special_shops.h"
 #include "events/hall/SmallGameMainUILogic.h"
 
 #include "core/text/server_time.h"
@@ -10,6 +13,8 @@
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_EXCHANGE_GOLD.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SALE_SHOP.h"
+#include "messages/PROTO_SHOOTING.h"
 #include "minigames/digger/SmallGameActivityDiggerUILogic.h"
 #include "tables/StdSudokuLimit.h"
 #include "tests/fixtures/lobby.h"
@@ -94,4 +99,49 @@ TEST_F(GamesHall, TheIslandOpensOnlyWhileItIsOnAndClosesAfterwards) {
   SetServerTime(3001);
   Frame(), Frame();
   EXPECT_FALSE(GetUI<SmallGameActivityDiggerUILogic>().IsVisible());
+}
+
+TEST_F(GamesHall, CapsulesComeWithTheirRankAndSayHowLongTheyStay) {
+  SetServerTime(room.time());
+  standin::Happen(standin::EachLogin, room);
+  auto& hall = Open<SmallGameMainUILogic>(int(PlayHall::Draws));
+  Pass(1);
+  const auto isSeen = [&] {
+    return std::ranges::any_of(hall.GetGameObject()->GetBelow<Label>(), [&](auto& label) {
+      return label->Object().IsActiveInHierarchy() &&
+             label->text.find(Localise("ID_ChainPackActiveOpenTime")) != std::string::npos;
+    });
+  };
+  EXPECT_TRUE(isSeen());
+  Datas<Player>().PlayerInfo->MilitaryRank = 1;
+  hall.ReloadDatas();
+  EXPECT_FALSE(isSeen());
+}
+TEST_F(GamesHall, TheLauncherCanCloseTheCardTables) {
+  EXPECT_TRUE(Has(PlayHall::Games, "LandMainUILogic"));
+  gSwitches.LandGameOpenFlag = false;
+  EXPECT_FALSE(Has(PlayHall::Games, "LandMainUILogic"));
+  gSwitches = {};
+}
+TEST_F(GamesHall, WhoeverLeavesItIsntSentToTheRangeAfterABattle) {
+  auto& hall = Open<SmallGameMainUILogic>(int(PlayHall::Games));
+  Pass(1);
+  EXPECT_TRUE(Datas<SmallGames>().StInfo);
+  Touch(hall, "CloseButton"), Pass(0.5f);
+  EXPECT_FALSE(Datas<SmallGames>().StInfo);
+}
+TEST_F(GamesHall, AnAuctionAsksWhatElseIsThereOnceTheWinnerWasSeen) {
+  using namespace PROTO_SALE_SHOP;
+  OpenByName("HeartBeatAuctionUILogic"), Pass(0.5f);
+  int asked = 0;
+  gLink.send = [&, answer = gLink.send](Command command, const std::string& body) {
+    asked += command == CM_OPEN_SHOP, answer(command, body);
+  };
+  TShopInfo offer = *Datas<AuctionShop>().GetSaleShopOnSaleList()[0];
+  offer.isOnSale = false;
+  Receive(SM_UPDATE_SHOP, {.ShopList = offer});
+  Pass(9);
+  EXPECT_EQ(asked, 0);
+  Pass(2);
+  EXPECT_EQ(asked, 1);
 }

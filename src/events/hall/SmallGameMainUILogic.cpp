@@ -2,6 +2,8 @@
 
 #include "core/doors/toasts.h"
 #include "core/lookups/player_names.h"
+#include "core/switches.h"
+#include "core/text/dates.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
@@ -168,7 +170,8 @@ static const HallGame kGames[]{
      [] { return true; }, [] { return false; }, RangeHindrance},
     {"Factory", ZhanJianGongChang, "ID_SmallGameFcctoryTitle", "SmallGameFactoryUILogic", "salvage_dock", Salvages,
      "ID_SmallGameFcctory_HelpInfo"},
-    {"Land", Land, "ID_DDZ_userDescribe_001", "LandMainUILogic", "game_land", Cards, "ID_DDZ_userDescribe_006"},
+    {"Land", Land, "ID_DDZ_userDescribe_001", "LandMainUILogic", "game_land", Cards, "ID_DDZ_userDescribe_006",
+     [] { return gSwitches.LandGameOpenFlag; }},
     {.card = "DianJin",
      .feature = MuJiJunZi,
      .name = "ID_DianJin_GameName",
@@ -224,6 +227,10 @@ void SmallGameMainUILogic::HideUI() {
   }
   Screen::HideUI();
 }
+void SmallGameMainUILogic::OnClose() {
+  Datas<SmallGames>().StInfo = nullptr;   // after a battle, shots won in that one alone open the range
+  Close();
+}
 void SmallGameMainUILogic::OnUpdate() {
   if (gClock.seconds < mTickAt) return;
   mTickAt = gClock.seconds + 1;
@@ -232,8 +239,9 @@ void SmallGameMainUILogic::OnUpdate() {
 void SmallGameMainUILogic::ReloadDatas() {
   mTitle->text = Localise(mHall == PlayHall::Games ? "ID_SmallGameTitle" : "ID_SmallGameTitle2");
   const auto games = GamesOf(mHall);
+  const bool hasMachines = GetIsFunctionVisible(GachaMachine, int(mHall));
   const auto machines = RowsWhere<StdCapsule>([&](const StdCapsule& machine) {
-    return mHall == PlayHall::Draws &&
+    return hasMachines &&
            IsInShowTime(Datas<Activities>().GetActivityEntryByActivityId(std::uint32_t(machine.ActivityID)));
   });
   mGames.Fill(games.size() + machines.size(), [&](GameCard& card, int i) {
@@ -250,6 +258,10 @@ void SmallGameMainUILogic::GameCard::Show(const StdCapsule& machine) {
   mGame = nullptr, mMachine = machine.StdCapsuleID;
   mPicture->path = "Gui/Textures/" + machine.BGE;
   mName->text = machine.Name, mStatus->text = ToText(machine.Describe);
+  if (const auto activity = Datas<Activities>().GetActivityEntryByActivityId(std::uint32_t(machine.ActivityID))) {
+    const auto day = [](std::uint32_t time) { return ToText(LocalTime(time), "yyyy/MM/dd"); };
+    mStatus->text += "\n" + Localise("ID_ChainPackActiveOpenTime", day(activity->StartTime), day(activity->StopTime));
+  }
   mHelp.SetActive(false), mRedPoint.SetActive(false), mRanking.SetActive(false);
   mGoods.Fill(0, [](LiveLineCell&, int) {});
 }

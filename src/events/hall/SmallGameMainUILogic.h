@@ -31,6 +31,7 @@ class SmallGameMainUILogic : public Screen {
   void ShowUI(const Any& param) override;   // a PlayHall, as a number
   void HideUI() override;
   void ReloadDatas() override;
+  void OnClose() override;
   void OnUpdate() override;   // a wish runs out
 
  private:
@@ -55,7 +56,7 @@ class SmallGameMainUILogic : public Screen {
   double mTickAt = 0;
   Child<Label> mTitle{this, "Title"};
   GUIGrid<GameCard> mGames{this, "GameGrid", "GameCard"};
-  Click mCloseButton{this, "CloseButton", &SmallGameMainUILogic::Close};
+  Click mCloseButton{this, "CloseButton", &SmallGameMainUILogic::OnClose};
   WhileShown mNews{this,
                    &SmallGameMainUILogic::ReloadDatas,
                    OnDelegateOnReceiveWishPoolInfo,
