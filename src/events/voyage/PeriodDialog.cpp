@@ -40,7 +40,8 @@ static std::string GradeText(int rank, int level) {
 }
 PeriodDialog::Offer PeriodDialog::ShipOffer(int id, int price) {
   const auto ship = GetMetaData<StdWarship>(id, false);
-  return {id, price, "", ship ? ToText(ship->name) : "", ship ? GameUtil::GetShipTypeName(ship->type) : "", id};
+  if (!ship) return {};
+  return {id, price, "", ToText(ship->name), GameUtil::GetShipTypeName(ship->type), id, ToText(ship->ship_describe)};
 }
 PeriodDialog::Offer PeriodDialog::WeaponOffer(int id, int rank, int level) {
   const auto weapon = GetMetaData<StdWeapon>(id, false);
@@ -200,9 +201,11 @@ void PeriodDialog::OnButton() {
 
 void PeriodDialog::OfferCell::Show(const Offer& offer, bool isForSale) {
   mOffer = offer;
-  mName->text = offer.name, mDetail->text = offer.detail;
-  if (const auto ship = GetMetaData<StdWarship>(offer.ship, false))
-    SetShipPicture(*ship, *mPicture);
+  mName->text = offer.name, mDetail->text = offer.detail, mAbout->text = offer.about;
+  const auto ship = GetMetaData<StdWarship>(offer.ship, false);
+  mStars.SetActive(bool(ship));
+  if (ship)
+    SetShipPicture(*ship, *mPicture), mStars->spriteName = PlayerShipHelper::GetShipStar(ship->level);
   else
     mPicture->path = offer.picture;
   mPriceNode.SetActive(isForSale && offer.price > 0 &&

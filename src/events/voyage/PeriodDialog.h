@@ -21,13 +21,15 @@ class PeriodDialog : public Screen {   // a part of the voyage's screen
     int choice = 0, price = 0;
     std::string picture, name, detail;
     int ship = 0;
+    std::string about;
   };
   struct OfferCell : GUIGridCell {
     void Show(const Offer& offer, bool isForSale);
     void OnClick();
     Offer mOffer;
     Child<Texture> mPicture{this, "Picture"};
-    Child<Label> mName{this, "Name"}, mDetail{this, "Detail"}, mPrice{this, "Price/Label"};
+    Child<Label> mName{this, "Name"}, mDetail{this, "Detail"}, mPrice{this, "Price/Label"}, mAbout{this, "ShipDes"};
+    Child<Sprite> mStars{this, "CurStar"};
     Node mPriceNode{this, "Price"}, mChosen{this, "Select"};
     Click mClick{this, ".", &OfferCell::OnClick};
   };
