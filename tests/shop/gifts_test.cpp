@@ -8,8 +8,10 @@
 #include "data/global/shops/limit_time_gifts.h"
 #include "engine/device/web_requests.h"
 #include "engine/scene/clock.h"
+#include "handlers/activities/task_manager.h"
 #include "messages/PROTO_RECHARGE_IMAGE.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_TASKMANAGE.h"
 #include "messages/WARSHIP.h"
 #include "shop/daily/DailyRechargeUILogic.h"
 #include "shop/gifts/LimitedTimeGiftUILogic.h"
@@ -196,4 +198,13 @@ TEST_F(AllGifts, WhatWasAskedForIsPaidWhateverIsInViewByThen) {
   auto& popUp = GetUI<LimitedTimeGiftUILogic>();
   expectOrder(
       "gift_30", [&] { Touch(popUp, "go_Buy"); }, [&] { Touch(&CellOf(popUp, "listGrdPage", 1)); });
+}
+
+TEST_F(AllGifts, TheGiftForManyDaysCanBeLookedIntoBeforeItIsDue) {
+  Datas<Player>().HaveArriveDepotSence = true;
+  auto& gifts = OpenAt({GiftKind::DailyRecharge});
+  SendToServerTaskManagerListSource(PROTO_TASKMANAGE::Src_RechargeDaily), Pass(0.5f);
+  Touch(gifts, "RewardButton"), Pass(0.5f);   // the day's own
+  Touch(gifts, "RewardButton"), Pass(0.5f);
+  EXPECT_TRUE(IsShown(gifts, "BoxName"));
 }

@@ -112,14 +112,14 @@ void NewDailyRechargeUIBase::Box::OnOpenBox() {
   if (mBox->IsCanGet) return SendToServerDailyRechargeGet(mBox->DailyRecID);
   const auto row = GetMetaData<StdAccumulative>(int(mBox->DailyRecID));
   if (int(mBox->AccumulativeDay) >= row->daytime) return ShowToast(Localise("ID_Task_StatusFinished"));
-  Owner<NewDailyRechargeUIBase>().Preview(row->giftbagid, Index());
+  const int name = std::min(Index() + 1, 3);
+  Owner<NewDailyRechargeUIBase>().Preview(row->giftbagid, Localise(Format("ID_CumulativePurchase{0}", name)),
+                                          Localise(Format("ID_CumulativePurchaseDes{0}", name)));
 }
-void NewDailyRechargeUIBase::Preview(int contents, int box) {
-  const int name = std::min(box + 1, 3);
+void NewDailyRechargeUIBase::Preview(int contents, const std::string& name, const std::string& about) {
   List<SimpleItemData> items;
   for (const CostItem& item : ContentsOf(contents)) items.push_back({item.itemId, item.mCount});
-  mPreview->InitDatas(items, Localise(Format("ID_CumulativePurchase{0}", name)),
-                      Localise(Format("ID_CumulativePurchaseDes{0}", name)));
+  mPreview->InitDatas(items, name, about);
   PushUIBase(&*mPreview);
 }
 
@@ -144,6 +144,11 @@ void NewDailyRechargeUIBase::ShowTaskReward() {
   const bool isDone = shown->status == ETaskStatus_complete;
   mRewardDesc->text =
       isDone ? ToText(row->taskName) : Format("{0} {1}/{2}", ToText(row->taskName), shown->progress, row->ConditionP1);
-  mRewardButton->isEnabled = isDone;
+  mRewardButton.SetText(Localise(isDone ? "ID_Receive" : "ID_Check"));
+  mIsRewardDue = isDone;
 }
-void NewDailyRechargeUIBase::OnTaskReward() { SendToServerDailyGetpackTask(mTaskOffer); }
+void NewDailyRechargeUIBase::OnTaskReward() {
+  if (mIsRewardDue) return SendToServerDailyGetpackTask(mTaskOffer);
+  const auto offer = GetMetaData<StdDailyconfiguration>(int(mTaskOffer));
+  Preview(offer->giftbagid, ToText(offer->text1), mRewardDesc->text);
+}

@@ -46,7 +46,7 @@ class NewDailyRechargeUIBase : public TabPage {
   void ShowTaskReward();
   void OnTaskReward();
   void ShowTime();
-  void Preview(int contents, int box);   // of StdDailyprop
+  void Preview(int contents, const std::string& name, const std::string& about);   // of StdDailyprop
 
   Child<Label> mDesc{this, "RechargeDesc"}, mDesc1{this, "RechargeDesc1", "ID_RechargeDescTip1"},
       mTime{this, "RechargeTime"}, mBoxTitle{this, "BoxLabel", "ID_GiftCenterDailyGiftAmassBuy"};
@@ -60,5 +60,6 @@ class NewDailyRechargeUIBase : public TabPage {
   WhileShown mNews{this, &NewDailyRechargeUIBase::ReloadDatas, OnDelegateDailyRechargeListInfo,
                    OnReceiveServerTaskManagerUpdate, OnReceiveRechargeItems};
   std::uint32_t mTaskOffer = 0;   // whose reward is shown
+  bool mIsRewardDue = false;
   double mTickAt = 0;
 };
