@@ -1,6 +1,7 @@
 // Gifts for likes, invitations and shares.
 #include "core/doors/sharing.h"
 #include "core/doors/toasts.h"
+#include "core/switches.h"
 #include "data/global/activities/facebook_gifts.h"
 #include "engine/lang/localise.h"
 #include "events/cells/TaskButton.h"
@@ -34,9 +35,14 @@ class FacebookMainUILogic : public Screen {
     GUIGrid<PrizeCell> mPrizes{this, "ItemGrid", "TaskContentItem"};
     Slot<TaskButton> mGet{this, "GoToButton"};
   };
+  enum { Likes, Invitations, Shares };   // of kTabs
+  static List<int> Tabs() {
+    return gSwitches.FBSDKInvite ? List<int>{Likes, Invitations, Shares} : List<int>{Likes, Shares};
+  }
+  int Tab() const { return Tabs()[std::size_t(mTabs.CurTagIndex())]; }
   void OnTab(int tab);
   void OnClickAction();
-  void OnClickRules() { ShowHelp(kTabs[mTabs.CurTagIndex()].rules); }
+  void OnClickRules() { ShowHelp(kTabs[Tab()].rules); }
 
   Child<Label> mTitle{this, "Title", "ID_Facebook_Title"}, mText{this, "DescribeLabel"};
   TagUI<LabelledTag> mTabs{this, "TagGrid", &FacebookMainUILogic::OnTab, "TagButton"};
@@ -56,8 +62,9 @@ void FacebookMainUILogic::ShowUI(const Any& param) {
   SendToServerAskFBGiftList();
 }
 void FacebookMainUILogic::ReloadDatas() {
-  mTabs.Fill(std::size(kTabs), [](LabelledTag& tab, int i) { tab.mLabel->text = Localise(kTabs[i].name); });
-  const int chosen = mTabs.CurTagIndex();
+  const auto tabs = Tabs();
+  mTabs.Fill(tabs.size(), [&](LabelledTag& tab, int i) { tab.mLabel->text = Localise(kTabs[tabs[i]].name); });
+  const int chosen = Tab();
   const auto& tab = kTabs[chosen];
   mText->text = Localise(tab.text);
   mAction.SetActive(*tab.button);
@@ -74,7 +81,7 @@ void FacebookMainUILogic::OnTab(int tab) {
   ReloadDatas();
 }
 void FacebookMainUILogic::OnClickAction() {
-  SocialNetwork::IsLoggedIn() ? kTabs[mTabs.CurTagIndex()].action() : SocialNetwork::LogIn();
+  SocialNetwork::IsLoggedIn() ? kTabs[Tab()].action() : SocialNetwork::LogIn();
 }
 
 static std::string NameOf(const TGift& gift, const StdFacebook& row) {
