@@ -56,5 +56,6 @@ class ComposeUILogic : public ComposeExchangeUILogic {
   ShopStruct ShopData(int goods) const override;
   List<ItemStruct> Costs(int goods) const override;
   int Bought(int goods) const override;
+  bool MayAskForMore() const override { return false; }
   void SendShopBuy(std::uint32_t goods, std::uint32_t count) override { OnSendToServerDDZShopBuy(int(goods), count); }
 };

@@ -30,14 +30,12 @@ void ComposeExchangeUILogic::ReloadDatas() {
 }
 int ComposeExchangeUILogic::HeldOf(int row) const { return GameUtil::GetCurrencyOrItemNum(ShopData(row).ShopItemId); }
 
-// A known limit is the most that can be asked for, whatever the player has: the server says what is missing.
 int ComposeExchangeUILogic::CanBuyCount() const {
   constexpr int kMost = 999;
   const int limit = ShopData(mShopTableId).LimitBuyNum, bought = Bought(mShopTableId);
-  int most = kMost;
-  if (limit >= 0 && bought >= 0)
-    most = limit - bought;
-  else
+  const bool isLimited = limit >= 0 && bought >= 0;
+  int most = isLimited ? limit - bought : kMost;
+  if (!isLimited || !MayAskForMore())
     for (const CostItem& cost : mCosts) most = std::min(most, cost.mCount > 0 ? cost.Held() / cost.mCount : 0);
   return std::clamp(most, 1, kMost);
 }

@@ -24,6 +24,8 @@ class ComposeExchangeUILogic : public PopUp {
   virtual List<ItemStruct> Costs(int row) const = 0;   // of one
   virtual int Bought(int row) const = 0;               // -1: the server hasn't said
   virtual int HeldOf(int row) const;                   // what it gives
+  // More than he can pay for, when there is a limit: the server says what is missing.
+  virtual bool MayAskForMore() const { return true; }
   virtual void SendShopBuy(std::uint32_t row, std::uint32_t count) = 0;
 
  private:
