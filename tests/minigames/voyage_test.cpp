@@ -6,6 +6,7 @@
 #include "data/global/worldmap/voyage_places.h"
 #include "engine/lang/localise.h"
 #include "minigames/voyage/RichManGameUILogic.h"
+#include "tables/StdRichManBox.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/lobby_in_time.h"
 using namespace PROTO_SOCIAL_RICH_MAN;
@@ -80,4 +81,9 @@ TEST_F(BoardOfVoyages, FightsForFortsHaveAPageThatTellsThem) {
   Touch(&CellOf(report, "ReportButtonGrid", 2)), Pass(0.3f);
   EXPECT_TRUE(IsShown(report, "Fights"));
   EXPECT_NE(GetUIGameObject(CellOf(report, "Fights/ReportGrid", 0), "PlunderResult")->Get<Label>()->text, "");
+}
+
+TEST_F(BoardOfVoyages, AFortsTimeIsTheSameInTheRulesAsOnTheBoard) {   // the page counts from it
+  for (int fort = RichManGridType_Arean1; fort <= RichManGridType_Arean6; ++fort)
+    EXPECT_EQ(GetMetaData<StdRichManBox>(fort)->PropertyRights, Voyage::Param(ERichManParamID_AreanOccupyTime));
 }
