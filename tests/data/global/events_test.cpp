@@ -149,4 +149,5 @@ TEST_F(Events, AFestivalsScreenNeedsntNameEverything) {
   EXPECT_EQ(screen.ButtonList[0].ButtonPos, glm::vec3(-2.5f, 0, 4));
   EXPECT_EQ(screen.ButtonList[0].FunctionResources, List<std::string>{"a"});
   EXPECT_EQ(screen.ThemeName, "");
+  EXPECT_EQ(screen.ActivityJumpTo, "107_15");   // its shops are where they always are
 }

@@ -18,11 +18,12 @@ struct ActivityNavigationData {
   std::string ThemeName;
   std::int64_t EndTime = 0;
   bool IsActivityOpen = false;
-  std::string BGName, ActivityPic, ActivityJumpTo, ShopJumpTo, Shop1JumpTo, RankJumpTo, Rank1JumpTo;
+  std::string BGName, ActivityPic, ActivityJumpTo = "107_15", ShopJumpTo = "107_51", Shop1JumpTo = "107_17", RankJumpTo,
+                                   Rank1JumpTo;
   List<ActivityNavigationButtonData> ButtonList;
 };
 
-ActivityNavigationData ReadActivityNavigation(const std::string& json);   // what it lacks stays empty
+ActivityNavigationData ReadActivityNavigation(const std::string& json);   // what it lacks stays as it is above
 const ActivityNavigationData& GetActivityNavigationData();                // as it came with the client
 List<std::string> GetActivityFunctionResources(int activityId);
 
