@@ -128,3 +128,20 @@ TEST_F(CarnivalDays, TheSpringCarnivalFollowsTheFirst) {
   EXPECT_EQ(now(), 1u);
   EXPECT_EQ(DailyEvent(kSpring).Today(), 1);
 }
+
+TEST_F(CarnivalDays, FourDaysSparkleUnlessAWindowLiesOverThem) {
+  Begin(1);
+  auto& carnival = Open<SevenDaysCarnivalUILogic>();
+  Pass(0.5f);
+  const auto sparkling = [&] {
+    std::string days;
+    for (int day = 1; day <= 7; ++day)
+      if (IsShown(carnival, Format("Day{0}/YRLA_fx_ui_qrkh1", day))) days += ToText(day);
+    return days;
+  };
+  EXPECT_EQ(sparkling(), "2367");
+  Tap(carnival, "Day7Award");
+  EXPECT_EQ(sparkling(), "");
+  Tap(carnival, "AwardCloseButton");
+  EXPECT_EQ(sparkling(), "2367");
+}

@@ -34,6 +34,7 @@ void CarnivalScreen::ReloadDatas() {
     mDays[place]->mPlace = place;
     mDays[place]->Show(event);
   }
+  ShowSparkles(!mAward->IsVisible());
   ShowTabs(event, day);
   mNodeTasks.SetActive(mTab != Bargain), mNodeLimit.SetActive(mTab == Bargain);
   mTab == Bargain ? ShowBargain(event, day) : ShowTasks(event, day);
@@ -46,6 +47,17 @@ void CarnivalScreen::Day::Show(const DailyEvent& event) {
   mSelect.SetActive(Owner<CarnivalScreen>().mDay == mPlace);
   mLock.SetActive(!event.IsOpen(day));
   mRedPoint.SetActive(event.HasNews(day));
+}
+void CarnivalScreen::ShowSparkles(bool areSeen) {   // of the days with a great bargain
+  for (const int place : {1, 2, 5, 6}) mDays[place]->mSparkle.SetActive(areSeen);
+}
+void CarnivalAwardLogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  Owner<CarnivalScreen>().ShowSparkles(false);   // they would shine through
+}
+void CarnivalAwardLogic::HideUI() {
+  Screen::HideUI();
+  Owner<CarnivalScreen>().ShowSparkles(true);
 }
 void CarnivalScreen::Day::OnClick() {
   auto& screen = Owner<CarnivalScreen>();

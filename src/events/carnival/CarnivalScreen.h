@@ -11,6 +11,8 @@ class CarnivalAwardLogic : public Screen {   // what is in a chest, or what the 
  public:
   void Show(const DailyEvent& event, const Row<StdThe7dayProgressReward>& chest);
   void ShowGrandPrize(const DailyEvent& event);
+  void ShowUI(const Any& param = nullptr) override;
+  void HideUI() override;
 
  private:
   void OnClickBuyButton();
@@ -23,6 +25,7 @@ class CarnivalAwardLogic : public Screen {   // what is in a chest, or what the 
 
 class CarnivalScreen : public Screen {
  public:
+  void ShowSparkles(bool areSeen);
   void ReloadDatas() override;
 
  protected:
@@ -44,6 +47,7 @@ class CarnivalScreen : public Screen {
     Click mButton{this, ".", &Day::OnClick};
     Child<Label> mName{this, "Label"};
     Node mLock{this, "Lock"}, mRedPoint{this, "RedPoint"}, mSelect{this, "Select"};
+    Node mSparkle{this, "YRLA_fx_ui_qrkh1"};
   };
   struct TaskCell : GUIGridCell {
     void Show(const DailyEvent& event, const Row<StdTaskManage>& task);
