@@ -251,7 +251,7 @@ const std::map<std::string_view, const char*> kPosters = {
     {"vault_3", "golden vault podium coins fireworks glitter"},
     {"range_lucky", "morning aim podium bunting confetti"},
     {"range_ace", "crimson aim podium embers fire"},
-    {"salvage_dock", "azure salvage_ship podium bubbles ice"},
+    {"salvage_dock", "azure salvage_XY podium bubbles ice"},
     {"treasure_cave", "royal chest_open podium coins glitter"},
     {"card_table", "golden cardfan podium coins glitter"},
     {"ware_1", "golden coin podium glitter"},   // what merchants trade

@@ -50,6 +50,18 @@ static std::string PictureOf(int factory, const SalvagePosUnit& find) {
   return part ? PathManager::GetItemIconPath(part->icon) : "";
 }
 
+static std::string KindOf(const StdFactory& factory) {   // of the boat's pictures, by her ship's type
+  const auto item = GetMetaData<StdItem_Stuff>(factory.itemid, false);
+  const auto ship = item ? GetMetaData<StdWarship>(item->item_to_xxx_param1, false) : Row<StdWarship>();
+  switch (ship ? ship->type : 0) {
+    case 2: return "QZ";
+    case 3: return "ZL";
+    case 4: return "HN";
+    case 5: return "QT";
+    default: return "XY";
+  }
+}
+
 void SmallGameFactoryUILogic::ShowUI(const Any& param) {
   mIsInEffect = false;
   Screen::ShowUI(param);
@@ -74,6 +86,10 @@ void SmallGameFactoryUILogic::ReloadDatas() {
   mTags.Fill(factories.size(), [](LabelledTag& tag, int i) { tag.mLabel->text = ToText(i + 1); });
   mLeftArrow.SetActive(mSelected > 0), mRightArrow.SetActive(mSelected + 1 < int(factories.size()));
   mShip->ReloadData(factory);
+  const std::string kind = KindOf(factory);
+  mBoat->path = Format("Gui/Textures/Factory_{0}_rgb", kind);
+  for (int part = 1; part <= kParts; ++part)
+    mAreas[part - 1]->mShadow->spriteName = Format("salvage_{0}_{1}", kind, part);
   mProgress->Set(factory.needpiece ? std::clamp(float(pieces) / float(factory.needpiece), 0.f, 1.f) : 0);
   mProgressLabel->text = Format("{0}/{1}", pieces, factory.needpiece);
   mGameButton.SetText(Localise(state == Game_Over    ? "ID_WarshipFactory_GetWarship"

@@ -39,6 +39,7 @@ class SmallGameFactoryUILogic : public Screen {
   };
   struct Area : GUIGridCell {   // a place for a part
     Node mReady{this, "Ready"}, mJoined{this, "Joined"};
+    Child<Sprite> mShadow{this, "Shadow"};
   };
   void OnTag(int index);
   void ShowFinds();
