@@ -25,6 +25,7 @@
 #include "messages/PROTO_PAINTING_SHOP.h"
 #include "messages/PROTO_PERIODACTIVITY.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdCapsuleLevel.h"
 #include "tables/StdJackpotActivity.h"
 #include "tables/StdPaintingShop.h"
 #include "tables/StdPeriodEvent.h"
@@ -180,4 +181,24 @@ TEST_F(Machines, ExchangesEarnTurnsAtTheParty) {
   EXPECT_EQ(Datas<GoldExchangeRecords>().Party->dial_times, 1u);
   SpinAtGoldParty();
   EXPECT_EQ(Datas<GoldExchangeRecords>().Party->dial_times, 0u);
+}
+
+TEST_F(Machines, TheTopCapsuleHoldsEachOfItsPrizesOnceAndThenFragments) {
+  using namespace PROTO_GASHAPON;
+  const auto top = FirstRow<StdCapsuleLevel>([](auto& row) { return row.CapsuleID == 1 && row.CapsuleLevel == 7; });
+  AskCapsuleMachine(1);
+  const auto take = [&] {
+    room.Kept(SCM_GASHAPON_INFO, 1).gashaponinfo = TGashaponInfo{.gashaponId = 11, .lv = 7, .isSuccess = true};
+    AskCapsuleOffer(1);
+    const std::uint32_t offered = Datas<SmallGames>().GachaDic.TryGet(1)->awardInfo->ItemID;
+    TakeCapsuleOffer(1, 0);
+    return offered;
+  };
+  std::set<std::uint32_t> prizes;
+  for (int i = 0; i < 5; ++i) prizes.insert(take());
+  EXPECT_EQ(prizes.size(), 5u);
+  EXPECT_FALSE(prizes.contains(0));
+  const int before = Money(top->MoneyType);
+  EXPECT_EQ(take(), 0u);
+  EXPECT_EQ(Money(top->MoneyType) - before, top->AwardReuse);
 }

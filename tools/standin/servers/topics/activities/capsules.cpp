@@ -32,6 +32,12 @@ static bool PayCoins(Room& room, const StdCapsule& machine, int price) {
   return price <= 0 || Pay(room, std::uint32_t(machine.MoneyType), std::uint32_t(price));
 }
 
+const NumberName kDrawnPlace{"drawn prize of capsule machine {0}"};
+static void Change(Room& room, std::uint32_t machine, const TGashaponInfo& ball) {   // what it held is gone
+  MachineOf(room, machine).gashaponinfo = ball;
+  room.Number(kDrawnPlace, machine) = 0;
+}
+
 static void TellMachine(Room& room, const TCSM_GASHAPON_INFO& ask) {
   room.Send(SCM_GASHAPON_INFO, MachineOf(room, ask.StdCapsuleId));
 }
@@ -43,15 +49,14 @@ static void Draw(Room& room, const TCSM_GASHAPON_LOTTERY& ask) {
   const auto balls = RowsWhere(&StdCapsuleVarWt::CapsuleID, rules->StdCapsuleID);
   const auto ball = balls[std::uniform_int_distribution<std::size_t>(0, balls.size() - 1)(gChance)];
   ++machine.buycnt;
-  machine.gashaponinfo =
-      TGashaponInfo{.gashaponId = std::uint32_t(ball->StdCapsuleVarWtID), .lv = 1, .isSuccess = true};
+  Change(room, ask.StdCapsuleId, {.gashaponId = std::uint32_t(ball->StdCapsuleVarWtID), .lv = 1, .isSuccess = true});
   Earn(room, std::uint32_t(rules->FailedMoneyType), std::uint32_t(rules->Num));
   room.Send(SCM_GASHAPON_LOTTERY,
             {.gashaponId = machine.gashaponinfo->gashaponId, .lv = 1, .StdCapsuleId = ask.StdCapsuleId});
 }
 static void Raise(Room& room, const TCSM_GASHAPON_ADD& ask) {
   const auto rules = GetMetaData<StdCapsule>(int(ask.StdCapsuleId), false);
-  TGashaponInfo& ball = *MachineOf(room, ask.StdCapsuleId).gashaponinfo;
+  TGashaponInfo ball = *MachineOf(room, ask.StdCapsuleId).gashaponinfo;
   if (!rules || !ball.gashaponId) return RefuseCapsule(room, PROTO_ERROR::eError_Cashapon_LotteryFirst);
   if (ball.lv >= kLevels) return RefuseCapsule(room, PROTO_ERROR::eError_Cashapon_UnkownAdd);
   const bool isProtected = ask.addType == kProtected;
@@ -62,42 +67,68 @@ static void Raise(Room& room, const TCSM_GASHAPON_ADD& ask) {
     ++ball.lv, ball.addCnt = 0;
   else if (!isProtected && --ball.lv == 0)
     ball = TGashaponInfo{};
+  Change(room, ask.StdCapsuleId, ball);
   room.Send(SCM_GASHAPON_ADD, {.addType = ask.addType, .gashaponinfo = ball, .StdCapsuleId = ask.StdCapsuleId});
 }
 
-// One of what its level holds; it stays the same until the ball changes.
-static Row<StdCapsuleAward> AwardOf(const TGashaponInfo& ball, std::uint32_t machine) {
-  const auto level = FirstRow<StdCapsuleLevel>(
+static Row<StdCapsuleLevel> LevelOf(const TGashaponInfo& ball, std::uint32_t machine) {
+  return FirstRow<StdCapsuleLevel>(
       [&](auto& row) { return row.CapsuleID == int(machine) && row.CapsuleLevel == int(ball.lv); });
-  const int kind = GetMetaData<StdCapsuleVarWt>(int(ball.gashaponId))->CapsuleType;
-  return GetMetaData<StdCapsuleAward>(level->IfUseSpecial == 1
-                                          ? level->CapsuleSpecial
-                                          : GetProperty(level, Format("Capsule{0}Award1", kind)).Get<int>());
 }
-static TAwardInfo PrizeOf(const TGashaponInfo& ball, std::uint32_t machine, std::uint32_t place = 0) {
-  const auto award = AwardOf(ball, machine);
-  const auto column = [&](const char* name) {
-    return std::uint32_t(GetProperty(award, Format(name, place + 1)).Get<int>());
-  };
+static Row<StdCapsuleAward> AwardOf(const TGashaponInfo& ball, const StdCapsuleLevel& level) {
+  const int kind = GetMetaData<StdCapsuleVarWt>(int(ball.gashaponId))->CapsuleType;
+  return GetMetaData<StdCapsuleAward>(
+      level.IfUseSpecial == 1 ? level.CapsuleSpecial
+                              : GetProperty(Row<StdCapsuleLevel>(&level), Format("Capsule{0}Award1", kind)).Get<int>());
+}
+static std::uint32_t ColumnOf(const Row<StdCapsuleAward>& award, const char* column, std::uint32_t place) {
+  const Any value = GetProperty(award, Format(column, place + 1));
+  const int* number = value.TryGet<int>();
+  return number ? std::uint32_t(*number) : 0;   // 0: there is no such place
+}
+// Some collections give each of their things once.
+static List<std::uint32_t> PlacesLeft(Room& room, std::uint32_t machine, const Row<StdCapsuleAward>& award) {
+  const auto& taken = room.Kept(SCM_GASHAPON_AWARDINFO, machine).awardinfo;
+  List<std::uint32_t> places;
+  for (std::uint32_t place = 0; ColumnOf(award, "Reward{0}ID", place); ++place)
+    if (award->IsReuseItem != 1 || !AnyOf(taken, [&](auto& one) {
+          return int(one->AwardID) == award->StdCapsuleAwardID && one->ItemIdx == place;
+        }))
+      places.push_back(place);
+  return places;
+}
+// One of what its level holds; it stays the same until the ball changes. None: he has all of it, and gets fragments.
+static std::optional<std::uint32_t> PlaceOf(Room& room, std::uint32_t machine, const Row<StdCapsuleAward>& award) {
+  const auto places = PlacesLeft(room, machine, award);
+  if (places.empty()) return std::nullopt;
+  std::int64_t& drawn = room.Number(kDrawnPlace, machine);   // from 1 on
+  if (!drawn) drawn = places[std::uniform_int_distribution<std::size_t>(0, places.size() - 1)(gChance)] + 1;
+  return std::uint32_t(drawn - 1);
+}
+static TAwardInfo PrizeAt(const Row<StdCapsuleAward>& award, std::optional<std::uint32_t> place) {
   return {.AwardID = std::uint32_t(award->StdCapsuleAwardID),
-          .ItemID = column("Reward{0}ID"),
-          .Count = column("Reward{0}Num")};
+          .ItemID = place ? ColumnOf(award, "Reward{0}ID", *place) : 0,
+          .Count = place ? ColumnOf(award, "Reward{0}Num", *place) : 0};
 }
 static void TellPrize(Room& room, const TCSM_GASHAPON_GETAWARDINFO& ask) {
   const TGashaponInfo& ball = *MachineOf(room, ask.StdCapsuleId).gashaponinfo;
   if (!ball.gashaponId) return RefuseCapsule(room, PROTO_ERROR::eError_Cashapon_LotteryFirst);
+  const auto award = AwardOf(ball, *LevelOf(ball, ask.StdCapsuleId));
   room.Send(SCM_GASHAPON_GETAWARDINFO,
-            {.awardinfo = PrizeOf(ball, ask.StdCapsuleId), .StdCapsuleId = ask.StdCapsuleId});
+            {.awardinfo = PrizeAt(award, PlaceOf(room, ask.StdCapsuleId, award)), .StdCapsuleId = ask.StdCapsuleId});
 }
 static void GivePrize(Room& room, const TCSM_GASHAPON_GETAWARD& ask) {
   TGashaponInfo& ball = *MachineOf(room, ask.StdCapsuleId).gashaponinfo;
   if (!ball.gashaponId) return RefuseCapsule(room, PROTO_ERROR::eError_Cashapon_GetdAward);
-  const TAwardInfo prize = PrizeOf(ball, ask.StdCapsuleId);
-  Give(room, prize.ItemID, prize.Count);
-  ball = TGashaponInfo{};
-  const Ref<TGetedAwardInfo> taken = TGetedAwardInfo{.AwardID = prize.AwardID, .ItemIdx = 0};
-  auto& all = room.Kept(SCM_GASHAPON_AWARDINFO, ask.StdCapsuleId);
-  all.awardinfo.push_back(taken);
+  const auto level = LevelOf(ball, ask.StdCapsuleId);
+  const auto award = AwardOf(ball, *level);
+  const auto place = PlaceOf(room, ask.StdCapsuleId, award);
+  const TAwardInfo prize = PrizeAt(award, place);
+  place ? Give(room, prize.ItemID, prize.Count)
+        : Earn(room, std::uint32_t(level->MoneyType), std::uint32_t(level->AwardReuse));
+  Change(room, ask.StdCapsuleId, {});
+  const Ref<TGetedAwardInfo> taken = TGetedAwardInfo{.AwardID = prize.AwardID, .ItemIdx = place.value_or(0)};
+  if (place) room.Kept(SCM_GASHAPON_AWARDINFO, ask.StdCapsuleId).awardinfo.push_back(taken);
   room.Send(SCM_GASHAPON_GETAWARD, {.StdCapsuleId = ask.StdCapsuleId, .awardinfo = taken});
 }
 static void TellTaken(Room& room, const TCSM_GASHAPON_AWARDINFO& ask) {
