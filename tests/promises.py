@@ -36,7 +36,7 @@ ONLY_SHOWN = {   # tables that no server needs, and why
     'StdMatchBuyItemEffect': 'a guess at what an offer brings',
 }
 NOT_KEPT = {   # yet: whoever lets the servers read them takes the line out
-    'StdCampFightWinAward', 'StdFundActivityAward', 'StdFundAwardID', 'StdShootingReward',
+    'StdCampFightWinAward', 'StdFundActivityAward', 'StdFundAwardID',
 }
 
 

@@ -1,9 +1,11 @@
 // Treasure Island, the salvage dock and the target range, against the stand-in.
 #include "data/global/items/storage.h"
+#include "data/global/minigames/small_games.h"
 #include "data/global/player/money.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/picture.h"
 #include "messages/PROTO_SHOOTING.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_SUDOKU.h"
@@ -12,6 +14,7 @@
 #include "minigames/digger/SmallGameActivityDiggerUILogic.h"
 #include "minigames/range/SmallGameOilLotteryUILogic.h"
 #include "minigames/salvage/SmallGameFactoryUILogic.h"
+#include "tables/StdShootingReward.h"
 #include "tables/StdSudoku.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/lobby_in_time.h"
@@ -124,4 +127,28 @@ TEST_F(SmallGame, RapidFireEndsWithTheOilAndWithTheScreen) {
   EXPECT_EQ(CountSent(CM_SHOOTING), 3);
   EXPECT_EQ(GameUtil::GetCurrencyNum(0), 1000) << "a shell takes the place of oil";
   EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kTargetShell), 0u);
+}
+
+TEST_F(SmallGame, EachShotBringsTheExtrasThatThePageNames) {
+  using namespace PROTO_SHOOTING;
+  room.Kept(PROTO_STAMINA::SM_STAMINA).Value = 100;
+  Open<SmallGameOilLotteryUILogic>(), Pass(0.5f);
+  const auto extras = GetMetaData<StdShootingReward>(int(Datas<SmallGames>().StInfo->WarShipStar));
+  const auto item = std::uint32_t(extras->unLvReward2);
+  std::uint32_t expected = Datas<Storage>().GetStuffCountByStdID(item) + std::uint32_t(extras->unLvRewardNum2);
+  Send(CM_SHOOTING, {});
+  for (const auto& hit : room.Kept(SM_HITITEMLIST).items)
+    if (hit->id == item) expected += hit->num;
+  Send(CM_SHOOTING_EFFECT_END);
+  EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(item), expected);
+}
+
+TEST_F(SmallGame, EachTypeOfShipHasPartsOfHerOwn) {
+  auto& dock = Open<SmallGameFactoryUILogic>();   // a submarine, a destroyer
+  Pass(0.5f);
+  const auto boat = [&] { return GetUIComponet<Texture>(*dock.GetGameObject(), "Boat")->path; };
+  EXPECT_EQ(boat(), "Gui/Textures/Factory_QT_rgb");
+  Touch(dock, "RightArrow"), Pass(0.5f);
+  EXPECT_EQ(boat(), "Gui/Textures/Factory_QZ_rgb");
+  EXPECT_EQ(GetUIComponet<Sprite>(*dock.GetGameObject(), "SpiltPartItem3/Shadow")->spriteName, "salvage_QZ_3");
 }

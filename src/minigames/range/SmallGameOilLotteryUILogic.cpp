@@ -126,11 +126,17 @@ void SmallGameOilLotteryUILogic::SetLotteryType(bool isRapid) {
 void SmallGameOilLotteryUILogic::SetCheckMark(bool isOn) {
   mIsAutomatic = isOn;
   mTick.SetActive(isOn);
+  ShowFireNote();
 }
 void SmallGameOilLotteryUILogic::EnabalButton(bool isOn) {
   mIsBusy = !isOn;
   mFire->color = isOn ? Colour4{} : Colour4{0.45f, 0.45f, 0.45f, 1};
   mGuard.SetActive(!isOn);
+  ShowFireNote();
+}
+void SmallGameOilLotteryUILogic::ShowFireNote() {
+  mFireNote.SetActive(mIsAutomatic);
+  mFireNote->text = Localise(mIsBusy ? "ID_OilLottery_Stop" : "ID_OilLottery_Automatic");
 }
 void SmallGameOilLotteryUILogic::OnClickHelp() { ShowHelp("ID_DabaIntroduce"); }
 void SmallGameOilLotteryUILogic::OnPressCommonFire(SceneObject&, bool isPressed) {

@@ -42,6 +42,7 @@ class SmallGameOilLotteryUILogic : public Screen {
   void OnPressCommonFire(SceneObject&, bool isPressed);
   void SendToLottery();
   void EnabalButton(bool isOn);
+  void ShowFireNote();   // how long it goes on, and how to stop it
   void LoadResource() override;
 
   void OnShootItemList(const PROTO_SHOOTING::TSM_SHOOTINGITEMLIST& prizes);
@@ -63,7 +64,7 @@ class SmallGameOilLotteryUILogic : public Screen {
   OneRequest mAsked;
   Child<Label> mTitle{this, "Title", "ID_LuckDaba"}, mBgTitle{this, "BgTitle", "ID_HeartBeatLotteryGetRoleList"},
       mGetOtherTips{this, "GetOtherTips"}, mLeftShootCount{this, "LeftShootCount"}, mShootItemNum{this, "ShootItemNum"},
-      mPageNum{this, "PageNum"}, mBulletNum{this, "BulletNum"};
+      mPageNum{this, "PageNum"}, mBulletNum{this, "BulletNum"}, mFireNote{this, "FireNote"};
   Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   Slot<OilLotteryItem> mPrizes[10]{{this, "RewardItem1"}, {this, "RewardItem2"}, {this, "RewardItem3"},
                                    {this, "RewardItem4"}, {this, "RewardItem5"}, {this, "RewardItem6"},

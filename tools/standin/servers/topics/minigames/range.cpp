@@ -1,7 +1,10 @@
 // The target range: ten prizes at a time. A shot takes a target shell, or oil once those are gone.
 #include "messages/PROTO_SHOOTING.h"
 #include "messages/PROTO_STAMINA.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "tables/StdShootingExpend.h"
+#include "tables/StdShootingReward.h"
+#include "tables/StdWarship.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
@@ -27,13 +30,19 @@ static void NewPrizes(Room& room) {   // each kind once
     std::erase_if(left, [&](auto& row) { return row.Number("id") == prize.Number("id"); });
   }
 }
+static std::uint32_t BestStars(Room& room) {   // of his ships
+  int best = 1;
+  for (const auto& ship : room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
+    if (const auto row = GetMetaData<StdWarship>(int(ship->StdWarshipID), false)) best = std::max(best, row->level);
+  return std::uint32_t(best);
+}
 const NumberName kShotsToday{"shots today"};
 static void TellInfo(Room& room, std::uint32_t opt) {
   const auto shots = std::uint32_t(room.Number(kShotsToday));
   room.Send(SM_SHOOTINGINFO, {.DayShootingTimes_Total = kShotsADay,
                               .ShootingTimes_Total = shots,
                               .ActivationShootingTimes = kShotsADay - shots,
-                              .WarShipStar = 5,
+                              .WarShipStar = BestStars(room),
                               .Opt = opt});
 }
 static void Open(Room& room) {
@@ -80,6 +89,7 @@ static void Settle(Room& room) {   // at the end of the show, or when he leaves
   const auto hits = std::exchange(room.Kept(SM_HITITEMLIST).items, {});
   if (hits.empty()) return;
   for (const auto& hit : hits) Give(room, hit->id, hit->num, Telling::Silently);
+  GiveAll(room, GetMetaData<StdShootingReward>(int(BestStars(room))), "unLvReward", "unLvRewardNum");
   NewPrizes(room);
   room.Tell(SM_SHOOTINGITEMLIST);
   TellInfo(room, 0);
