@@ -8,6 +8,8 @@
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/money.h"
+#include "data/global/player/player.h"
+#include "data/global/player/tasks.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
@@ -25,6 +27,7 @@
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SIGN_IN.h"
 #include "messages/PROTO_STAMINA.h"
+#include "messages/PROTO_TASK.h"
 #include "messages/WARSHIP.h"
 #include "tests/fixtures/refusals.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -346,4 +349,17 @@ TEST_F(Centre, TheBackKeyLeavesItFromEachPage) {
     GameManager::UIManager().BackUIFrame(), Pass(0.5f);
     EXPECT_FALSE(screen.IsVisible()) << ToText(activity->title);
   }
+}
+
+TEST_F(Centre, ATrialTicksItsConditionsAndLightsItsPrize) {
+  Datas<Player>().HaveArriveDepotSence = true;
+  Send(PROTO_TASK::CM_LIST);
+  const auto trials = Datas<Activities>().GetActivityByActivityType(ID_MuchConditionTask);
+  standin::Did(room, standin::Goal::HITS, 100);
+  const auto hits = FindBy(Datas<Tasks>().GetMTaskInfos(ETaskType_Other), &PROTO_TASK::TTaskInfo::taskid, 1508011u);
+  ASSERT_TRUE(trials && hits);
+  EXPECT_EQ(hits->status, PROTO_TASK::ETaskStatus_finish);
+  EXPECT_FALSE(HasActivityNews(*trials));
+  standin::Did(room, standin::Goal::SINK, 10), standin::Did(room, standin::Goal::DAMAGE, 100000);
+  EXPECT_TRUE(HasActivityNews(*trials));
 }

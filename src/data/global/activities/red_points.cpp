@@ -9,6 +9,7 @@
 #include "data/global/carnival/war_orders.h"
 #include "data/global/minigames/small_games.h"
 #include "data/global/player/daily_gains.h"
+#include "data/global/player/tasks.h"
 #include "data/global/records.h"
 #include "data/global/shops/cards.h"
 #include "data/global/shops/exchange.h"
@@ -30,16 +31,20 @@ ActivityRedPoint::ActivityRedPoint(std::uint32_t type, Asks hasRedPoint) { Known
 
 static const ActivityRedPoint kWeekCards{42, [](int) { return IsRedPointWeekCard1() || IsRedPointWeekCard2(); }};
 static const ActivityRedPoint kFishing{44, SmallGameFishingRedPoint};
+static bool HasTaskReward(int activity) {
+  return AnyOf(Datas<ActivityTasks>().GetActTaskInfo(std::uint32_t(activity)),
+               [](auto& task) { return task->Status == PROTO_ACTIVITY_TASK::ETaskStatus_waitReward; });
+}
+static const ActivityRedPoint kTasks{PROTO_ACTIVITY::ID_Task, HasTaskReward};
 
-// The running carnival says which type of activity the theme's war order has.
-constexpr int kThemeWar = 1;
-static bool IsThemeWarOrder(std::uint32_t type) {
-  const auto groups = Datas<Carnival>().GetCarnivalInviationGroupsByType(kThemeWar);
-  const auto group = groups.empty() ? Row<StdInvitationGroup>() : GetMetaData<StdInvitationGroup>(groups[0]->GroupID);
-  return group && group->ActivityID == int(type);
+static Ref<PROTO_CARNIVAL_PARTY::TInvitationGroup> ThemePassOf(int activity) {   // none: it is no pass of a festival's
+  constexpr int kThemeWar = 1;
+  for (const auto& pass : Datas<Carnival>().GetCarnivalInviationGroupsByType(kThemeWar))
+    if (GetMetaData<StdInvitationGroup>(int(pass->GroupID))->ActivityID == activity) return pass;
+  return nullptr;
 }
 bool IsRedPoint(std::uint32_t type, int activityId) {
-  if (IsThemeWarOrder(type)) return IsThemeWarorderRedPoint(0, kThemeWar);
+  if (const auto pass = ThemePassOf(activityId)) return IsThemeWarorderGroupRedpoint(pass->GroupID);
   const auto hasRedPoint = ValueAt(Known(), type);
   return hasRedPoint && hasRedPoint(activityId);
 }
@@ -51,10 +56,6 @@ static bool HasSignInReward() {
   const auto& signIn = Datas<SignIn>();
   const auto today = signIn.GetSignInDataByIndex(0);
   return (today && !today->Is_SignIn) || signIn.bIsMonthSignInCanAward();
-}
-static bool HasTaskReward(const TActivity& activity) {
-  return AnyOf(Datas<ActivityTasks>().GetActTaskInfo(activity.id),
-               [](auto& task) { return task->Status == PROTO_ACTIVITY_TASK::ETaskStatus_waitReward; });
 }
 static bool HasFirstRecharge() {
   const auto first = Datas<Cards>().mFirstRecharge;
@@ -74,8 +75,8 @@ bool HasActivityNews(const TActivity& activity) {
   switch (activity.type) {
     case PROTO_ACTIVITY::ID_Stamina: return Datas<DailyGains>().GetNextStaminaTime();
     case PROTO_ACTIVITY::ID_Signin: return HasSignInReward();
-    case PROTO_ACTIVITY::ID_Task:
-    case PROTO_ACTIVITY::ID_MuchConditionTask: return HasTaskReward(activity);
+    case PROTO_ACTIVITY::ID_Task: return HasTaskReward(int(activity.id));
+    case PROTO_ACTIVITY::ID_MuchConditionTask: return Datas<Tasks>().SetRedPointShow(int(activity.id));
     case PROTO_ACTIVITY::ID_FirstRecharge: return HasFirstRecharge();
     case PROTO_ACTIVITY::ID_ExChange:
       return AnyOf(ValueAt(Datas<Exchange>().ListTExchange, int(activity.id)), [](auto& taken) {

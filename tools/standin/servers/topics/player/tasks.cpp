@@ -22,6 +22,7 @@ using PROTO_TASK::SM_LIST;
 using PROTO_TASK::TTaskInfo;
 
 constexpr int kDaily = 1, kAchievement = 2, kTraining = 3, kActivity = 4, kHint = 5;   // resetCycle; taskType
+constexpr int kPart = 0;                                                               // taskType: of another task
 constexpr int kActivityPoints = 28;                                                    // item_type
 constexpr int kAllSubtasks = 1000;   // completeCondition: of the tasks in ConditionP2 and 3
 
@@ -81,7 +82,9 @@ static void Pay(Room& room, TTaskInfo& task) {
   GiveAll(room, row, forHisLevel, forHisLevel + "Num");
 }
 static void Complete(Room& room, TTaskInfo& task) {
-  if (GetMetaData<StdTask>(int(task.taskid))->taskType == kHint) return Pay(room, task);   // no page hands it out
+  const auto row = GetMetaData<StdTask>(int(task.taskid));
+  const bool isPart = row->taskType == kPart && !IsForCommander(row->protoID);
+  if (isPart || row->taskType == kHint) return Pay(room, task);   // no page hands it out
   task.status = ETaskStatus_waitReward, task.status_time = std::uint32_t(room.time());
   Tell(room, task);
 }
