@@ -1,5 +1,6 @@
 // Rankings of passes and of draws: one list each, shown as all others are (rankings/RankUIBase.h), with what its places
 // pay.
+#include "core/lookups/player_names.h"
 #include "core/text/dates.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/carnival/carnival.h"
@@ -7,7 +8,9 @@
 #include "data/global/carnival/open_combat_param.h"
 #include "data/global/carnival/war_orders.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/picture.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "rankings/RankRewardShowUILogic.h"
@@ -26,6 +29,29 @@ static std::string Cell(const RankRow& row) {   // of a sheet: place, name, leve
 static std::string None(const RankRow&) { return "0"; }
 constexpr RankColumn kColumns[] = {{"ScoreValue", Cell<2>, None}, {"ServerName", Cell<3>}};
 
+class PodiumRanking : public RankUIBase {   // the first three stand above the list, and are seen
+ public:
+  using RankUIBase::RankUIBase;
+  void ReloadDatas() override {
+    RankUIBase::ReloadDatas();
+    const auto& rows = Data().Rows();
+    for (std::size_t i = 0; i < std::size(mPlaces); ++i) mPlaces[i]->Show(i < rows.size() ? rows[i] : nullptr);
+  }
+
+ private:
+  struct Place : GUIGridCell {
+    void Show(const Ref<RankRow>& row) {
+      mName->text = row ? ToText(row->role_name) : "-";
+      mScore->text = row ? Format("{0}: {1}", Localise("ID_PeaksCombat_Level"), Cell<2>(*row)) : "-";
+      mServer->text = row ? Cell<3>(*row) : "-";
+      mFace->path = row ? GameUtil::GetHeadIcon(ParseOrZero(Cell<4>(*row)), false) : "";
+    }
+    Child<Label> mName{this, "Name"}, mScore{this, "Score"}, mServer{this, "Server"};
+    Child<Texture> mFace{this, "IconTexture"};
+  };
+  Slot<Place> mPlaces[3]{{this, "TopThreeRankItem1"}, {this, "TopThreeRankItem2"}, {this, "TopThreeRankItem3"}};
+};
+
 class EventRanking : public Screen {
  public:
   void HideUI() override {
@@ -36,6 +62,7 @@ class EventRanking : public Screen {
  protected:
   // `about` narrows a list to one draw; 0: it stands for itself. `settles`: seconds before the end.
   void ShowRanking(int type, int activity, int settles, const std::string& period, std::uint32_t about = 0);
+  bool mHasPodium = false;
 
  private:
   void OnPrizes() {
@@ -59,15 +86,16 @@ void EventRanking::ShowRanking(int type, int activityId, int settles, const std:
   if (!mList || mList->type != type || mList->traits.param != about) {
     if (mPage) Destroy(mPage->GetGameObject());
     mPage = nullptr;
-    mList = std::make_unique<RankList>(RankList{.type = type,
-                                                .kind = 0,
-                                                .family = T_Sort_ID,
-                                                .caption = "",
-                                                .panel = "EventRank",
-                                                .menu = RankMenuKind::None,
-                                                .columns = kColumns,
-                                                .traits = {.source = RankSource::Sheets, .param = about}});
-    mPage = std::make_unique<RankUIBase>(*mList);
+    mList = std::make_unique<RankList>(
+        RankList{.type = type,
+                 .kind = 0,
+                 .family = T_Sort_ID,
+                 .caption = "",
+                 .panel = mHasPodium ? "CarnivalRank" : "EventRank",
+                 .menu = RankMenuKind::None,
+                 .columns = kColumns,
+                 .traits = {.source = RankSource::Sheets, .param = about, .podium = mHasPodium ? 3 : 0}});
+    mPage.reset(mHasPodium ? new PodiumRanking(*mList) : new RankUIBase(*mList));
     mPage->Create(*this, *mContent);
   }
   mPage->Forget();
@@ -104,7 +132,10 @@ const QuickUI::Jump kThemeJump{
                                                    .type = OpenCombatParam::Theme});
     }};
 
-class CarnivalActivityRankUILogic : public PeaksCombatRankUILogic {};
+class CarnivalActivityRankUILogic : public PeaksCombatRankUILogic {
+ public:
+  CarnivalActivityRankUILogic() { mHasPodium = true; }
+};
 const TemplateOf<CarnivalActivityRankUILogic> kCarnival{"CarnivalInivationRankFarme"};
 
 class ActivtyDrawRankUILogic : public EventRanking {   // of a draw's activity

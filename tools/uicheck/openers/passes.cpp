@@ -51,6 +51,7 @@ static const Opener kOpeners[] = {
     {"IntegrationWarorderUILogic",
      [] { Begin(), OpenByName("IntegrationWarorderUILogic", OpenCombatParam{.groupId = 1001}); }},
     {"CarnivalActivityUILogic", [] { Begin(), OpenByName("CarnivalActivityUILogic", 1001); }},
+    {"CarnivalActivityRankUILogic", [] { Begin(), OpenByName("CarnivalActivityRankUILogic", 1001); }},
     {"PeaksCombatBuyUILogic", [] { Begin(), OpenByName("PeaksCombatBuyUILogic", 6001); }},
     {"IntegrationWarorderBuyUILogic", [] { Begin(), OpenByName("IntegrationWarorderBuyUILogic", 1001); }},
     {"BuyCarnivalInvationUILogic", [] { Begin(), OpenByName("BuyCarnivalInvationUILogic", 1001); }},
