@@ -1,13 +1,20 @@
 // Passes: what levels cost and bring, tracks for money, tasks, the wheel.
+#include "core/text/server_time.h"
+#include "data/global/activities/red_points.h"
 #include "data/global/carnival/carnival_rewards.h"
 #include "data/global/carnival/carnival_rules.h"
 #include "data/global/carnival/open_combat_param.h"
+#include "data/global/carnival/war_orders.h"
+#include "data/global/esports/season.h"
 #include "handlers/activities/carnival.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_ESPORTS_SEASON.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdESportsSeason.h"
+#include "tables/StdInvitationGroup.h"
 #include "tables/StdInvitationTurntable.h"
 #include "tests/fixtures/captain_here.h"
 #include "tools/standin/servers/topics/shops/payments.h"
@@ -20,10 +27,12 @@ namespace {
 struct Passes : CaptainHere {
   static constexpr int kSeason = 1001, kLadder = 6001;
   Passes() {
+    SetServerTime(room.time());
     room.Tell(PROTO_DIAMOND::SM_DIAMOND);
-    for (const std::uint32_t id : {2051, 2053})
+    for (const std::uint32_t id : {2051, 2052, 2053, 2054})
       room.Kept(PROTO_ACTIVITY::SM_ACTIVITY)
-          .Activitys.push_back(PROTO_ACTIVITY::TActivity{.id = id, .StartTime = 1, .StopTime = 4'000'000'000});
+          .Activitys.push_back(PROTO_ACTIVITY::TActivity{
+              .id = id, .Status = PROTO_ACTIVITY::EActivityStatus_Open, .StartTime = 1, .StopTime = 4'000'000'000});
     for (const auto type : {eInvitation, eTask, eLevelPackage, eLOTTERY}) SendServerCarnivalListInfo(type);
   }
   static int Level(int pass) { return int(Datas<Carnival>().GetCarnivalInviationInfo(std::uint32_t(pass))->Level); }
@@ -136,4 +145,31 @@ TEST_F(Passes, ThePreviewOfTheLargerPackListsItsExtras) {
   const UIBase& screen = *GameManager::UIManager().GetTopUI();
   Touch(screen, "PackItem2/MoreReward"), Pass(0.5f);
   EXPECT_TRUE(IsShown(screen, "IntegrationWarorderPreview/SuperGrid"));
+}
+
+TEST_F(Passes, OnlyTheSeasonsPassBearsTheSeasonsName) {
+  OpenByName("IntegrationWarorderUILogic", OpenCombatParam{.groupId = SeasonPass(), .type = OpenCombatParam::Ladder});
+  Pass(0.5f);
+  const UIBase& screen = *UIByName("IntegrationWarorderUILogic");
+  const auto season = GetMetaData<StdESportsSeason>(int(Datas<EsportsSeason>().EsportSeasonInfo->StdESportsSeasonID));
+  EXPECT_EQ(TextOf(screen, "TitleLabelDesc"), Localise(season->seasonName));
+  TapCell(screen, "Passes", 0);
+  EXPECT_EQ(TextOf(screen, "TitleLabelDesc"), Localise(GetStdInvitationGroup(kSeason)->Names));
+}
+
+TEST_F(Passes, TheCarnivalsBestThreeStandOnAPodium) {
+  OpenByName("CarnivalActivityRankUILogic", int(kSeason)), Pass(1);
+  const UIBase& ranking = *UIByName("CarnivalActivityRankUILogic");
+  for (const char* place : {"TopThreeRankItem1/Name", "TopThreeRankItem2/Name", "TopThreeRankItem3/Name"})
+    EXPECT_GT(TextOf(ranking, place).size(), 1u) << place;
+  EXPECT_EQ(GetUIComponet<Label>(CellOf(ranking, "RankGrid", 0), "RankingValue")->text, "4");
+}
+
+TEST_F(Passes, AFestivalsMapLightsThePassThatHasARewardWaiting) {
+  constexpr int kEve = 3001, kEveEvent = 2054, kFeastEvent = 2055;
+  SendServerBuyCarnivalBuyLevel(kEve, 2);
+  EXPECT_TRUE(IsRedPoint(0, kEveEvent));
+  SendServerGetCarnivalLevelReward(kEve);
+  EXPECT_FALSE(IsRedPoint(0, kEveEvent));
+  EXPECT_FALSE(IsRedPoint(kEveEvent, kFeastEvent)) << "an event's number is no type";
 }

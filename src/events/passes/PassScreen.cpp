@@ -28,14 +28,17 @@ void PassScreen::ShowUI(const Any& param) {
   if (const int* group = wish ? &wish->groupId : param.TryGet<int>(); group && *group) mGroup = *group;
   mOpenedAs.reset();
   if (wish) mOpenedAs = wish->type;
-  if (mOpenedAs == OpenCombatParam::Season && !Datas<EsportsSeason>().EsportSeasonInfo) SendEsportSeasonInfo();
   if (const auto passes = Passes(); !passes.empty() && !passes.Contains(mGroup)) mGroup = passes[0];
+  AskForSeason();
   mPage = mFirst;
   Screen::ShowUI(param);
   AskForPasses();
 }
 void PassScreen::AskForPasses() {
   for (const auto type : {eInvitation, eTask, eLevelPackage}) SendServerCarnivalListInfo(type);
+}
+void PassScreen::AskForSeason() {
+  if (mGroup == SeasonPass() && !Datas<EsportsSeason>().EsportSeasonInfo) SendEsportSeasonInfo();
 }
 void PassScreen::HideUI() {
   mWheelPage->HideUI();
@@ -64,6 +67,7 @@ int PassScreen::RankingType() const {
 }
 void PassScreen::OnPass(int tab) {
   mGroup = Passes()[tab];
+  AskForSeason();
   ReloadDatas();
 }
 
@@ -74,7 +78,7 @@ void PassScreen::ShowName() {
   };
   mName->text = NameOfPass(mGroup);
   mDates->text = mOpenedAs == OpenCombatParam::Ladder ? "" : DatesOfPass(mGroup);
-  if (mOpenedAs != OpenCombatParam::Season) return;
+  if (mGroup != SeasonPass()) return;
   const auto& record = Datas<EsportsSeason>().EsportSeasonInfo;
   const auto season =
       record ? GetMetaData<StdESportsSeason>(int(record->StdESportsSeasonID), false) : Row<StdESportsSeason>();

@@ -31,6 +31,7 @@ class PassScreen : public Screen {
   virtual void OnClaim();
   virtual void OnUnlock() { OpenPassPurchase(mGroup); }
   void AskForPasses();   // their levels, tasks and offers
+  void AskForSeason();
   int mGroup = 0;
 
  private:

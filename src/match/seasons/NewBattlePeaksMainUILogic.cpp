@@ -11,6 +11,7 @@
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/cycle_activities.h"
 #include "data/global/carnival/open_combat_param.h"
+#include "data/global/carnival/war_orders.h"
 #include "data/global/esports/season.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
@@ -32,28 +33,14 @@ using namespace FunctionPreviewHelper;
 static const TemplateOf<NewBattlePeaksMainUILogic> kTemplate{"NewBattlePeaksFrame"};
 static const TemplateOf<CupMatchSeasonUILogic> kCups{"CupMatchSeasonFrame"};
 
-constexpr std::uint32_t kEvent = 101051;                  // of the peak battle, in CycleActivities
+constexpr std::uint32_t kEvent = 101051;   // of the peak battle, in CycleActivities
 namespace {
 enum Status { Closed = 0, Open_ = 100, Rewards = 200 };   // EActivityCycleStatus
 }
-enum { Idle, Searching, Fighting };                 // match_status
+enum { Idle, Searching, Fighting };   // match_status
 
 static bool IsOnTop(UIBase& screen) { return GameManager::UIManager().GetTopUI().Get() == &screen; }
 static bool IsOpen(FuncitonType feature) { return GetIsFunctionVisible(feature) && GetIsFunctionUnlock(feature); }
-
-// What the event's prizes are for; none: it isn't on.
-static Row<StdInvitationGroup> PrizesOfEvent() {
-  constexpr int kSwitch = 103;   // in StdFunctionSwitch
-  const auto* event = Datas<CycleActivities>().CycleActivityDic.TryGet(kEvent);
-  if (!GameUtil::IsFunctionActive(kSwitch) || !event || !*event || !(*event)->BaseData)
-    return Row<StdInvitationGroup>();
-  const auto group = GetMetaData<StdInvitationGroup>(ParseOrZero((*event)->BaseData->Param.Get()), false);
-  const auto entry = group ? Datas<Activities>().GetActivityEntryByActivityId(group->ActivityID) : nullptr;
-  const std::int64_t now = CurServerTime();
-  const bool isOn = entry && entry->Status == PROTO_ACTIVITY::EActivityStatus_Open && entry->StartTime <= now &&
-                    entry->StopTime > now;
-  return isOn ? group : Row<StdInvitationGroup>();
-}
 
 // Both sides
 
@@ -68,7 +55,7 @@ void NewBattlePeaksMainUILogic::ReloadDatas() {
   mTagBgs.SetActive(hasBoth);
   mPeaksTag->mLabel->text = Localise("ID_BattlePeaks_PeaksTitle");
   mStarRoadTag->mLabel->text = Localise("ID_BattlePeaks_StarRoadTitle");
-  mCombatReward.SetActive(bool(PrizesOfEvent()));
+  mCombatReward.SetActive(bool(PeaksPass()));
   SetSwitchTag(mOpenType == Peaks && IsOpen(PeaksBattle) ? Peaks : StarRoad);
 }
 void NewBattlePeaksMainUILogic::SetSwitchTag(PeaksBattleType type) {
@@ -86,7 +73,7 @@ void NewBattlePeaksMainUILogic::OnUpdate() {
 void NewBattlePeaksMainUILogic::ClickRankButton() { OpenByName("NewPeakBattleRankUILogic"); }
 void NewBattlePeaksMainUILogic::ClickCombat() {
   constexpr int kNewScreen = 172;   // a global variable
-  const auto prizes = PrizesOfEvent();
+  const auto prizes = PeaksPass();
   if (!prizes) return;
   OpenByName(GameUtil::GetStdGlobalVariablesInt(kNewScreen) ? "PeaksCombatUILogic" : "IntegrationWarorderUILogic",
              OpenCombatParam{.groupId = prizes->ID});

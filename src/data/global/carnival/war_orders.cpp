@@ -1,13 +1,17 @@
 // Red points of war orders, and the rewards that all players earn together.
 #include "data/global/carnival/war_orders.h"
 
+#include "core/lookups/feature_switches.h"
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
+#include "data/global/activities/cycle_activities.h"
 #include "data/global/carnival/carnival.h"
 #include "data/global/carnival/carnival_rewards.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "engine/lang/parse.h"
 #include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_ACTIVITY_CYCLE.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "tables/StdInvitationGlobalReward.h"
 #include "tables/StdInvitationGroup.h"
@@ -87,3 +91,31 @@ Ref<TInvitationGroup> GlobalDatas::GetStageThemeWarGroupData() {
   return running;
 }
 std::string GlobalDatas::GetStateRuntTime() { return ""; }
+
+static const PROTO_ACTIVITY_CYCLE::TAC* PeaksEvent() {
+  constexpr std::uint32_t kPeaks = 101051;
+  const auto* event = Datas<CycleActivities>().CycleActivityDic.TryGet(kPeaks);
+  return event && *event && (*event)->BaseData ? &**event : nullptr;
+}
+int GlobalDatas::SeasonPass() {
+  constexpr int kWithoutEvent = 5001;
+  const auto* event = PeaksEvent();
+  return event ? ParseOrZero(ToText(event->BaseData->Param)) : kWithoutEvent;
+}
+static Row<StdInvitationGroup> PassThatIsOn(int id) {
+  const auto pass = GetMetaData<StdInvitationGroup>(id, false);
+  const auto entry = pass ? Datas<Activities>().GetActivityEntryByActivityId(pass->ActivityID) : nullptr;
+  const std::int64_t now = CurServerTime();
+  const bool isOn = entry && entry->Status == PROTO_ACTIVITY::EActivityStatus_Open && entry->StartTime <= now &&
+                    now < entry->StopTime;
+  return isOn ? pass : Row<StdInvitationGroup>();
+}
+Row<StdInvitationGroup> GlobalDatas::PeaksPass() {
+  constexpr int kSwitch = 103;   // in StdFunctionSwitch
+  return GameUtil::IsFunctionActive(kSwitch) && PeaksEvent() ? PassThatIsOn(SeasonPass()) : Row<StdInvitationGroup>();
+}
+Row<StdInvitationGroup> GlobalDatas::LadderPass() {
+  constexpr int kLadder = 6001;
+  const auto pass = PassThatIsOn(kLadder);
+  return pass && pass->IsOpen == 1 ? pass : Row<StdInvitationGroup>();
+}

@@ -10,6 +10,7 @@ struct TSM_GLOBAL_REWARD;
 struct TSM_GLOBAL_REWARD_NUM;
 struct TStage;
 }
+struct StdInvitationGroup;
 
 inline namespace GlobalDatas {
 struct ThemeWarOrder : Facet {
@@ -30,4 +31,8 @@ List<Ref<PROTO_CARNIVAL_PARTY::TGlobalReward>> GetThemeWarorderCanReward(int gro
 std::uint32_t GetGlobalInvitationAwardsId(std::uint32_t groupId);          // the highest that was taken; 0: none
 Ref<PROTO_CARNIVAL_PARTY::TInvitationGroup> GetStageThemeWarGroupData();   // that runs now
 std::string GetStateRuntTime();                                            // empty: it has no text
+
+int SeasonPass();                       // the group that bears the e-sports season's name
+Row<StdInvitationGroup> PeaksPass();    // of the event at the peaks; none: it isn't on
+Row<StdInvitationGroup> LadderPass();   // likewise
 }
