@@ -5,6 +5,8 @@
 #include "core/sound/ui_sound_player.h"
 #include "data/global/carnival/carnival_rules.h"
 #include "data/global/carnival/open_combat_param.h"
+#include "data/global/carnival/war_orders.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
 #include "events/passes/InvationCostDialogUILogic.h"
@@ -113,8 +115,12 @@ class CarnivalActivityUILogic : public PassScreen {
   CarnivalActivityUILogic() : PassScreen(Levels) {}
   void ShowUI(const Any& param) override {
     constexpr int kWelcome = 8;   // of StdUiSound
-    if (!IsVisible()) UISoundPlayer::PlayUISound(kWelcome);
+    if (!std::exchange(mHasGreeted, true)) UISoundPlayer::PlayUISound(kWelcome);
     PassScreen::ShowUI(param);
+  }
+  void OnClose() override {
+    mHasGreeted = false;
+    PassScreen::OnClose();
   }
   void ReloadDatas() override {
     PassScreen::ReloadDatas();
@@ -129,16 +135,22 @@ class CarnivalActivityUILogic : public PassScreen {
   struct Balloon : GUIGridCell {
     Node mFull{this, "Full"};
   };
-  static constexpr int kLadder = 6001, kPeaks = 5001;
+  static constexpr int kLadder = 6001;
+  static bool HasTab(int group) {
+    using namespace FunctionPreviewHelper;
+    return group == kLadder        ? GetIsFunctionUnlock(TianTi) && LadderPass()
+           : group == SeasonPass() ? GetIsFunctionVisible(PeaksBattle) && PeaksPass()
+                                   : true;
+  }
   List<int> Passes() const override {
     List<int> passes;
     for (const auto& group : Datas<::Carnival>().GetCarnivalInviationGroupsByType(0))
-      passes.push_back(int(group->GroupID));
+      if (HasTab(int(group->GroupID))) passes.push_back(int(group->GroupID));
     return passes;
   }
   void OnPass(int tab) override {
     const int group = Passes()[tab];
-    if (group != kLadder && group != kPeaks) return PassScreen::OnPass(tab);
+    if (group != kLadder && group != SeasonPass()) return PassScreen::OnPass(tab);
     Close();
     const bool isTogether = group == kLadder && GameUtil::GetStdGlobalVariablesInt(172) == 0;
     OpenByName(isTogether ? "IntegrationWarorderUILogic" : "PeaksCombatUILogic",
@@ -154,6 +166,7 @@ class CarnivalActivityUILogic : public PassScreen {
     if (next == tracks.end() || IsPassInMall(mGroup)) return PassScreen::OnUnlock();
     InvationCostDialogUILogic::Ask(*next);
   }
+  bool mHasGreeted = false;   // since it was opened: screens on top of it come and go
   Child<Label> mGreeting{this, "TalkLabel"};
   GUIGrid<Balloon> mBalloons{this, "Balloons", "Balloon"};
 };
