@@ -151,7 +151,7 @@ class CarnivalActivityUILogic : public PassScreen {
   void OnPass(int tab) override {
     const int group = Passes()[tab];
     if (group != kLadder && group != SeasonPass()) return PassScreen::OnPass(tab);
-    Close();
+    OnClose();
     const bool isTogether = group == kLadder && GameUtil::GetStdGlobalVariablesInt(172) == 0;
     OpenByName(isTogether ? "IntegrationWarorderUILogic" : "PeaksCombatUILogic",
                OpenCombatParam{.groupId = group,
