@@ -10,6 +10,7 @@
 #include "messages/PROTO_SOCIAL_DDZ.h"
 #include "messages/WARSHIP.h"
 #include "minigames/cards/LandClassicLogic.h"
+#include "minigames/cards/LandExchangeUILogic.h"
 #include "minigames/cards/LandMainUILogic.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/lobby_in_time.h"
@@ -153,4 +154,21 @@ TEST_F(CardGame, ADearRoomOffersBeans) {
   Answer();
   EXPECT_EQ(Beans(), 30000);
   EXPECT_FALSE(IsOpenByName("LandBuyTimeCardUILogic"));
+}
+
+TEST_F(CardGame, TheMostThatIsExchangedIsWhatHeCanPayFor) {
+  constexpr std::uint32_t kVoucher = 2137;
+  const auto most = [&] {
+    auto& shop = Open<LandExchangeUILogic>();
+    Pass(0.5f);
+    Touch(GetUIGameObject(CellOf(shop, "grdExchange", 0), "btnBuy")), Pass(0.5f);
+    const UIBase& box = *UIByName("ComposeUILogic");
+    Touch(box, "MaxNumButton"), Pass(0.5f);
+    const std::string count = GetUIComponet<InputField>(*box.GetGameObject(), "Count/Input")->Value();
+    CloseByName("ComposeUILogic"), Pass(0.5f);
+    return count;
+  };
+  EXPECT_EQ(most(), "1") << "the server says what is missing";
+  standin::Give(room, kVoucher, 45);   // 20 for each
+  EXPECT_EQ(most(), "2");
 }

@@ -2,6 +2,7 @@
 #include "platform/network_friends.h"
 
 #include "core/device/services.h"
+#include "core/switches.h"
 #include "data/global/activities/facebook_gifts.h"
 #include "engine/device/files.h"
 #include "messages/PROTO_FRIEND.h"
@@ -53,4 +54,17 @@ TEST_F(NetworkFriends, AreOfferedByThemselvesAbroad) {
   Tap(GetUI<SocialPveInvitePlayerFrame>(), "FBFriend");
   EXPECT_EQ(TextOf(GetUI<SocialPveInvitePlayerFrame>(), "InviteFriends/Number"), "0/5");
   EXPECT_GT(all.second, 5);
+}
+
+TEST_F(NetworkFriends, AreInvitedOnlyWhereTheServerAllowsIt) {
+  const auto tabs = [&] {
+    OpenByName("FacebookMainUILogic"), Pass(0.5f);
+    const std::string names = TextsOf(*UIByName("FacebookMainUILogic"), "Label");
+    CloseByName("FacebookMainUILogic"), Pass(0.5f);
+    return std::ranges::count(names, ',');
+  };
+  const auto all = tabs();
+  gSwitches.FBSDKInvite = false;
+  EXPECT_EQ(tabs(), all - 1);
+  gSwitches = {};
 }
