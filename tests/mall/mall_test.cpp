@@ -27,6 +27,7 @@
 #include "tests/fixtures/captain_here.h"
 #include "tests/fixtures/web_here.h"
 #include "tools/standin/servers/topics/shops/mall.h"
+#include "tools/standin/servers/world/purse.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/dialogs/DialogUILogic.h"
 using namespace PROTO_SOCIAL_GMDP_SHOP;
@@ -58,7 +59,7 @@ struct Mall : CaptainHere {
       if (row->TertiaryType == kind) Open<Page>(row);
     Frame(), Frame();
     web.Until([] { return Datas<WebShop>().mShelves.pages.Count() > 0; });
-    Frame(), Frame();
+    web.For(0.1), Frame(), Frame();   // what is in the first one
     return GetUI<Page>();
   }
   int AskedFor(std::string_view path) const {
@@ -104,6 +105,11 @@ TEST_F(Mall, AGoodsIsBoughtUntilItsLimit) {
   }
   EXPECT_FALSE(SendWebShopGoodBuy(*goods, 5)) << "there is only one left";
   EXPECT_EQ(Money(29), 20);
+
+  const int lists = AskedFor("v1/list");   // once it is sold out, others may take its place
+  standin::Earn(room, 29, 500);
+  ASSERT_TRUE(SendWebShopGoodBuy(*goods));
+  web.Until([&] { return AskedFor("v1/list") == lists + 1; });
 }
 
 TEST_F(Mall, ADamagedPriceIsToldToWhoeverBuys) {
@@ -200,6 +206,7 @@ TEST_F(Mall, AGiftIsPutTogether) {
   const auto gift = Datas<WebShop>().GetShopGoodsList()[1];   // paid with diamonds
   ASSERT_EQ(gift->payType, MallPrice::Coins);
   TapCell(page, "grd_GoodList", 1);
+  web.Until([&] { return !gift->itemPkgs.empty(); });
   TapCell(page, "grd_RewardGrid", 1);
   Tap(page, "btn_BuyButton");
   EXPECT_EQ((*lobby.room.numbers)["picked in the mall: 1"], 0) << "nothing is sent while a place is empty";

@@ -209,7 +209,12 @@ void WebShopRequest::RequestGoodsOf(WebShopEntranceEnum entrance) {
       });
 }
 
-void WebShopRequest::RequestWebShopGoodsInfo(int goodsId) {
+static void AskForFirstPageAgain() {
+  const MallShelves shelves = Datas<WebShop>().mShelves;
+  Datas<Questions>().goodsAsked.clear();
+  WebShopRequest::RequestWebShopGoodsList(shelves.shop, shelves.sort, shelves.pageSize);
+}
+void WebShopRequest::RequestWebShopGoodsInfo(int goodsId, bool wasBought) {
   auto& mall = Datas<WebShop>();
   const auto known = mall.GetWebShopGoodsUnit(goodsId);
   const int type = known ? known->mallType : mall.curMallType;
@@ -220,11 +225,15 @@ void WebShopRequest::RequestWebShopGoodsInfo(int goodsId) {
   Ask("/api/sas/op/mall/goods/v1/detail", body, type, [=](const ordered_json& answer) {
     if (!answer.contains("data") || !answer["data"].is_object()) return;
     const auto fresh = ReadGoods(answer["data"], type);
-    if (const auto now = Datas<WebShop>().GetWebShopGoodsUnit(fresh->id))
+    const auto now = Datas<WebShop>().GetWebShopGoodsUnit(fresh->id);
+    const bool isOnShelf = bool(FindBy(Datas<WebShop>().webShopGoodsList(), &webShopGoodsUnit::id, fresh->id));
+    const bool hasChanged = now && now->canBuy != fresh->canBuy;
+    if (now)
       *now = *fresh;
     else
       Datas<WebShop>().mOtherGoods[fresh->id] = fresh;
     OnDelegateWebShopGoodsInfo(fresh->id);
+    if (wasBought && hasChanged && isOnShelf) AskForFirstPageAgain();   // others take its place
   });
 }
 

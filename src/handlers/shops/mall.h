@@ -30,7 +30,8 @@ void RequestWebShopList(int mallID);
 void RequestWebShopGoodsList(int shop, int sort = 0, int pageSize = 0);   // its first page; 0: as usual
 void RequestPage(int page);                                               // one more of the open shop
 bool HasPage(int page);                                                   // it is there, or can be had
-void RequestWebShopGoodsInfo(int goodsId);                                // anew, after a purchase
+// With all that is in it, and how many are left. `wasBought`: once it is sold out, its shop is asked anew, too.
+void RequestWebShopGoodsInfo(int goodsId, bool wasBought = false);
 void RePortWebShopGoodsClick(int goodsId);                                // the player has looked at something new
 void RequestGoodsOf(WebShopEntranceEnum entrance);                        // beside the open shop
 void FetchPictures(int mallID);                                           // of its first shop, ahead of time

@@ -18,11 +18,14 @@ void GiftChooser::OnShops() {
   if (way && !std::exchange(mIsOpen, true)) OpenShop(way->ShopID, 24);
 }
 
-void GiftChooser::OnGoods(bool) {
+void GiftChooser::OnGoods(bool isFirst) {
   mGifts = Datas<WebShop>().GetShopGoodsList();
   mHaveNoGoods.SetActive(mGifts.empty()), mChosen.SetActive(!mGifts.empty());
   if (mGifts.empty()) return;
-  if (!FindBy(mGifts, &webShopGoodsUnit::id, mCurSelectGoodID)) Choose(*mGifts[0]);
+  if (!FindBy(mGifts, &webShopGoodsUnit::id, mCurSelectGoodID))
+    Choose(*mGifts[0]);
+  else if (isFirst)
+    WebShopRequest::RequestWebShopGoodsInfo(mCurSelectGoodID);   // lists may lack packages
   ReloadDatas();
   AskForMore(int(mGifts.size()));   // there are few of them
 }
@@ -34,6 +37,7 @@ void GiftChooser::Choose(const webShopGoodsUnit& gift) {
   mCurSelectGoodID = gift.id;
   ForgetChoices();
   LookAt(*Gift());
+  WebShopRequest::RequestWebShopGoodsInfo(gift.id);
 }
 void GiftChooser::OnClickGift(int index) {
   Choose(*mGifts[index]);

@@ -38,7 +38,7 @@ void WebShopSelfSelectGiftUILogic::ShowGift(const webShopGoodsUnit& gift) {
   });
   mLastBuyTime->text = gift.limitSellEnable ? Localise("ID_webShop005", gift.cycleRemainBuyCount) : "";
   mPrice->Show(gift);
-  mBuyButton->isEnabled = !gift.IsSoldOut();
+  mBuyButton->isEnabled = !gift.IsSoldOut() && !gift.itemPkgs.empty();
 }
 
 void WebShopSelfSelectGiftUILogic::SelectItem::OnClickItem() {

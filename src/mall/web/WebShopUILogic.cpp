@@ -121,7 +121,9 @@ void WebShopUILogic::Buy() {
   if (!goods || !SendWebShopGoodBuy(*goods, wish.count, wish.picks)) OnFailed();
 }
 void WebShopUILogic::OnBought(const PROTO_SOCIAL_GMDP_SHOP::TSCM_GMDP_SHOP_BUY_RESULT& result) {
-  const std::string failure = Format("{0} {1}", Localise("ID_PokerGameFashtBuy_Fail"), result.ErrorCode);
+  constexpr std::uint32_t kOwnWords = 2;   // ErrorType
+  const std::string why = result.ErrorType == kOwnWords ? ToText(result.Msg) : Localise("ID_PokerGameFashtBuy_Fail");
+  const std::string failure = Format("{0} {1}", why, result.ErrorCode);
   Tell("PayResultCallBack", JsonText(ordered_json(result.IsSuccess ? "success" : failure)));
 }
 void WebShopUILogic::OnFailed() {

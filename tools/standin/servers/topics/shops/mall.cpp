@@ -141,6 +141,12 @@ static bool IsIn(const json& goods, int shop) {
     if (child["id"] == goods["storeIds"][0] && child["parentStoreId"] == shop) return true;
   return false;
 }
+static json InList(json goods) {   // what can be put together, or is linked, is told in full only by itself
+  if (goods["goodsPkg"]["templateCode"] == Plain) return goods;
+  goods["templateCode"] = goods["goodsPkg"]["templateCode"];
+  goods.erase("goodsPkg");
+  return goods;
+}
 static std::string ListGoods(Room& anyone, WebAsk& ask) {
   return AnswerWeb(anyone, ask, [&](Room& room, const json& question) {
     const int shop = question.at("storeId"), page = question.at("pageNo"), size = question.at("pageSize");
@@ -150,7 +156,7 @@ static std::string ListGoods(Room& anyone, WebAsk& ask) {
     for (const json& goods : MallRules()["goods"])
       if (IsIn(goods, shop) && IsLaidOut(room, goods)) all.push_back(AsShown(room, goods));
     const int count = int(all.size()), pages = (count + size - 1) / size;
-    for (int i = (page - 1) * size; i < std::min(count, page * size); ++i) shown.push_back(all[i]);
+    for (int i = (page - 1) * size; i < std::min(count, page * size); ++i) shown.push_back(InList(all[i]));
     if (service.fault == "broken" && !shown.empty()) shown[0]["version"] = "one";
     const json data{{"pageNo", page},       {"pageSize", size},        {"totalCount", count},
                     {"totalPages", pages},  {"hasNext", page < pages}, {"hasPre", page > 1},
