@@ -1,16 +1,19 @@
 // VIP gifts, month cards, funds and cards for good, as a player uses them against the stand-in's.
 #include "shop/welfare/WelfareUILogic.h"
 
+#include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/cards.h"
 #include "data/global/shops/one_key.h"
+#include "handlers/shops/subscription.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_FUNDTASK.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SHOP.h"
+#include "messages/PROTO_SUBSCRIBE.h"
 #include "messages/PROTO_VIP.h"
 #include "messages/WARSHIP.h"
 #include "shop/daily/OneKeyUILogic.h"
@@ -136,4 +139,22 @@ TEST_F(Welfare, OnePressTakesAllThatWaits) {
   Touch(GetUI<OneKeyUILogic>(), "OnekeyButton");
   EXPECT_FALSE(IsOneKeyDue()) << "and nothing was asked for that the server refuses";
   EXPECT_EQ(Toasts(), (List<std::string>{"ID_Info_GainMoney", "ID_Info_GainDiamond"}));
+}
+
+// The platform's store subscribes him; the servers only tell it, and pay.
+TEST_F(Welfare, ASubscriberIsPaidOnceADay) {
+  using namespace PROTO_SUBSCRIBE;
+  constexpr std::uint32_t kPlate = 1201012;
+  room.Kept(SM_SUBSCRIBE_STATUS).status = 1;
+  room.Kept(SM_SUBSCRIBE_REWARD).list = {stReward{.item = kPlate, .num = 4}};
+  Open<WelfareUILogic>(WelfarePage{.tag = SUBCRIPTION}), Frame(), Frame();
+  auto& page = GetUI<WelfareUILogic>();
+  const auto held = [] { return Datas<Storage>().GetStuffCountByStdID(kPlate); };
+  const std::uint32_t before = held();
+  Touch(page, "DrawButton"), Frame();
+  EXPECT_EQ(held(), before + 4);
+  EXPECT_FALSE(IsEnabled(page, "DrawButton"));
+  standin::Happen(standin::EachMorning, room);
+  SendToServerSubcriptionOpen(), Frame();
+  EXPECT_TRUE(IsEnabled(page, "DrawButton"));
 }

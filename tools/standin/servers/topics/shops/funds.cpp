@@ -100,8 +100,24 @@ static void TellJoined(Room& room, const TCM_FUND_BUYNUMACTIVE& ask) {   // more
   room.Send(SM_FUND_BUYNUMACTIVE, {.activeID = ask.activeID, .buyNumReal = joined, .buyNumFalse = joined});
 }
 
-// The subscription is made in the platform's store, and there is none.
-static void TellSubscription(Room& room) { room.Send(PROTO_SUBSCRIBE::SM_SUBSCRIBE_STATUS, {}); }
+// The subscription is made in the platform's store. There is none: only scenarios subscribe.
+using PROTO_SUBSCRIBE::SM_SUBSCRIBE_REWARD, PROTO_SUBSCRIBE::SM_SUBSCRIBE_STATUS;
+static void TellSubscription(Room& room) {
+  room.Tell(SM_SUBSCRIBE_STATUS);
+  if (room.Kept(SM_SUBSCRIBE_STATUS).status) room.Tell(SM_SUBSCRIBE_REWARD);
+}
+static void PaySubscriber(Room& room, const PROTO_SUBSCRIBE::TCM_SUBSCRIBE_GETREWARD& ask) {
+  enum { Waits, Taken };
+  auto& today = room.Kept(SM_SUBSCRIBE_REWARD);
+  if (!room.Kept(SM_SUBSCRIBE_STATUS).status || today.status != Waits || today.index != ask.index)
+    return standin::Refuse(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  today.status = Taken;
+  for (const auto& prize : today.list) Give(room, prize->item, prize->num);
+  room.Tell(SM_SUBSCRIBE_REWARD);
+}
+static void OweSubscriber(Room& room) {
+  ++room.Kept(SM_SUBSCRIBE_REWARD).index, room.Kept(SM_SUBSCRIBE_REWARD).status = 0;
+}
 
 const Answers kFunds{{CM_FUND_LIST, TellAll},
                      {CM_FUND_BUY, Sell},
@@ -109,6 +125,8 @@ const Answers kFunds{{CM_FUND_LIST, TellAll},
                      {CM_TASK_LIST, TellTasks},
                      {CM_FUND_BUYNUM, TellBuyers},
                      {CM_FUND_BUYNUMACTIVE, TellJoined},
-                     {PROTO_SUBSCRIBE::CM_SUBSCRIBE_OPEN, TellSubscription}};
+                     {PROTO_SUBSCRIBE::CM_SUBSCRIBE_OPEN, TellSubscription},
+                     {PROTO_SUBSCRIBE::CM_SUBSCRIBE_GETREWARD, PaySubscriber}};
 const Deeds kGoals{Count};
+const Events kMornings{{EachMorning, OweSubscriber}};
 }
