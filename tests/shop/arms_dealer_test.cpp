@@ -40,6 +40,7 @@ struct ArmsDealer : Lobby, testing::Test {
 }
 
 TEST_F(ArmsDealer, PurchasesCostWhatIsShownAndEarnBoxes) {
+  SetLocalText("ID_StdMunitionStore_Rebate", "{0}% off");
   auto& dealer = Show<ArmsDealerUILogic>();
   Touch(dealer, "LotteryDraw");
   Frame();
@@ -49,10 +50,11 @@ TEST_F(ArmsDealer, PurchasesCostWhatIsShownAndEarnBoxes) {
   for (int i = 0; i < 5; ++i)
     for (auto& plus : GetUIGameObject(*dealer.GetGameObject(), "PlusButton")->GetBelow<Touchable>())
       plus->HearPress(true), plus->HearPress(false);
-  EXPECT_EQ(TextOf(dealer, "BuyNumber"), "3");
+  EXPECT_EQ(TextOf(dealer, "BuyNumber"), "15") << "they come five at a time";
   EXPECT_EQ(TextOf(dealer, "Buy/MoneyNumber"), "135");
   Touch(dealer, "BuyButton");
   EXPECT_EQ(TextOf(dealer, "DiscountPanel/DiscountPrice"), "108");
+  EXPECT_EQ(TextOf(dealer, "DiscountPanel/DiscountDesc"), "20% off");
   EXPECT_EQ(Diamonds(), 1000);
   Touch(dealer, "OKButton");
   Frame();

@@ -184,8 +184,15 @@ TEST_F(Shopping, HundredsOfGoodsTakeFewCells) {
   EXPECT_EQ(TextsOf(shop, "PriceNumber"), middle) << "the list stays where it was";
 }
 
+TEST_F(Shopping, WhoOwnsAShipReadsThatInTheShop) {
+  const auto goods = GetMetaData<StdItem_Stuff>(1111012);
+  EXPECT_EQ(HeldLike(*goods), 0);
+  room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST, {.Warships = {PROTO_WARSHIP::TWarshipData{.StdWarshipID = 11012}}});
+  EXPECT_EQ(HeldLike(*goods), 1);
+}
+
 TEST_F(Shopping, WhoMayNotBuyReadsWhatIsMissing) {
-  SetLocalText("ID_eError_Shop_NeedVipLevel", "Reach VIP {0}");
+  SetLocalText("ID_eError_Shop_NeedVipLevel", "Reach VIP {0}"), SetLocalText("ID_Shop_VipBuyDesc", " to buy");
   auto& shop = OpenShop(QuickUI_VIPShop);
   room.Send(
       SM_SHOP_ITEM_LIST,
@@ -195,6 +202,7 @@ TEST_F(Shopping, WhoMayNotBuyReadsWhatIsMissing) {
                                .ItemStdID = kPlate, .BuyCount = 1, .Limit = {TItemLimit{.type = 0, .value = 9}}}}}}});
   ForgetSent();
   Touch(&CellOf(shop, "StuffGrid", 0));
+  EXPECT_EQ(TextOf(shop, "Buy/VipResetTimeDesc"), "VIP9 to buy");
   Touch(shop, "BuyButton");
   EXPECT_EQ(Toasts().back(), "Reach VIP 9");
   EXPECT_TRUE(IsShown(shop, "BuyButton"));
@@ -204,6 +212,8 @@ TEST_F(Shopping, WhoMayNotBuyReadsWhatIsMissing) {
 TEST_F(Shopping, ThePriceShownIsThePriceAsked) {
   constexpr std::uint32_t kHalfPrice = 1500003;
   const auto number = [](const std::string& text) { return ParseStrict<std::uint32_t>(Replace(text, ",", "")); };
+  SetLocalText("ID_Discount_Desc", "{0}");
+  const std::string voucher = GetMetaData<StdItem_Stuff>(int(kHalfPrice))->item_name;
   int asked = 0;
   for (const bool hasVoucher : {false, true}) {
     if (hasVoucher) standin::Give(room, kHalfPrice, 99);
@@ -223,6 +233,7 @@ TEST_F(Shopping, ThePriceShownIsThePriceAsked) {
         EXPECT_EQ(onCard, onButton);
         Touch(shop, "BuyButton");
         if (IsShown(shop, "DiscountPanel")) {
+          EXPECT_EQ(TextOf(shop, "DiscountPanel/DiscountDesc"), voucher) << "which one";
           onButton = number(TextOf(shop, "DiscountPanel/DiscountPrice"));
           Touch(shop, "OKButton");
         }

@@ -77,8 +77,15 @@ void ShopRewardUILogic::ShowResult(const TSM_SHOP_LOTTERY& result) {
   ShowCertain(certain);
   mRewardItems.Fill(drawn.size(), [&](RewardItem& card, int i) { card.UpdateData(*drawn[i]); });
   mRewardItems->position = drawn.size() > 2 ? glm::vec3(-400, 96, 0) : glm::vec3(0, 25, 0);
+  const int shine = mDraw.GetKind() == ShopDraw::Target ? 2 : !IsForCoins();
+  for (int i = 0; i < int(std::size(mShine)); ++i) mShine[i].SetActive(i == shine);
   mReveal = Reveal();
   ReloadDatas();
+}
+
+bool ShopRewardUILogic::IsForCoins() const {
+  const auto goods = mDraw.Goods();
+  return goods && goods->CurrencyType == WARSHIP::ECurrencyType_Gold && mDraw.GetKind() != ShopDraw::Target;
 }
 
 void ShopRewardUILogic::ShowCertain(const List<Ref<TLottery>>& prizes) {
@@ -160,8 +167,8 @@ void ShopRewardUILogic::RewardItem::UpdateData(const TLottery& prize) {
   SetActive(false);
 }
 void ShopRewardUILogic::RewardItem::PlayItemEffect() {
-  constexpr int kCardComes = 42;   // of StdUiSound
-  UISoundPlayer::PlayUISound(kCardComes);
+  constexpr int kCoinCard = 41, kCard = 42;   // of StdUiSound
+  UISoundPlayer::PlayUISound(Owner<ShopRewardUILogic>().IsForCoins() ? kCoinCard : kCard);
   SetActive(true);
   const glm::vec3 place = mRoot->position;
   mRoot->position = {400, -450, 0};

@@ -53,6 +53,7 @@ class ShopRewardUILogic : public Screen {
   void ShowCertain(const List<Ref<PROTO_SHOP::TLottery>>& prizes);
   void ShowAgain();
   void OnRefused();
+  bool IsForCoins() const;
   void OnClickAgainButton();
 
   Child<Label> mBuyNumberLabel{this, "BuyNumberLabel"}, mMustItemDesc{this, "MustItemDesc"};
@@ -69,6 +70,9 @@ class ShopRewardUILogic : public Screen {
   Page<ShopSpecialGoodsUILogic> mSpecial{this, "Special"};
   WhileShown mChanges{this, &ShopRewardUILogic::ReloadDatas, OnReceiveShopRefresh, OnReceiveDiscountUpdate};
 
+  Node mShine[3]{{this, "YRLA_fx_ui_shangcheng_yinb_n"},   // behind the cards: for coins, for diamonds, aimed
+                 {this, "YRLA_fx_ui_shangcheng_jinbi_n"},
+                 {this, "YRLA_ui_shangcheng_night/glow"}};
   ShopDraw mDraw;
   std::optional<Routine> mReveal;
   double mAskedUntil = 0;   // a server that is silent for so long may be asked again

@@ -9,6 +9,7 @@
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/routine.h"
+#include "engine/widgets/tween.h"
 #include "handlers/player/currencies.h"
 #include "handlers/shops/gold_exchange.h"
 #include "messages/PROTO_EXCHANGE_GOLD.h"
@@ -69,6 +70,9 @@ class CollectingPartyUILogic : public PopUp {
     ReloadDatas();
   }
   Routine Turn(std::uint32_t prize) {
+    constexpr float kSeconds = 3.5f, kThreeTimes = -3 * 360;
+    mHelm->rotation = glm::quat(1, 0, 0, 0);
+    TweenRotation::Begin(*mHelm, kSeconds, {0, 0, kThreeTimes}).method = Tweener::Method::EaseOut;
     for (int flicker = 0; flicker < 20; ++flicker) {
       const int lit = RandomRange(0, int(std::size(mLamps)));
       for (int i = 0; i < int(std::size(mLamps)); ++i) mLamps[i].SetActive(i == lit);
@@ -88,6 +92,7 @@ class CollectingPartyUILogic : public PopUp {
       mText{this, "CollectingText", "ID_GoldExchangeCollectingText"}, mLeft{this, "CollectingTimes"},
       mPrice{this, "CollectingPrice"};
   Child<Sprite> mPriceIcon{this, "CollectingPriceIcon"};
+  Node mHelm{this, "Helm"};
   Node mLamps[6]{{this, "RanderEffect1"}, {this, "RanderEffect2"}, {this, "RanderEffect3"},
                  {this, "RanderEffect4"}, {this, "RanderEffect5"}, {this, "RanderEffect6"}};
   GUIGrid<Line> mLog{this, "CollectingGrid", "CollectingLogItem"};

@@ -26,7 +26,8 @@ class PurchaseDialog : public Screen {
   Child<Label> mItemNumber{this, "BuyNumber"}, mMoneyNumber{this, "MoneyNumber"};
   Child<Sprite> mMoneyIcon{this, "MoneyIcon"};
   Node mDiscountPanel{this, "DiscountPanel"};
-  Child<Label> mPrice{this, "DiscountPanel/Price"}, mDiscountPrice{this, "DiscountPanel/DiscountPrice"};
+  Child<Label> mPrice{this, "DiscountPanel/Price"}, mDiscountPrice{this, "DiscountPanel/DiscountPrice"},
+      mDiscountDesc{this, "DiscountPanel/DiscountDesc"};   // why it is cheaper
   Child<Sprite> mIcon{this, "DiscountPanel/OriginalIcon"}, mDiscountIcon{this, "DiscountPanel/DiscountMoneyIcon"};
   std::uint32_t mBuyNumber = 1;
 

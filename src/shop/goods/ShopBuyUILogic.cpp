@@ -66,10 +66,8 @@ void ShopBuyUILogic::ShowLimits() {
   const auto limit = LimitOf(Goods());
   const std::int64_t left = PurchasesLeft(Goods()), wait = GameUtil::DelayTimer(std::int64_t(Goods().BuyResetTime));
   if (limit && !MeetsLimit(*limit)) {
-    const int level = int(limit->value);
-    const std::string badge = limit->type == ShopLimit_Vip ? GameUtil::SetVip(level) : Format("#(sports{0})#", level);
     mVipBuyCount->text = "";
-    mVipResetTime->text = badge + Localise("ID_Shop_VipBuyDesc");
+    mVipResetTime->text = NameOf(*limit) + Localise("ID_Shop_VipBuyDesc");
     return;
   }
   mVipBuyCount->text = left == kNoLimit ? "" : Format("{0}{1}", Localise("ID_Shop_VIPBuyCount"), left);
@@ -115,6 +113,7 @@ void ShopBuyUILogic::OnClickBuyBtn() {
 }
 void ShopBuyUILogic::ShowDiscount() {
   const Quote quote = QuoteNow();
+  mDiscountDesc->text = quote.voucher ? Localise("ID_Discount_Desc", quote.voucher->item_name) : "";
   ShowPrice(quote.WithoutVoucher(), 1, *mPrice, *mIcon);
   ShowPrice(quote, 1, *mDiscountPrice, *mDiscountIcon);
   mDiscountPanel.SetActive(true);

@@ -8,6 +8,7 @@
 #include "data/global/shops/shops.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
+#include "engine/widgets/scroll_view.h"
 #include "messages/PROTO_SHOP.h"
 #include "shop/shop_pages.h"
 #include "tables/StdShopIcon.h"
@@ -30,6 +31,15 @@ void ShopRecommendUILogic::ReloadDatas() {
     for (const auto& item : shop->itemList->items)
       if (!item->ShopGoods.empty()) items.push_back(item);
   mRecommends.Fill(items.size(), [&](RecommendItem& cell, int i) { cell.UpdataInfo(items[i]); });
+}
+
+void ShopRecommendUILogic::OnUpdate() {
+  constexpr float kBit = 2;   // pixels that don't count
+  const auto scroll = mRecommends.GetParentScrollView();
+  const Bounds packs = scroll->ContentBounds();
+  const glm::vec4 view = scroll->GetPanel().FinalClipRegion();   // its middle and its size
+  mLeft.SetActive(!packs.isEmpty && packs.left < view.x - view.z / 2 - kBit);
+  mRight.SetActive(!packs.isEmpty && packs.right > view.x + view.z / 2 + kBit);
 }
 
 void ShopRecommendUILogic::RecommendItem::UpdataInfo(const Ref<TShopItem>& item) {

@@ -13,6 +13,7 @@ class ShopRecommendUILogic : public Screen {
  public:
   void ShowUI(const Any& param) override;   // the shop's id
   void ReloadDatas() override;
+  void OnUpdate() override;
 
  private:
   struct Offer : GUIGridCell {
@@ -35,6 +36,7 @@ class ShopRecommendUILogic : public Screen {
     GUIGrid<Offer> mManyOffers{this, "ManyGrid", "ManyItem"};
   };
   GUIGrid<RecommendItem> mRecommends{this, "RecommendGrid", "RecommendItem"};
+  Node mLeft{this, "LeftDir"}, mRight{this, "RightDir"};   // there is more
   WhileShown mChanges{this, &ShopRecommendUILogic::ReloadDatas, OnReceiveShopRefresh};
   std::uint32_t mShopId = 0;
 };

@@ -2,6 +2,7 @@
 #include "data/global/shops/shelves.h"
 
 #include "core/lookups/items.h"
+#include "core/lookups/player_names.h"
 #include "core/lookups/ship_grades.h"
 #include "data/global/crew/members.h"
 #include "data/global/items/extra_parts.h"
@@ -24,6 +25,7 @@
 #include "messages/PROTO_SHOP.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdShopSheet.h"
+#include "tables/StdSports.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
 using namespace PROTO_SHOP;
@@ -104,11 +106,20 @@ bool MeetsLimit(const TItemLimit& limit) {
   return PlayerShipHelper::GetSprotsLevelByScore(score, 1) >= int(limit.value);
 }
 
+std::string NameOf(const TItemLimit& limit) {
+  if (limit.type == ShopLimit_Vip) return GameUtil::GetNewVipName(int(limit.value));
+  constexpr int kLadder = 1;
+  for (const auto& rank : EveryRow<StdSports>())
+    if (rank->ranktype == kLadder && rank->rewardid == int(limit.value)) return rank->name;
+  return "";
+}
+
 int HeldLike(const StdItem_Stuff& item) {
   constexpr int kDrop = 23;   // a box that stands for what it gives
   constexpr int kPetSkin = 79, kCommanderSkin = 81, kTrainingMap = 82;
   const Storage& storage = Datas<Storage>();
   switch (item.item_type) {
+    case EItemType_Warship: return bool(Datas<Warships>().GetWarShipByStdId(item.item_to_xxx_param1));
     case EItemType_Weapon: return storage.GetWeaponCount(item.item_to_xxx_param1);
     case EItemType_Member: return int(Datas<Members>().GetMembersWithStdId(item.item_to_xxx_param1).size());
     case EItemType_ExtraPart: return Datas<ExtraParts>().GetExtrpPartCount(item.item_to_xxx_param1);

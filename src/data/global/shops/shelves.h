@@ -25,6 +25,7 @@ inline constexpr std::int64_t kNoLimit = std::numeric_limits<std::int64_t>::max(
 enum ShopLimit { ShopLimit_Vip = 0, ShopLimit_LadderRank = 2 };             // type of TItemLimit
 Ref<PROTO_SHOP::TItemLimit> LimitOf(const PROTO_SHOP::TShopGoods& goods);   // the first that is one of these
 bool MeetsLimit(const PROTO_SHOP::TItemLimit& limit);                       // the player does
+std::string NameOf(const PROTO_SHOP::TItemLimit& limit);                    // "VIP12", "Admiral"
 
 List<int> ItemsNeededNext();               // by the player's ships and weapons, for their next step
 int HeldLike(const StdItem_Stuff& item);   // how many the player has of what the item stands for
