@@ -73,7 +73,7 @@ void OpenCustomerServies() { OpenInBrowser(GameUtil::GetStdGlobalVariablesString
 List<CltParam> GetCltParam() {
   utsname system{};
   uname(&system);
-  static constexpr NativeClass phone("com.games.Zunq.SDK.SDKInfo");
+  static constexpr NativeClass phone("com.games.Zunq.SDK.SDKInfo"), report("com.games.Zunq.SDK.BDCSDK.BDCSDKConnector");
   const auto ask = [](const char* method, const std::string& otherwise = "") { return phone.Ask(method, otherwise); };
   const std::string language = GameUtil::GetCurLanguage();
   const std::string resolution = Format("{0}*{1}", InterfaceSize().width, InterfaceSize().height);
@@ -97,7 +97,7 @@ List<CltParam> GetCltParam() {
           {"systemtype", "linux"},
           {"androidid", ask("GetAndroidID")},
           {"appchannelid", Connector().GetAppChannelID()},
-          {"bdc_sdk_value", ""},
+          {"bdc_sdk_value", report.Ask<std::string>("GetBDCValue")},
           {"imgchannelid", Connector().Ask("GetImgChannelId")}};
 }
 

@@ -25,6 +25,7 @@ struct Purchase {
   int count = 0;
   std::string quantifier, payVersion;   // the word for a unit; what the game's servers get back with the payment
   RoleFacts role;
+  std::string token;   // of the order, for halls that want one
 };
 Purchase PurchaseOf(const std::string& orderId, const PROTO_RECHARGE::TItemInfo& product);
 Ref<PROTO_RECHARGE::TItemInfo> LastOrdered();   // what the store was asked for; none in this run
@@ -43,6 +44,7 @@ class SDKConnectorBase {
   virtual void Logout() {}   // it reports when that is done
   virtual void Quit() {}     // the client ends
   virtual void OnApplicationQuit() {}   // the client has ended
+  virtual void StartResourceUpdater();   // the client starts anew, for its newest files
   virtual void Pay(const Purchase&) {}
   virtual void Report(Moment, const RoleFacts&) {}
   virtual void Tell(const char* /*method*/, const std::string& /*value*/ = "") {}   // "SwitchAccout", "OpenUrl"

@@ -40,7 +40,7 @@ static void OnLoggedIn() {   // who he is there, the platform didn't know when t
   if (GameManager::StageManager().GetCurStageType() == StageType_Login) return;   // there it is the player's account
   AskPlatformAnew([] {
     constexpr float kPause = 0.7f;   // seconds that the lobby's server may take to look him up
-    Track("fbconnect", {{"fbid", kFacebook.Ask<std::string>("GetUserId")}});
+    TrackNetworkLogin(kFacebook.Ask<std::string>("GetUserId"));
     SendToServerLoginFB(kFacebook.Ask<std::string>("GetToken"), kFacebook.Ask<std::string>("GetUserId"));
     GameManager::TimeManager().RegisteTime(kPause, SendToServerAskFBGiftList);
     FetchNetworkFriends(kFacebook.Ask<std::string>("GetToken"));

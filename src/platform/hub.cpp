@@ -29,6 +29,7 @@
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "platform/connector.h"
+#include "platform/launcher.h"
 #include "platform/native_class.h"
 #include "platform/platform_messages.h"
 #include "platform/start.h"
@@ -116,6 +117,7 @@ static void HearLogout(const std::string& content) {
   Connector().OnLogout(content);
   OnLoggedOut();
 }
+void SDKConnectorBase::StartResourceUpdater() { Launcher::Reboot(); }
 void SDKConnectorBase::OnLogout(const std::string&) {
   if (!IsAtTitle()) StageManagerSubsystem::EnterLoginStage();
 }
@@ -242,9 +244,11 @@ const PlatformReceiver kReceiver{"SDKCallbackReceiver", ReceiveSDKCallback};
 
 static Ref<PROTO_RECHARGE::TItemInfo> sOrdered;
 Ref<PROTO_RECHARGE::TItemInfo> LastOrdered() { return sOrdered; }
-void PayInStore(const std::string& orderId, const PROTO_RECHARGE::TItemInfo& product) {
+void PayInStore(const std::string& orderId, const PROTO_RECHARGE::TItemInfo& product, const std::string& token) {
   sOrdered = product;
-  Connector().Pay(PurchaseOf(orderId, product));
+  Purchase purchase = PurchaseOf(orderId, product);
+  purchase.token = token;
+  Connector().Pay(purchase);
   PointEvent("创建订单", Format("{0}|{1}|{2}|{3}", product.ItemID, product.Type_ID, CurServerTime(), orderId));
 }
 void OnPaymentFailed(const std::string& why) {

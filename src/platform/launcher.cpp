@@ -18,8 +18,8 @@ List<std::string> Launcher::CommandLine(const Dict<std::string, std::string>& mo
   return words;
 }
 
-void Launcher::Reboot() {
-  List<std::string> words = CommandLine();
+void Launcher::Reboot(const Dict<std::string, std::string>& more) {
+  List<std::string> words = CommandLine(more);
   words.insert(words.begin(), Entrance());
   if (IsCanReboot() && StartProgram(words)) return GameManager::QuiteGame();
   ShowDialog(DialogData(Localise("ID_Launcher_Failed"), Localise("ID_OK"), GameManager::QuiteGame));

@@ -7,6 +7,7 @@
 
 namespace Launcher {
 bool IsCanReboot();   // it told where it lies
-void Reboot();        // it starts anew and brings the game up to date; this run ends
-List<std::string> CommandLine(const Dict<std::string, std::string>& more = {});   // the words that it gets
+// It starts anew and brings the game up to date; this run ends. `more`: words for it, by their names.
+void Reboot(const Dict<std::string, std::string>& more = {});
+List<std::string> CommandLine(const Dict<std::string, std::string>& more = {});
 }

@@ -34,6 +34,7 @@
 #include "platform/connector.h"
 #include "platform/heard.h"
 #include "platform/native_class.h"
+#include "platform/phone_extras.h"
 #include "platform/start.h"
 
 // What is sent: prizes that the player takes, by their number
@@ -157,7 +158,7 @@ void TellRequested(Command command, std::string_view body) {
 }
 
 void StartPlatform() {
-  ConnectPlatform();
+  ConnectPlatform(), GreetPhone();
   StringMessageLoc::ChooseTextVariants();   // the title has some, too
   gRecordAction = RecordAction;
   gNetHooks.executionEvent = [](NetEvent event, const std::string& text) { PointEvent(int(event), text); };

@@ -5,9 +5,14 @@
 
 #include "core/device/game_quality.h"
 #include "core/doors/gaming_phone.h"
+#include "core/doors/screens.h"
 #include "core/frame_rate.h"
+#include "core/game_manager.h"
+#include "core/stages/stage_manager.h"
+#include "core/versions.h"
 #include "engine/lang/json.h"
 #include "engine/lang/parse.h"
+#include "engine/scene/clock.h"
 #include "messages/PROTO_MATCH.h"
 #include "platform/heard.h"
 #include "platform/native_class.h"
@@ -17,12 +22,30 @@ using nlohmann::json;
 static constexpr NativeClass kRedMagic("com.games.Zunq.SDK.RedMagicSDK.RedMagicSDKConnector"),
     kSamSung("com.games.Zunq.SDK.SamSungSDK.SamSungSDKConnector");
 
+void GreetPhone() { kRedMagic.Do("GetSystemInfo"), kSamSung.Do("UpdateGameVersion", std::string(VERSION)); }
 void TellPhone(StageType stage) {
-  constexpr std::int32_t kLobby = 3, kBattle = 7;   // to the other maker
-  if (stage == StageType_Arena) GamingPhone::TellScene(GamingPhone::Loading), kSamSung.Do("UpdateGameSceneId", kBattle);
+  if (stage == StageType_Arena) GamingPhone::TellScene(GamingPhone::Loading);
   if (stage != StageType_Depot) return;
   kRedMagic.Do("GetSystemInfo"), GamingPhone::TellScene(GamingPhone::Away), GamingPhone::UsePower(1);
-  kSamSung.Do("UpdateGameSceneId", kLobby), kSamSung.Do("UpdateGameFPS", FrameRate::AverageFPS());
+}
+
+// One maker wants to know what is on screen and how smoothly it runs, the other how smoothly it is meant to.
+static std::int32_t SceneNow() {
+  enum { Loading = 3, Ashore, AtSea = 7 };
+  if (IsLoadingScreenShown()) return Loading;
+  const StageType stage = GameManager::StageManager().GetCurStageType();
+  return stage == StageType_Arena || stage == StageType_Guide ? AtSea : Ashore;
+}
+void FollowGame() {
+  constexpr double kPause = 5;   // seconds
+  static std::int32_t scene = 0, rate = 0;
+  static double told = 0;
+  if (const std::int32_t now = SceneNow(); std::exchange(scene, now) != now) kSamSung.Do("UpdateGameSceneId", now);
+  if (const std::int32_t now = FrameRate::gTarget; std::exchange(rate, now) != now)
+    kRedMagic.Do("ReportFrameRate", now);
+  if (std::abs(gClock.seconds - told) < kPause) return;
+  told = gClock.seconds;
+  kSamSung.Do("UpdateGameFPS", FrameRate::AverageFPS());
 }
 
 static void TellMatch() {

@@ -2,4 +2,6 @@
 #pragma once
 #include "core/stages/stage.h"
 
+void GreetPhone();   // when the client starts
 void TellPhone(StageType stage);
+void FollowGame();   // each frame

@@ -1,6 +1,7 @@
 // What stores are told of a purchase, and of who buys.
 #include <cmath>
 
+#include "core/device/edition.h"
 #include "core/doors/account.h"
 #include "data/global/guild/guild.h"
 #include "data/global/player/currencies.h"
@@ -32,10 +33,19 @@ RoleFacts WhoPlays() {
   return facts;
 }
 
+// What the game's servers get back with the payment. Editions with several accounts say there what was bought.
+static std::string PayVersion(const std::string& orderId, const PROTO_RECHARGE::TItemInfo& product,
+                              const RoleFacts& role) {
+  if (!VeridaSDKTypeDefine::HasLoginChannels()) return "##VERSION##001";
+  return Format("##VERSION##003,{0},{1},{2},{3},{4},{5},{6}", SDKConnectorManager::GetPackageName(), role.serverId,
+                role.roleId, product.ItemID, orderId, product.CurrencyName, product.Price);
+}
+
 Purchase PurchaseOf(const std::string& orderId, const PROTO_RECHARGE::TItemInfo& product) {
   enum { Diamonds = 0, Units = 5 };   // CardType; others are cards
   constexpr float kUnitPrice = 0.1f;
   const float amount = float(product.Price) / 100;
+  const RoleFacts role = WhoPlays();
   const bool isCounted = product.CardType == Diamonds, isUnit = product.CardType == Units;
   return {.orderId = orderId,
           .itemId = ToText(product.ItemID),
@@ -47,8 +57,8 @@ Purchase PurchaseOf(const std::string& orderId, const PROTO_RECHARGE::TItemInfo&
           .quantifier = isCounted ? "个"
                         : isUnit  ? Localise("ID_RechargeType_5_Unit")
                                   : "张",
-          .payVersion = "##VERSION##001",
-          .role = WhoPlays()};
+          .payVersion = PayVersion(orderId, product, role),
+          .role = role};
 }
 
 std::string PayExtra(const Purchase& purchase, bool hasOrder) {

@@ -31,14 +31,16 @@ static void PlanHotHours(std::int64_t now, std::int64_t morning) {
   for (const int day : {0, 1})
     for (const HotspotTimeData& hours : GetSocialPveHotspotTimeByWeek((today + day) % 7 + 1))
       if (const std::int64_t begin = morning + day * kDay + hours.HotSpotBeginTime; begin > now)
-        SetLaterNotice({kHotHours + hours.Index, Localise("ID_PushHotTimeTitle"), begin - now});
+        SetLaterNotice({kHotHours + hours.Index, Localise("ID_PushHotTimeTitle"), begin - now,
+                        Localise("ID_PushHotTimeTitle"), Localise("ID_PushHotTimeStatusBarStr")});
 }
 static void PlanConvoys(std::int64_t now, std::int64_t morning) {   // always tomorrow's
   const auto row = GetMetaData<StdSLGEscortParam>(1, false);
   const List<std::string> time = Split(row ? row->DailyOpenTimes1 : "", ":");
   int hour = 0, minute = 0;
   if (time.size() < 2 || !TryParse(time[0], hour) || !TryParse(time[1], minute)) return;
-  SetLaterNotice({kConvoys, Localise("ID_PushSLGEscort_Content"), morning + kDay + hour * 3600 + minute * 60 - now});
+  SetLaterNotice({kConvoys, Localise("ID_PushSLGEscort_Content"), morning + kDay + hour * 3600 + minute * 60 - now,
+                  Localise("ID_PushSLGEscortTitle"), Localise("ID_PushSLGEscortStr")});
 }
 static void PlanAll() {
   if (!GameUtil::IsFunctionActive(kReminders)) return;
@@ -51,7 +53,10 @@ static constexpr NativeClass kAlarms("com.games.Zunq.SDK.MyAlarmManager");
 static const bool kTells = (
     gTellNotice =
         [](const LaterNotice& notice) {
-          const std::string title = Localise("ID_FreeStamina_StatusBar");
-          kAlarms.Do("PushMessageDelay", std::int32_t(notice.id), notice.delay * 1000, title, title, notice.text);
+          const std::string usual = Localise("ID_FreeStamina_StatusBar");
+          const std::string text = notice.text == notice.headline ? "" : notice.text;   // it says all
+          kAlarms.Do("PushMessageDelay", std::int32_t(notice.id), notice.delay * 1000,
+                     notice.statusBar.empty() ? usual : notice.statusBar,
+                     notice.headline.empty() ? usual : notice.headline, text);
         },
     gForgetNotice = [](int id) { kAlarms.Do("RemovePush", std::int32_t(id)); }, true);

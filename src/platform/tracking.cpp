@@ -32,6 +32,7 @@ static void PostForm(const std::string& address, const FormFields& fields) {
             if (!reply) LogInfo(Net, "the publisher wasn't told: {0}", reply.error);
           });
 }
+static std::string sNetworkId;   // empty: he never logged in there
 void Track(const char* event, const FormFields& more) {
   if (!VeridaSDKTypeDefine::IsRavelundChannel()) return;
   FormFields fields{{"v", "1"},
@@ -42,12 +43,17 @@ void Track(const char* event, const FormFields& more) {
                     {"mac", ""},
                     {"udid", ""},
                     {"vid", ""},
-                    {"gudid", Datas<Player>().RoleId()},
-                    {"event", event}};
+                    {"gudid", Datas<Player>().RoleId()}};
+  if (!sNetworkId.empty()) fields.push_back({"fbuid", sNetworkId});
+  fields.push_back({"event", event});
   fields.insert(fields.end(), more.begin(), more.end());
   PostForm(Services::Address("tracking", "/trk/rest.php"), fields);
 }
 
+void TrackNetworkLogin(const std::string& id) {
+  if (!id.empty()) sNetworkId = id;
+  Track("fbconnect", {{"fbid", sNetworkId}});
+}
 static void TrackLevel() { Track("level", {{"level_user", ToText(Datas<Player>().MilitaryRank())}}); }
 static void TrackCurrency() {
   const auto diamonds = Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Diamond);

@@ -27,6 +27,7 @@
 #include "engine/scene/scene_tree.h"
 #include "lobby/new_ships/ObtainWarShipUILogic.h"
 #include "net/session/net_subsystem.h"
+#include "platform/phone_extras.h"
 #include "platform/tracking.h"
 #include "tables/StdWarship.h"
 #include "teams/TeamVoiceRecordPlay.h"
@@ -146,6 +147,7 @@ void GameManager::Update() {
   UIRunTaskManager::Run();
   GamePrefs::SaveChanges();
   ShowDueNotices();
+  FollowGame();
 }
 
 void GameManager::ClearPlayerDatas() {

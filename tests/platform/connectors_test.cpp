@@ -24,6 +24,7 @@
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/PROTO_SVRLIST.h"
 #include "platform/channels/PCWebFlashPayUILogic.h"
 #include "platform/channels/hall_library.h"
@@ -243,6 +244,22 @@ TEST_F(Connectors, EveryPackArrivesAtItsPrice) {
   }
 }
 
+TEST_F(Connectors, SamsungIsPaidOnceTheLobbyHasItsOrder) {
+  Name("channel=Samsung\nplatform=http://127.0.0.1:$port/platform\n");
+  PayInStore("7-1", *Pack());
+  web.Until([&] { return Paid() == 1; });
+}
+
+TEST_F(Connectors, EditionsWithSeveralAccountsSayWhatWasBought) {
+  const auto edition = std::exchange(VeridaSDKTypeDefine::gEdition, VeridaJapanese);
+  auto pack = *Pack();
+  pack.CurrencyName = "JPY";
+  const std::string told = PurchaseOf("7-1", pack).payVersion;
+  EXPECT_TRUE(told.starts_with("##VERSION##003,") && told.ends_with(",diamonds_6,7-1,JPY,600")) << told;
+  VeridaSDKTypeDefine::gEdition = edition;
+  EXPECT_EQ(PurchaseOf("7-1", pack).payVersion, "##VERSION##001");
+}
+
 TEST_F(Connectors, HuaweiIsPaidOnceItsServiceHasSigned) {
   Name("channel=HuaWei\nplatform=http://127.0.0.1:$port/platform\nhuawei.app=7\nhuawei.sign=http://127.0.0.1:$port\n");
   PayInStore("7-9", *Pack());
@@ -325,6 +342,12 @@ TEST_F(Connectors, HallsTalkThroughTheirLibraries) {
       login("channel=Vivudez\nPARENT_DIALOG=4194307\nLOGIN_DATA=" + ToBase64("ID=a, Key = b ,PROCPARA=x=y,,ID=z")),
       R"({"channel":"Vivudez","openid":"a","openkey":"b","pf":"qqgame","pfkey":""})");
   EXPECT_EQ(heard("QQGameProxy"), "x=y");
+  BeginOrder(Pack());   // goods of the mall, with a token of their own
+  Receive(PROTO_SOCIAL_GMDP_SHOP::SCM_GMDP_SHOP_RECHARGE, {.PayType = 2, .OrderID = "8-1", .url_params = "tk8"});
+  EXPECT_NE(heard("QQGameProxy").find("tk8"), std::string::npos);
+  BeginOrder(Pack());
+  Receive(PROTO_RECHARGE::SM_ITEM_BUY_VIVUDEZ, {.OrderID = "8-2", .url_params = "tk9"});
+  EXPECT_NE(heard("QQGameProxy").find("tk9"), std::string::npos);
   gShowWindow = nullptr, gCloseWindow = nullptr;
   EXPECT_EQ(closed, 4194307);
   EXPECT_EQ(shown, (List<bool>{false, true, true})) << "the boss key, and the hall's wish for the top";
@@ -347,6 +370,7 @@ TEST_F(Connectors, ServicesBelongToTheirOwner) {
 
 TEST_F(Connectors, TheCommunityHasThePlatformsPages) {
   EXPECT_TRUE(CommunityPages().empty()) << "without a platform";
+  Receive(PROTO_ROOM_MAIN::SM_WEB_TOKEN, {.token = "w7"});
   Name("channel=QunoU\nplatform=http://127.0.0.1:$port/platform\n");
   ConnectPlatform();
   web.For(0.2);
@@ -358,6 +382,7 @@ TEST_F(Connectors, TheCommunityHasThePlatformsPages) {
   EXPECT_FALSE(HasAnyCommunityNews());
   auto& calls = room.State<standin::Platform>().calls;
   web.Until([&] { return !calls.empty() && calls.back().find("showForum") != std::string::npos; });
+  EXPECT_NE(calls.back().find("gametoken=w7"), std::string::npos) << calls.back();
 }
 
 TEST_F(Connectors, ANetworkIsThereOnceItsPageIsNamed) {

@@ -3,12 +3,14 @@
 
 #include "core/device/edition.h"
 #include "core/device/game_quality.h"
+#include "core/device/later_notices.h"
 #include "core/device/login_channels.h"
 #include "core/device/services.h"
 #include "core/doors/community.h"
 #include "core/doors/gaming_phone.h"
 #include "core/doors/payments.h"
 #include "core/doors/publisher.h"
+#include "core/frame_rate.h"
 #include "core/switches.h"
 #include "core/text/server_time.h"
 #include "core/text/text_shield.h"
@@ -27,11 +29,13 @@
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SPECIALTASK.h"
 #include "messages/PROTO_SVRLIST.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
 #include "platform/connector.h"
 #include "platform/heard.h"
 #include "platform/native_class.h"
+#include "platform/phone_extras.h"
 #include "platform/platform_messages.h"
 #include "platform/tracking.h"
 #include "settings/OtherSettingPanel.h"
@@ -62,7 +66,8 @@ struct Moments : CaptainHere {
     web.For(seconds);
     std::string text;
     for (const std::string& call : std::exchange(calls, {}))
-      if (call.find(".RecordAction[") == call.npos)   // marks, once another test has begun to set them
+      // Not marks, once another test has begun to set them, nor what is told every few seconds.
+      if (call.find(".RecordAction[") == call.npos && call.find(".UpdateGameFPS[") == call.npos)
         text += (text.empty() ? "" : " ") + call.substr(call.rfind('.', call.find('[')) + 1);
     return text;
   }
@@ -86,8 +91,11 @@ TEST_F(Moments, TheStoreMayWakeThePlayerLater) {
 
 TEST_F(Moments, GamingPhonesLiveThroughABattle) {
   Connect("QunoU");
-  EnterStage(StageType_Arena);
-  EXPECT_EQ(Heard(), "ReportScenceId[1] UpdateGameSceneId[7]");
+  FollowGame(), Heard();
+  const int rate = std::exchange(FrameRate::gTarget, 144);
+  EnterStage(StageType_Arena), FollowGame(), FollowGame();
+  EXPECT_EQ(Heard(), "ReportScenceId[1] UpdateGameSceneId[7] ReportFrameRate[144]");
+  FrameRate::gTarget = rate;
   TellHeard(PROTO_MATCH::SM_ROOM_MATCH_START);
   EXPECT_EQ(Heard(), "SetLightEffect[3,3000] GameVibrator[-1,[0,1000]]");
   GameQuality::SetQuality(Quality_High), GameQuality::SetQuality(Quality_High);
@@ -97,8 +105,35 @@ TEST_F(Moments, GamingPhonesLiveThroughABattle) {
   EXPECT_EQ(Heard(), "SetLightEffect[4,0] GameVibrator[-1,[1000,2000,3000]]");
 }
 
+TEST_F(Moments, NoticesHaveTheirOwnHeadlines) {
+  Connect("QunoU");
+  SetLocalText("ID_FreeStamina_StatusBar", "Free fuel");
+  SetLaterNotice({7, "Fuel is here", 60}), SetLaterNotice({8, "Join the battle", 60, "Join the battle", "Hot time"});
+  EXPECT_EQ(Heard(), R"(PushMessageDelay[7,60000,"Free fuel","Free fuel","Fuel is here"] )"
+                     R"(PushMessageDelay[8,60000,"Hot time","Join the battle",""])");
+  gLaterNotices.clear();
+}
+
+TEST_F(Moments, TheCommunityHearsOfEachBattleOnce) {
+  using namespace PROTO_WARSHIP;
+  Connect("QunoU");
+  Datas<BattleTotals>().UserInfoTotals.Clear();
+  TellHeard(SM_TOTAL);
+  const std::string first = Heard(0.3);
+  for (const char* news : {"setRateWin[\"100%\"]", "setRateFail[\"0%\"]", "setRateHit[\"100%\"]"})
+    EXPECT_NE(first.find(news), first.npos) << news << " without a battle";
+  TellHeard(SM_TOTAL);
+  EXPECT_EQ(Heard(0.3), "");
+  auto& totals = Datas<BattleTotals>().UserInfoTotals[WARSHIP::E_TOTAL_TYPE_Global];
+  totals[WARSHIP::E_WARSHIP_TOTAL_FightCount] = 3, totals[WARSHIP::E_WARSHIP_TOTAL_Win] = 2;
+  TellHeard(SM_TOTAL);
+  const std::string next = Heard(0.3);
+  EXPECT_NE(next.find("setRateWin[\"66.67%\"] setRateFail[\"33.33%\"]"), next.npos) << next;
+}
+
 TEST_F(Moments, LiveVideosComeWithTheLobbyButNotInTheGuide) {
   Connect("QunoU");
+  FollowLobby(true), FollowLobby(false), Pass(1), Heard();   // it is asked for its news once
   const auto visit = [&](bool hasLearned, float seconds) {
     Datas<WholeDatas>().GuideFinish = hasLearned;
     FollowLobby(true), Pass(seconds), FollowLobby(false), Pass(1);

@@ -1,11 +1,18 @@
 // Real money: one order for one press, and the goods when the store was paid.
 #include "handlers/shops/payments.h"
 
+#include "core/text/durations.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/recharge.h"
+#include "data/global/shops/shop_records.h"
+#include "data/global/shops/special_shops.h"
 #include "engine/device/web_requests.h"
 #include "engine/scene/clock.h"
+#include "messages/EErrorCode.h"
+#include "messages/PROTO_DEFEATPUSH.h"
+#include "messages/PROTO_GLOBAL_SHOP.h"
+#include "messages/PROTO_PRIVILEGE.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
@@ -97,5 +104,37 @@ TEST_F(Payments, OnlyWhatWasTouchedIsPaid) {
     if (touched) EXPECT_TRUE(MayAskToBuy(Product(touched)));
     PayAllowed(true, Product(allowed));
     EXPECT_EQ(Orders(), orders) << why;
+  }
+}
+
+TEST_F(Payments, WhatServersTellOfOffersIsSeen) {
+  namespace Boxes = PROTO_GLOBAL_SHOP;
+  Receive(SM_ITEM_LIST, {.Items = {TItemInfo{.ItemID = "always", .isFirstBuy = true, .reValidTime = ~0ull, .Index = 1},
+                                   TItemInfo{.ItemID = "today", .reValidTime = 60}}});
+  Receive(Boxes::SM_SHOP_INIT, {.ShopList = {Boxes::TShopInfo{.StdIndexId = 3}, Boxes::TShopInfo{.StdIndexId = 4}}});
+  const auto toasts = [this] { return std::int64_t(Toasts().size()); };
+  const struct {
+    const char* notice;
+    std::function<void()> tell;
+    std::function<std::int64_t()> seen;
+    std::int64_t before, after;
+  } cases[] = {
+      {"SM_VALID_TIME",
+       [&] { Receive(SM_VALID_TIME, {.item_valid_time = {TValidTime{.ItemID = "today", .reValidTime = 3600}}}); },
+       [] { return (GameUtil::DelayTimer(Datas<Recharge>().LimitedGoods[0]->EndTime) + 59) / 60; }, 1, 60},
+      {"SM_ITEM_ISFIRSTBUY", [&] { Receive(SM_ITEM_ISFIRSTBUY, {.Index = 1, .isFirstBuy = false}); },
+       [] { return std::int64_t(Datas<Recharge>().RechargeBuyItems[0]->isFirstBuy); }, 1, 0},
+      {"SM_REMOVE_SHOP", [&] { Receive(Boxes::SM_REMOVE_SHOP, {.StdIndexId = 3}); },
+       [] { return std::int64_t(Datas<LotteryShop>().GetLotteryShopList().size()); }, 2, 1},
+      {"SM_PRIVILEGE_ERROR",
+       [&] { Receive(PROTO_PRIVILEGE::SM_PRIVILEGE_ERROR, {.error = PROTO_ERROR::eError_ShopItem_Lack}); }, toasts, 0,
+       1},
+      {"SM_DEFEATPUSH_ERROR",
+       [&] { Receive(PROTO_DEFEATPUSH::SM_DEFEATPUSH_ERROR, {.error = PROTO_ERROR::eError_Task_CannotGetReward}); },
+       toasts, 1, 2}};
+  for (const auto& [notice, tell, seen, before, after] : cases) {
+    EXPECT_EQ(seen(), before) << notice;
+    tell();
+    EXPECT_EQ(seen(), after) << notice;
   }
 }

@@ -8,7 +8,8 @@
 struct LaterNotice {
   int id = 0;
   std::string text;
-  std::int64_t delay = 0;   // seconds, as it was asked for
+  std::int64_t delay = 0;            // seconds, as it was asked for
+  std::string headline, statusBar;   // on phones; empty: the usual ones
   double due = 0;           // by the client's clock
 };
 inline List<LaterNotice> gLaterNotices;

@@ -7,4 +7,5 @@ struct TItemInfo;
 }
 
 // The game's servers gave the order its number; they hear from the store, and send the goods.
-void PayInStore(const std::string& orderId, const PROTO_RECHARGE::TItemInfo& product);
+// `token`: what some stores want to see with it.
+void PayInStore(const std::string& orderId, const PROTO_RECHARGE::TItemInfo& product, const std::string& token = "");

@@ -54,13 +54,13 @@ bool BeginOrder(const Ref<TItemInfo>& product) {
   Datas<Order>().product = product, Datas<Order>().askedAt = gClock.seconds;
   return true;
 }
-void PayOrder(const std::string& orderId) {
+void PayOrder(const std::string& orderId, const std::string& token) {
   if (sNumbers.Contains(orderId)) return LogWarn(Net, "order {0} has its payment", orderId);
   const bool isAwaited = Datas<Order>().IsWaiting();
   const Ref<TItemInfo> product = std::exchange(Datas<Order>().product, nullptr);
   if (!isAwaited) return LogWarn(Net, "an order that nobody waits for: {0}", orderId);
   AddBounded(sNumbers, 50, orderId);
-  PayInStore(orderId, *product);
+  PayInStore(orderId, *product, token);
 }
 void DropOrder() { Datas<Order>().product = nullptr; }
 
@@ -99,15 +99,18 @@ static void KeepCard(const Ref<TItemInfo>& item) {
     case ECardType_MemberCard: cards.MemberCardRechargeItem = item; break;
   }
 }
+static std::int64_t EndIn(std::uint64_t seconds) {
+  constexpr std::uint64_t kLongest = 1ull << 40;
+  return GameUtil::InitTimer(std::int64_t(std::min(seconds, kLongest)));
+}
 static void OnReceiveHandleRechargeItems(const TSM_ITEM_LIST& msg) {
-  constexpr std::uint64_t kAlways = ~0ull, kLongest = 1ull << 40;   // seconds
+  constexpr std::uint64_t kAlways = ~0ull;
   auto& offers = Datas<Recharge>();
   for (const auto& item : msg.Items) {
     if (item->reValidTime == kAlways)
       offers.RechargeBuyItems.push_back(item);
     else
-      offers.LimitedGoods.push_back(
-          LimitedGoodsData{GameUtil::InitTimer(std::int64_t(std::min(item->reValidTime, kLongest))), item});
+      offers.LimitedGoods.push_back(LimitedGoodsData{EndIn(item->reValidTime), item});
     KeepCard(item);
   }
   OnReceiveRechargeItems();
@@ -139,7 +142,8 @@ static void OnReceivehandleRechargeValidTime(const TSM_VALID_TIME& msg) {
   for (const auto& time : msg.item_valid_time)
     for (const auto& offer : Datas<Recharge>().LimitedGoods)
       if (IsSameKey(offer->LimitedGoodsInfo->ItemID, time->ItemID))
-        offer->LimitedGoodsInfo->reValidTime = time->reValidTime;
+        offer->EndTime = EndIn(offer->LimitedGoodsInfo->reValidTime = time->reValidTime);
+  OnReceiveRechargeItemStatus();
 }
 static void OnReceivehandleRechargeCallback(const TSM_CALLBACK& msg) {
   Datas<Recharge>().mRechargeCallbackUrl = ToText(msg.callback_url);

@@ -19,7 +19,8 @@ void PayAllowed(bool isAllowed,
 
 // Orders that another module's server numbers: the mall's. One order waits at a time, whoever asked.
 bool BeginOrder(const Ref<PROTO_RECHARGE::TItemInfo>& product);   // false: one waits already, and the player reads that
-void PayOrder(const std::string& orderId);                        // it has its number; a number counts once
+// It has its number, and for some stores a token; a number counts once.
+void PayOrder(const std::string& orderId, const std::string& token = "");
 void DropOrder();
 
 inline namespace NetDataReceiver_Depot {

@@ -12,7 +12,7 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "login/connect_info.h"
-#include "platform/launcher.h"
+#include "platform/connector.h"
 #include "platform/launcher_url.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
@@ -50,7 +50,7 @@ void CDNUpdateChecker::StartCheck(std::function<void(CDNUpdateCheckerResult)> on
 }
 
 static void TellOfUpdate() {
-  ShowDialog(DialogData(Localise("ID_Launcher_Update"), Localise("ID_OK"), Launcher::Reboot));
+  ShowDialog(DialogData(Localise("ID_Launcher_Update"), Localise("ID_OK"), [] { Connector().StartResourceUpdater(); }));
 }
 
 static bool IsMainScreenOnTop() {

@@ -11,6 +11,7 @@
 #include "engine/lang/parse.h"
 #include "handlers/player/account_binding.h"
 #include "platform/channels/phone_stores.h"
+#include "platform/tracking.h"
 
 static std::string ShortExtra(const Purchase& purchase) {
   return Format("{0},{1},{2},{3},{4}", purchase.payVersion, SDKConnectorManager::GetPackageName(),
@@ -124,6 +125,8 @@ class VeridaTaiwanSDkConnector : public AndroidSDKConnector {
   ~VeridaTaiwanSDkConnector() override { gVeridaLogin = nullptr; }
 
   void Login(E_LoginChannel channel) override {
+    if (VeridaSDKTypeDefine::GetSDKType() == VeridaEnglish)
+      kNativeStore.Do("SetCoustomGustAccount", GamePrefs::GetStringValue(PrefsType_GuestAccount));
     if (const auto only = OnlyAccount()) return Choose(*only), kNativeStore.Do("Login");
     if (channel == E_LoginChannel::Normal) return LoginAgain();
     Choose(channel);
@@ -139,10 +142,16 @@ class VeridaTaiwanSDkConnector : public AndroidSDKConnector {
       Choose(E_LoginChannel(channel)), isIn = mLogin.Take(content);
     if (!isIn) return;
     PointEvent("账号登陆", *isIn ? "1" : "0");
+    if (mChannel == E_LoginChannel::Facebook) TrackNetworkLogin(mLogin.Value("FbId"));
     const bool isBinding = std::exchange(sIsBinding, false);
     if (!*isIn) return OnLoginError("登录失败");
     if (isBinding) return RegisteBindMsg(LoginText());
     mChannel == E_LoginChannel::Naver ? CheckNaver() : Enter();
+  }
+  void Report(Moment moment, const RoleFacts& role) override {
+    AndroidSDKConnector::Report(moment, role);
+    const bool isAsked = VeridaSDKTypeDefine::IsRavelundJapanChannel() || VeridaSDKTypeDefine::IsRavelundKoreaChannel();
+    if (moment != RoleChanged && isAsked && !isApple) kNativeStore.Do("onLoginDepot");
   }
   void OnLogout(const std::string& content) override {
     GamePrefs::ClearKey(RavelundLastLoginChannel);

@@ -26,10 +26,8 @@ struct TGBBrowserOption {   // where the library opens a window
 };
 }
 
-static std::string sGoodsToken;   // of the order that waits
 static void OnReceiveStoreOrder(const PROTO_RECHARGE::TSM_ITEM_BUY_PCYINGYONGBAO& order) {
-  sGoodsToken = ToText(order.url_params);
-  PayOrder(order.OrderID);
+  PayOrder(order.OrderID, order.url_params);
 }
 const Handlers kOrders{{PROTO_RECHARGE::SM_ITEM_BUY_PCYINGYONGBAO, OnReceiveStoreOrder}};
 
@@ -78,14 +76,14 @@ class PCYingYongBaoSDKConnector : public PCSDKConnectorBase {
     parameters["uid"] = told.contains("uid") ? told.at("uid") : "";
     return parameters;
   }
-  void Pay(const Purchase&) override {   // the token says what for
+  void Pay(const Purchase& purchase) override {   // the token says what for
     const std::string page = Services::Address("desktop.pay", "/syzs/ysdk-desktop/pay.html");
     if (page.empty() || !Store()) return OnPaymentFailed("desktop.pay or the store's library is missing");
     const FormFields order{{"appid", Services::Value("desktop.app")},
                            {"pf", mLogin["pf"]},
                            {"business", "syzsysdk"},
                            {"method", "buyGoods"},
-                           {"goodstikenurl", sGoodsToken},
+                           {"goodstikenurl", purchase.token},
                            {"zoneid", "0"}};
     Store().Call<std::int32_t>("PayResultEvent", HearPayment);
     Store().Call<std::int32_t>("TgbAPI_PayCoin", TGBBrowserOption{}, (page + "?" + EncodeForm(order)).c_str());

@@ -10,6 +10,7 @@
 #include "core/main_thread.h"
 #include "core/timers.h"
 #include "engine/device/web_requests.h"
+#include "engine/lang/base64.h"
 #include "engine/lang/json.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -36,6 +37,14 @@ static void Send(ToHall message, std::string text) {
 }
 static void AskForNewProcess() { Send(NewProcess, ""); }
 
+// The next process has this one's login, and the hall's word for itself.
+static std::string LoginFor(const std::string& process) {
+  auto told = PairsIn(FromBase64(LauncherWord("LOGIN_DATA")).value_or(""), ",");
+  std::string login = Format("ID={0},Key={1},PROCPARA={2}", told["ID"], told["Key"], process);
+  if (IsSmallHall()) login += Format(",PID={0},pfkey={1}", told["PID"], told["pfkey"]);
+  return ToBase64(login);
+}
+
 static void ShowGame(bool isShown) {
   if (gShowWindow) gShowWindow(isShown);
 }
@@ -53,9 +62,10 @@ static void HearHall(const std::string& bytes) {
   std::memcpy(head, bytes.data(), sizeof head);
   if (head[1] < 0 || std::size_t(head[1]) > bytes.size() - sizeof head)
     return LogWarn(App, "the hall says half of something");
-  if (head[0] == BossKey) HearBossKey(std::string_view(bytes).substr(sizeof head, std::size_t(head[1])));
+  const std::string data = bytes.substr(sizeof head, std::size_t(head[1]));
+  if (head[0] == BossKey) HearBossKey(data);
   if (head[0] == BringToTop) ShowGame(true);
-  if (head[0] == Granted) return Launcher::Reboot();
+  if (head[0] == Granted) return Launcher::Reboot({{"LOGIN_DATA", LoginFor(data)}});
   if (head[0] == Refused)
     ShowDialog(DialogData(Localise("ID_Hall_NoRestart"), Localise("ID_Retry"), AskForNewProcess,
                           Localise("ID_Setting_QuitGame"), GameManager::QuiteGame));
@@ -77,10 +87,8 @@ static void OnReceiveMsg(std::int32_t length, const char* bytes) {
   if (length > 0 && bytes) Later([text = std::string(bytes, std::size_t(length))] { HearHall(text); });
 }
 
-static std::string sGoodsToken;   // of the order that waits
 static void OnReceiveQQOrder(const PROTO_RECHARGE::TSM_ITEM_BUY_VIVUDEZ& order) {
-  sGoodsToken = ToText(order.url_params);
-  PayOrder(order.OrderID);
+  PayOrder(order.OrderID, order.url_params);
 }
 const Handlers kOrders{{PROTO_RECHARGE::SM_ITEM_BUY_VIVUDEZ, OnReceiveQQOrder}};
 
@@ -130,10 +138,11 @@ class QQGameSDKConnector : public PCSDKConnectorBase {
     if (IsSmallHall()) parameters["PID"] = Value("PID");
     return parameters;
   }
+  void StartResourceUpdater() override { AskForNewProcess(); }   // then HearHall
   void Pay(const Purchase& purchase) override {
     if (IsSmallHall()) return PayInSmallHall(purchase.orderId, Value("ID"), Value("Key"));
     ordered_json order = Question("buy");
-    order["goodstokenurl"] = sGoodsToken, order["order_id"] = purchase.orderId;
+    order["goodstokenurl"] = purchase.token, order["order_id"] = purchase.orderId;
     const std::string text = EncodeForm(JsonText(order));
     Send(PayPage, text);
     GameManager::TimeManager().RegisteTime(0.15f, [=] { Send(PayPage, text); });   // the hall may have missed the first

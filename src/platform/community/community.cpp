@@ -9,24 +9,29 @@
 #include "core/doors/community.h"
 #include "core/doors/links.h"
 #include "core/game_manager.h"
+#include "core/lookups/ship_grades.h"
 #include "core/switches.h"
 #include "core/text/calendar.h"
 #include "core/timers.h"
 #include "data/global/player/battle_totals.h"
 #include "data/global/player/feature_unlocks.h"
+#include "data/global/player/login_account.h"
 #include "data/global/player/player.h"
 #include "data/global/player/whole_datas.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/meta_data.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang/json.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "platform/connector.h"
 #include "platform/heard.h"
 #include "platform/native_class.h"
 #include "platform/platform_messages.h"
+#include "tables/StdSundrel_Head.h"
 #include "ui/common/QuickUI.h"
 using nlohmann::json;
 
@@ -45,6 +50,7 @@ static const CommunityPage kPages[]{
 namespace {
 struct News : Facet {
   std::set<int> kinds;
+  List<std::int32_t> record;   // that it was told
 };
 }
 static std::string HelpKey() { return "WXHelp_" + Datas<Player>().RoleId(); }
@@ -70,8 +76,16 @@ bool HasAnyCommunityNews() {
 
 static std::string ForumQuery() {
   const RoleFacts who = WhoPlays();
-  const FormFields fields{{"userid", who.roleId},         {"serverid", who.serverId}, {"roleid", who.roleId},
-                          {"servername", who.serverName}, {"rolename", who.name},     {"goldnum", who.diamonds}};
+  const auto login = Datas<Account>().SvrListLoginData;
+  const auto face = GetMetaData<StdSundrel_Head>(Datas<Player>().PlayerStdHeadIconID, false);
+  const FormFields fields{{"userid", login ? ToText(login->UserID) : ""},
+                          {"serverid", who.serverId},
+                          {"roleid", who.roleId},
+                          {"servername", who.serverName},
+                          {"rolename", who.name},
+                          {"goldnum", who.diamonds},
+                          {"headimg", face ? ToText(face->Head_Resource) : ""},
+                          {"gametoken", Datas<Account>().sQuilletWebToken}};
   return "&" + EncodeForm(fields);
 }
 static void OpenHelp() {
@@ -95,10 +109,10 @@ void OpenCommunityPage(const CommunityPage& page) {
 
 // What it is told: how the player fares
 
-static std::string Percent(double part, double whole) {
-  return whole > 0 ? Format("{0:0.##}%", 100 * part / whole) : "0%";
-}
-static void TellCommunity() {
+static std::string Percent(double part) { return Format("{0:0.##}%", 100 * part); }
+// Who never tried never failed.
+static double Rate(int part, int whole) { return whole > 0 ? double(part) / whole : 1; }
+static void TellRecord() {
   using namespace WARSHIP;
   const auto total = [](EWarshipFightTotal which) {
     return std::int32_t(Datas<BattleTotals>().GetTotal(E_TOTAL_TYPE_Global, which));
@@ -113,27 +127,45 @@ static void TellCommunity() {
                                                       {"setTopDestoryNum", total(E_WARSHIP_TOTAL_AtkKillMax)},
                                                       {"setTopDamageNum", total(E_WARSHIP_TOTAL_AtkOutMax)},
                                                       {"setMVPTime", total(E_WARSHIP_TOTAL_MVP)}};
+  List<std::int32_t> record;
+  for (const auto& [method, count] : counts) record.push_back(count);
+  if (std::exchange(Datas<News>().record, record) == record) return;   // servers tell each kind of battle by itself
   for (const auto& [method, count] : counts) kCommunity.Do(method, count);
-  kCommunity.Do("setRateWin", Percent(wins, fights)), kCommunity.Do("setRateFail", Percent(fights - wins, fights));
-  kCommunity.Do("setRateHit", Percent(total(E_WARSHIP_TOTAL_AtkHit), total(E_WARSHIP_TOTAL_AtkCount)));
+  const double won = Rate(wins, fights), hit = Rate(total(E_WARSHIP_TOTAL_AtkHit), total(E_WARSHIP_TOTAL_AtkCount));
+  kCommunity.Do("setRateWin", Percent(won)), kCommunity.Do("setRateFail", Percent(1 - won));
+  kCommunity.Do("setRateHit", Percent(hit));
   kCommunity.Do("setDestoryNumPerFight", fights ? float(sunk) / float(fights) : 0.f);
-  if (const auto role = Datas<Player>().PlayerInfo) {
+}
+static void TellScores() {
+  const auto role = Datas<Player>().PlayerInfo;
+  if (!role) return;
+  const auto ladder = std::int32_t(std::max<std::int64_t>(
+      {role->LadderScore, role->LadderScore_single, role->LadderScore_team, 0}));   // the best of the three
+  kCommunity.Do("setTotalScore", std::int32_t(role->Score));
+  kCommunity.Do("setSeasonScore", std::int32_t(role->ScoreSeason));
+  kCommunity.Do("setLadderScore", ladder);
+  kCommunity.Do("setLadderLevel", std::int32_t(PlayerShipHelper::GetSprotsLevelByScore(ladder, 1)));
+}
+static void TellCommunity() {
+  TellRecord(), TellScores();
+  if (const auto role = Datas<Player>().PlayerInfo)
     kCommunity.Do("setRegDate", ToText(GameUtil::GetTime(std::int64_t(role->CreateTime)), "yyyy/MM/dd"));
-    kCommunity.Do("setTotalScore", std::int32_t(role->Score)),
-        kCommunity.Do("setSeasonScore", std::int32_t(role->ScoreSeason));
-    kCommunity.Do("setLadderScore", std::int32_t(role->LadderScore));
-  }
   kCommunity.Do("clearWarShips");
   for (const auto& ship : Datas<Warships>().GetWarshipList())
     kCommunity.Do("addWarShip", std::int32_t(ship->StdWarshipID()));
   kCommunity.Do("setWarShips");
 }
-const Heard kTold{{PROTO_ROOM_MAIN::SM_DATA_END, TellCommunity}};
+const Heard kTold{{PROTO_ROOM_MAIN::SM_DATA_END, TellCommunity},
+                  {PROTO_WARSHIP::SM_TOTAL, TellRecord},   // after each battle
+                  {PROTO_ROLE::SM_SCORE, TellScores},
+                  {PROTO_ROLE::SM_SCORE_SEASON, TellScores},
+                  {PROTO_ROLE::SM_UPDATE_LADDER_SCORE, TellScores}};
 
 // Newcomers aren't disturbed, and neither is a screen that comes up.
 void FollowLobby(bool isShown) {
   constexpr float kDelay = 0.25f;   // seconds
-  static bool isWanted = false, isOpen = false;
+  static bool isWanted = false, isOpen = false, isHeard = false;
+  if (isShown && !std::exchange(isHeard, true)) kCommunity.Do("registerStatesListener");   // its news, from now on
   isWanted = isShown && Datas<WholeDatas>().GuideFinish;
   if (!isShown && std::exchange(isOpen, false)) kCommunity.Do("hideVLiveFloatView");
   if (isWanted)

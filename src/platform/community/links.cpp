@@ -5,9 +5,11 @@
 #include "core/text/calendar.h"
 #include "core/text/durations.h"
 #include "core/text/text_shield.h"
+#include "data/global/player/login_account.h"
 #include "data/global/player/player.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang/json.h"
+#include "engine/lang/parse.h"
 #include "messages/PROTO_ROLE.h"
 #include "platform/community/community.h"
 #include "platform/connector.h"
@@ -46,19 +48,30 @@ void PrivateDomainReport::ReportData(std::function<void(const std::string&)> ans
           [=](const WebReply& reply) { HearLink(reply, answered); });
 }
 
-void PrivateDomainReport::ReportPoint(const std::string& event) {
-  const std::string address = Services::Address("community.events", "/api/sync/index"),
-                    account = Connector().Ask("GetUID");
-  if (address.empty()) return;
-  const ordered_json record{
-      {"#account_id", account},
-      {"#type", "track"},
-      {"#time", ToText(GameUtil::GetTime(GameUtil::GetTimestamp()), "yyyy-MM-dd HH:mm:ss") + " 000"},
-      {"#event_name", event},
-      {"#uuid", account},
-      {"#properties", {{"platform", "Android"}, {"role_id", Datas<Player>().RoleId()}, {"cid", "游戏内主界面"}}}};
-  Request({.url = address,
+static void SendPoint(ordered_json record) {
+  Request({.url = Services::Address("community.events", "/api/sync/index"),
            .body = JsonText(ordered_json::array({record})),
            .headers = {"Content-Type: application/json", "appid: " + Services::Value("community.app")}},
           [](const WebReply&) {});
+}
+void PrivateDomainReport::ReportPoint(const std::string& event) {
+  if (Services::Address("community.events").empty()) return;
+  const std::string account = Connector().Ask("GetUID"), echo = Services::Address("community.ip");
+  const auto login = Datas<Account>().SvrListLoginData;
+  ordered_json record{{"#account_id", account.empty() && login ? ToText(login->UserID) : account},
+                      {"#type", "track"},
+                      {"#time", ToText(GameUtil::GetTime(GameUtil::GetTimestamp()), "yyyy-MM-dd HH:mm:ss") + " 000"},
+                      {"#event_name", event},
+                      {"#ip", ""},
+                      {"#uuid", account},
+                      {"#properties",
+                       {{"platform", "Android"},
+                        {"role_id", Datas<Player>().RoleId()},
+                        {"cid", "游戏内主界面"},
+                        {"game_id", ParseOrZero(Services::Value("community.game"))}}}};
+  if (echo.empty()) return SendPoint(record);
+  Request({.url = echo}, [record](const WebReply& reply) mutable {   // how the world sees this device
+    if (reply) record["#ip"] = Replace(reply.body, "\n", "");
+    SendPoint(record);
+  });
 }

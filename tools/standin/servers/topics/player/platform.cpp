@@ -90,6 +90,10 @@ static std::string Hear(Room& anyone, WebAsk& ask) {
   if (method == "BindingAccount") platform.isGuest = false, Report(platform, "19|1");
   if (method == "Logout" || method == "SwitchAccout") Report(platform, "2|");
   if (method == "Pay" && values.size() > 9) PayInStore(anyone, values[0], values[2], values[4], values[9]);
+  if (method == "Pay" && values.size() == 3) {   // Samsung's: the number begins with who ordered
+    const std::string order = values[0];
+    PayInStore(anyone, order, values[1], order.substr(0, order.rfind('-', order.rfind('-') - 1)), values[2]);
+  }
   if (method == "Pay" && values.size() == 1) PayAtHuawei(anyone, json::parse(values[0].get<std::string>()));
   return "{}";
 }

@@ -111,6 +111,14 @@ static void NumberVivoOrder(Room& room, const TCM_VIVO_CREATE& ask) {
                 {.ItemID = ask.ItemID, .Price = product.Price, .accessKey = "standin", .transNo = NewOrder(room)});
 }
 
-const Answers kOrders{{PROTO_ROOM_MAIN::CM_GET_ORDER_ID, NumberOrder}, {CM_VIVO_CREATE, NumberVivoOrder}};
+static void NumberSamsungOrder(Room& room, const TCM_SAMSUNG_CREATE& ask) {
+  for (const TItemInfo& product : Products(room))
+    if (product.ItemID == ask.ItemID)
+      room.Send(SM_SAMSUNG_CREATE, {.ItemID = ask.ItemID, .Price = product.Price, .transNo = NewOrder(room)});
+}
+
+const Answers kOrders{{PROTO_ROOM_MAIN::CM_GET_ORDER_ID, NumberOrder},
+                      {CM_VIVO_CREATE, NumberVivoOrder},
+                      {CM_SAMSUNG_CREATE, NumberSamsungOrder}};
 const Events kProducts{{EachLogin, OfferProducts}};
 }
