@@ -61,7 +61,7 @@ Person PersonOf(const FriendItemData& item) {
       .shipGroups = item.Flag ? item.Flag->ship_collcet : List<std::uint32_t>()};
 }
 
-void RoleTitleBanner::Show(int titleId) {
+void RoleTitleBanner::Show(int titleId, bool isAtSea) {
   const auto title = titleId ? GetMetaData<StdRoleTitle>(titleId, false) : Row<StdRoleTitle>();
   SetRootActive(bool(title));
   if (!title || std::exchange(mShown, titleId) == titleId) return;
@@ -73,10 +73,13 @@ void RoleTitleBanner::Show(int titleId) {
     if (place < 0) break;
     if (place >= 1 && place <= 3) mBackgrounds[place - 1]->path = PathManager::GetUserTitlePath(picture);
   }
-  const std::string* effects[] = {&title->effectLeft, &title->effectMid, &title->effectRight};
-  for (int place : {title->effectPoint1, title->effectPoint2, title->effectPoint3}) {
+  const StdRoleTitle& row = *title;
+  const std::pair<int, const std::string&> effects[2][3] = {
+      {{row.effectPoint1, row.effectLeft}, {row.effectPoint2, row.effectMid}, {row.effectPoint3, row.effectRight}},
+      {{row.battlePoint1, row.battleLeft}, {row.battlePoint2, row.battleMid}, {row.battlePoint3, row.battleRight}}};
+  for (const auto& [place, effect] : effects[isAtSea]) {
     if (place < 0) break;
-    if (place >= 1 && place <= 3) GameUtil::CreateParticle2(mEffects[place - 1], *effects[place - 1]);
+    if (place >= 1 && place <= 3) GameUtil::CreateParticle2(mEffects[place - 1], effect);
   }
 }
 

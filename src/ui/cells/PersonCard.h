@@ -18,8 +18,8 @@ struct Person {
   std::string roleId, name, fleet, server, ladderIcon;
   int head = 0, level = 0, vip = 0, title = 0, country = 0;
   bool hasMedal = false, isOfNetwork = false;   // also a friend in the social network abroad
-  std::int64_t left = 0;            // Unix seconds when he left; 0: he is here
-  List<std::uint32_t> shipGroups;   // completed ones, of StdShow
+  std::int64_t left = 0;                        // Unix seconds when he left; 0: he is here
+  List<std::uint32_t> shipGroups;               // completed ones, of StdShow
 };
 Person PersonOf(const PROTO_COMMON::TRoleInfo& role);
 Person PersonOf(const FriendItemData& item);   // a friend of this server or of another one
@@ -27,7 +27,7 @@ Person PersonOf(const FriendItemData& item);   // a friend of this server or of 
 // What somebody calls himself, on its banner.
 class RoleTitleBanner : public GUIGridCell {
  public:
-  void Show(int titleId);   // of StdRoleTitle; 0: none
+  void Show(int titleId, bool isAtSea = false);   // of StdRoleTitle; 0: none. Over ships fewer of them glow
 
  private:
   Child<Label> mName{this, "RoleTitleName"};

@@ -92,7 +92,7 @@ void LocalHud::UpdateLocalHud() {
 void LocalHud::KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken) {
   const float bounty = BattleMode() == WARSHIP::emBattleType_Bounty ? 44 : 0;   // stands behind the bar
   const Bounds room{mPlace.x + kRoom.left, mPlace.y + kRoom.bottom, mPlace.x + kRoom.right + bounty,
-                    mPlace.y + kRoom.top, false};
+                    mPlace.y + kRoom.top + mSigns->TitleHeight(), false};
   List<Bounds> others = taken;
   const float lift = FindRoom(room, panels, others);
   const bool hasRoom = std::abs(lift) < kFarthest;

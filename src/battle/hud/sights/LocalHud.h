@@ -2,6 +2,7 @@
 // farther away, and push them up where they would cover each other.
 #pragma once
 #include "engine/widgets/FUIPanel.h"
+#include "ui/cells/PersonCard.h"
 #include "ui/framework/screen.h"
 
 class ShipController;
@@ -10,18 +11,16 @@ class ShipController;
 class LocalHudSigns : public GUIGridCell {
  public:
   void Update(ShipController& ship);
+  float TitleHeight() const { return mTitle->GetGameObject()->IsActive() ? 32 : 0; }   // above the names
 
  private:
-  void ShowTitle(const ShipController& ship, bool isFree);
   void ShowOwnArena(const ShipController& ship);
-  Child<FUILabel> mStorey{this, "Storey"}, mRoleTitleName{this, "TitleText"}, mLieyingNum{this, "LieyingNum"},
-      mBountyNum{this, "BountyNum"};
-  Child<FUITexture> mRoleTitleBG{this, "TitlePlate"};
+  Child<FUILabel> mStorey{this, "Storey"}, mLieyingNum{this, "LieyingNum"}, mBountyNum{this, "BountyNum"};
   Child<FUISprite> mBoss{this, "Boss"}, mOwnArena{this, "OwnArena"};
-  Node mTitle{this, "RoleTitleName"}, mLieying{this, "Lieying"}, mBounty{this, "Bounty"};
+  Slot<RoleTitleBanner> mTitle{this, "RoleTitle"};
+  Node mLieying{this, "Lieying"}, mBounty{this, "Bounty"};
   Node mRallyFlag{this, "RallyFlag"};
   int mUnit = -1;   // whose camp is shown
-  int mTitleId = 0;
 };
 
 class LocalHud : public GUIGridCell {

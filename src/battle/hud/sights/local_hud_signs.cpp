@@ -4,13 +4,10 @@
 #include "battle/hud/sights/LocalHud.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/BufferEffectManager.h"
-#include "core/device/path_manager.h"
-#include "core/scenes/scene_objects.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdClanWarsBattle.h"
-#include "tables/StdRoleTitle.h"
 
 constexpr int kLevelBuff = 353;   // its layers are the ship's level in this battle
 
@@ -29,20 +26,8 @@ void LocalHudSigns::Update(ShipController& ship) {
   const auto info = ship.Player().NetInfo;
   mBounty.SetActive(BattleMode() == WARSHIP::emBattleType_Bounty && info);
   if (mBounty.IsActive()) mBountyNum->text = Format("{0}", info->mBounty);
-  ShowTitle(ship, !isWatched && !isMarked);
+  mTitle->Show(info && !isWatched && !isMarked ? int(info->Role->RoleTitleStdID) : 0, true);
   if (std::exchange(mUnit, ship.RemoteIndex) != ship.RemoteIndex) ShowOwnArena(ship);
-}
-
-void LocalHudSigns::ShowTitle(const ShipController& ship, bool isFree) {
-  const auto info = ship.Player().NetInfo;
-  const int id = info ? int(info->Role->RoleTitleStdID) : 0;
-  const auto title = id ? GetMetaData<StdRoleTitle>(id, false) : Row<StdRoleTitle>();
-  mTitle.SetActive(title && isFree);
-  if (!mTitle.IsActive()) return;
-  if (std::exchange(mTitleId, id) == id) return;
-  mRoleTitleName->text = title->name;
-  mRoleTitleBG->path = PathManager::GetUserTitlePath(title->customid1);
-  GameUtil::CreateParticle(mTitle, title->battleMid);   // the best ones glow
 }
 
 // In wars between fleets each ship wears the sign of the camp that she fights for.
