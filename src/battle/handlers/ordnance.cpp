@@ -86,17 +86,18 @@ static void MissileInit(const TSM_MISSILE_INIT& msg) {
   const auto launcher = LauncherOf(msg.RoleIndex, msg.EquipSlot);
   const auto skill = launcher ? dynamic_cast<TrackingMissileSkill*>(launcher->GetSkillBase().Get()) : nullptr;
   if (skill) return skill->DoFire(msg);
-  if (IsOwnShip(std::uint32_t(msg.TargetIndex)))   // from a ship that isn't here
-    Tell(MsgCmd_Player_LockedByMissile, true);
+  if (IsOwnShip(std::uint32_t(msg.TargetIndex))) TrackingMissileBullet::SetFromAfar(int(msg.UnitIndex), true);
 }
 static void MissielChangeTarget(const TSM_MISSILE_CHANGE_TARGET& msg) {
   const auto missile = TrackingMissileBullet::Of(int(msg.UnitIndex));
   const auto target = msg.IsHaveTarget ? Battle().GetShipController(msg.TargetIndex) : nullptr;
-  if (!missile || (msg.IsHaveTarget && !target)) return;
+  if (!missile) return TrackingMissileBullet::SetFromAfar(int(msg.UnitIndex), target && target->IsMainActor());
+  if (msg.IsHaveTarget && !target) return;
   missile->SetTargetController(target);
   if (!target) missile->SetFireTargetPos(GameUtil::ToEngineVec3(*msg.EndPosition));
 }
 static void RemoveMissile(std::uint32_t unit) {
+  TrackingMissileBullet::SetFromAfar(int(unit), false);
   if (const auto missile = TrackingMissileBullet::Of(int(unit))) missile->Remove();
 }
 

@@ -1,6 +1,8 @@
 // How missiles fly, whom they warn, and what the server hears of them.
 #include "battle/projectiles/TrackingMissileBullet.h"
 
+#include <set>
+
 #include "battle/control/angles.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/ships/PlayerShipController.h"
@@ -8,6 +10,8 @@
 #include "core/local_messages.h"
 #include "core/scenes/geometry.h"
 #include "engine/scene/clock.h"
+#include "engine/scene/component.h"
+#include "engine/scene/scene_tree.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "net/codec/handlers.h"
 using namespace PROTO_ARENA_LOGIC;
@@ -29,14 +33,31 @@ Weak<TrackingMissileBullet> TrackingMissileBullet::Of(int unit) {
 }
 
 // The player is warned as long as any missile is after their ship.
+namespace {
+struct FromAfar : Component {
+  std::set<int> units;
+  static std::set<int>& Here() {   // made anew in each battle's scene
+    static Weak<FromAfar> missiles;
+    if (!missiles) missiles = &Scene().NewObject("_MissilesFromAfar_").Add<FromAfar>();
+    return missiles->units;
+  }
+};
+}
+static void TellWhetherLocked(const PlayerShipController& own, bool isLocked) {
+  isLocked |= !FromAfar::Here().empty();
+  ForEachMissile([&](const TrackingMissileBullet& missile) { isLocked |= missile.Target().Get() == &own; });
+  GameManager::HandleMessage(MsgType_Arena, MsgCmd_Player_LockedByMissile, isLocked);
+}
 void TrackingMissileBullet::SetTargetController(Weak<ShipController> ship) {
   const auto own = PlayerShipController::GetMainPlayerController();
   const bool concernsPlayer = own && (ship.Get() == own.Get() || mTargetController.Get() == own.Get());
   mTargetController = ship;
-  if (!concernsPlayer) return;
-  bool isLocked = ship.Get() == own.Get();
-  ForEachMissile([&](TrackingMissileBullet& missile) { isLocked |= missile.mTargetController.Get() == own.Get(); });
-  GameManager::HandleMessage(MsgType_Arena, MsgCmd_Player_LockedByMissile, isLocked);
+  if (concernsPlayer) TellWhetherLocked(*own, ship.Get() == own.Get());
+}
+void TrackingMissileBullet::SetFromAfar(int unit, bool isComing) {
+  const auto own = PlayerShipController::GetMainPlayerController();
+  const bool isNews = isComing ? FromAfar::Here().insert(unit).second : FromAfar::Here().erase(unit) > 0;
+  if (own && isNews) TellWhetherLocked(*own, isComing);
 }
 
 void TrackingMissileBullet::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 target) {

@@ -6,11 +6,15 @@
 class TrackingMissileBullet : public BulletBase {
  public:
   static Weak<TrackingMissileBullet> Of(int unit);
+  static void SetFromAfar(int unit,
+                          bool isComing);   // at the player, from a ship that isn't here: nothing is seen of it
 
   // Of each launch, before it
   int mUnitIndex = -1;
-  float mMissileFlightSpeed = 150, mAccFactorH = 40, mAccFactorV = 10;   // units a second; and gained in each, ahead and up
-  void SetTargetController(Weak<ShipController> ship);                   // none: it makes for where it was aimed
+  float mMissileFlightSpeed = 150, mAccFactorH = 40,
+        mAccFactorV = 10;                                // units a second; and gained in each, ahead and up
+  void SetTargetController(Weak<ShipController> ship);   // none: it makes for where it was aimed
+  Weak<ShipController> Target() const { return mTargetController; }
   void SetFireTargetPos(glm::vec3 Pos) { mFireTarget = Pos; }
 
   void Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 fireTarget) override;
