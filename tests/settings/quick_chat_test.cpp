@@ -64,6 +64,17 @@ TEST_F(QuickChat, WhatIsTypedStaysWhileTheServerSendsPagesUntilItIsSaved) {
   EXPECT_EQ(phrase(1), "W*** done");
 }
 
+TEST_F(QuickChat, WhatTheServerRefusesStaysToBeSavedAgain) {
+  Write(1, "Well done"), Touch(screen, "SureSetting");
+  Receive(SM_SETTING_QUICKCHAT_CHANGE, {.isSucc = false}), Frame();
+  EXPECT_EQ(Toasts().back(), Localise("ID_BattleChatSetting_SaveFailed"));
+  ForgetSent(), Touch(screen, "SureSetting");
+  EXPECT_EQ(CountSent(CM_SETTING_QUICKCHAT_CHANGE), 1);
+  const std::size_t before = Toasts().size();
+  Receive(SM_SETTING_QUICKCHAT_ERROR, {.eErr = 1006}), Frame();
+  EXPECT_EQ(Toasts().size(), before + 1) << "and says why";
+}
+
 TEST_F(QuickChat, APageThatIsntOwnedIsOfferedInstead) {
   PopupList& page = Choice("ChatTitle");
   page.Set(page.items[1]);

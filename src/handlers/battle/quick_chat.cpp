@@ -4,6 +4,7 @@
 #include "core/doors/toasts.h"
 #include "core/text/text_filter.h"
 #include "data/global/battle/battle_chat.h"
+#include "engine/lang/localise.h"
 #include "messages/PROTO_SETTING.h"
 #include "net/codec/handlers.h"
 using namespace PROTO_SETTING;
@@ -13,7 +14,10 @@ static void OnReciveBattleChatSetting(const TSMQuickChatGet& msg) {
   Datas<BattleChats>().UpdateBattleChatQucikSettings(msg.settings);
   OnDelegateBattleChatSettingChange();
 }
-static void OnReciveBattleChatSettingChanged(const TSMQuickChatChange&) { OnDelegateBattleChatSettingChangeSucess(); }
+static void OnReciveBattleChatSettingChanged(const TSMQuickChatChange& msg) {
+  if (!msg.isSucc) return ShowToast(Localise("ID_BattleChatSetting_SaveFailed"), Refusal);   // what he typed stays
+  OnDelegateBattleChatSettingChangeSucess();
+}
 static void OnReciveBattleChatOpenSetting(const TSMQuickChatOpenPage&) { OnDelegateBattleChatOpenSetting(); }
 static void OnReciveBattleChaSettingError(const TSMQuickChatError& msg) { ShowErrorMsg(int(msg.eErr)); }
 
