@@ -113,7 +113,8 @@ class BattleUILogic : public Screen {
   Click mSettingButton{this, "SettingButton", &BattleUILogic::OnClickShowSetting};
   Hears mFocus{this, MsgCmd_GameLoseFocus, &BattleUILogic::OnGameLoseFocus};
   Hears mStart{this, MsgCmd_GameBattleStart, &BattleUILogic::OnGameBattleStart};
-  Hears mTasks{this, MsgCmd_BattleRandomTaskInit, &BattleUILogic::OnRandomTasks};
+  Hears mTasks[2]{{this, MsgCmd_BattleRandomTaskInit, &BattleUILogic::OnRandomTasks},
+                  {this, MsgCmd_BattleRandomTaskReLogin, &BattleUILogic::ShowTask}};   // he has read the card
   void TurnWindow(const std::string& name);
   DesktopControl mKeys{[this](const std::string& name) { TurnWindow(name); }};
   bool mbInitFinish = false;

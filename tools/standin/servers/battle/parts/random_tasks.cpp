@@ -12,6 +12,7 @@ namespace {
 struct RandomTask {
   int id = 0, line = 0, needed = 0;   // StdRandomWarshipTaskTask; EReportFieldID
   int done = 0;
+  bool isKnown = false;   // to its captain: he is back
 };
 constexpr RandomTask kAll[] = {
     {1, EReportField_AtkKill, 1},   {2, EReportField_GetFlag, 1},  {3, EReportField_ArtilleryHit, 30},
@@ -43,12 +44,15 @@ void RandomTasks::Prepare() {
     }
 }
 void RandomTasks::TellState(const SeaCaptain& captain) {
-  const auto task = mTasks.find(captain.index);
-  if (task == mTasks.end()) return;
-  mBattle.TellOne(captain, SM_RANDOM_TASK_INIT,
-                  {.task_id = std::uint32_t(task->second.id),
-                   .task_info = {RANDOM_TASK_INFO{.id = 1, .value = std::uint32_t(task->second.needed), .show = 1}}});
-  task->second.done = 0;   // and what is done is told anew
+  const auto found = mTasks.find(captain.index);
+  if (found == mTasks.end()) return;
+  RandomTask& task = found->second;
+  const auto id = std::uint32_t(task.id);
+  const List<Ref<RANDOM_TASK_INFO>> info{RANDOM_TASK_INFO{.id = 1, .value = std::uint32_t(task.needed), .show = 1}};
+  if (!std::exchange(task.isKnown, true))
+    return mBattle.TellOne(captain, SM_RANDOM_TASK_INIT, {.task_id = id, .task_info = info});
+  const TSM_RANDOM_TASK_UPDATE done{.condition_id = 1, .condition_value = std::uint32_t(task.done)};
+  mBattle.TellOne(captain, SM_RANDOM_TASK_RELOGION, {.task_id = id, .condition_info = {done}, .task_info = info});
 }
 void RandomTasks::EachSecond() {
   for (auto& [index, task] : mTasks) {
