@@ -1,7 +1,9 @@
 // What only single commanders can do.
 #include "data/tables/meta_data.h"
+#include "messages/PROTO_ARENA_WATCH.h"
 #include "tables/StdSkill.h"
 #include "tests/fixtures/battle_at_sea.h"
+#include "tools/standin/servers/battle/parts/skills.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace PROTO_ARENA_SKILL;
 
@@ -249,5 +251,54 @@ TEST(SeaArts, ASummonedShipObeysAndLeaves) {
   EXPECT_FALSE(guest.IsAfloat());
   arts.sea.Pass(100);
   EXPECT_FALSE(guest.IsAfloat()) << "for good";
+}
+
+TEST(SeaArts, EachPromotionImprovesTheSkillThatIsPressedNext) {
+  constexpr std::uint32_t kPromotion = 70025, kOther = 20101;
+  Arts arts({kPromotion, kOther});
+  const auto improve = [&](std::uint32_t skill) {
+    arts.Say(0, CM_SKILL_EVOLUTION_SKILL_INFO, {.Skill_Stdid = kPromotion, .Evo_Skill_Stdid = skill});
+  };
+  const auto level = [&] { return arts.sea.The<Skills>().Find(arts.ShipOf(0), kOther)->level; };
+  const std::uint32_t before = level();
+  improve(kOther);
+  EXPECT_EQ(level(), before) << "he hasn't been promoted yet";
+  arts.Hit(35), arts.Say(0, CM_SKILL_PROMOTE, {.skill_stdid = kPromotion});
+  EXPECT_TRUE(arts.Told(SM_SKILL_EVOLUTION_SKILL_INFO).back().evoSkill.at(0)->is_can_evo);
+  for (const std::uint32_t skill : {kPromotion, kOther, kOther, kOther}) improve(skill);
+  EXPECT_EQ(level(), before + 10) << "twice at most";
+  EXPECT_FALSE(arts.Told(SM_SKILL_EVOLUTION_SKILL_INFO).back().evoSkill.at(0)->is_can_evo);
+  EXPECT_LT(arts.Told(SM_SKILL_CHANGE_STD_CD).at(0).change_value, 0);
+}
+
+TEST(SeaArts, ALightCarriesTheCoverOver) {
+  constexpr std::uint32_t kCover = 70042;
+  for (const bool isTold : {true, false}) {
+    Arts arts({kCover});
+    for (const Ship& ship : arts.sea.State().ships)
+      if (ship.camp == arts.ShipOf(0).camp) const_cast<Ship&>(ship).place = {0, float(ship.index)};
+    arts.Press(0, kCover);
+    const auto light = arts.Told(SM_SKILL_TRANSFER_EFFECT).at(0);
+    const Ship& mate = *const_cast<Sea&>(arts.sea.State()).Find(light.to_index);
+    if (isTold)
+      arts.Say(1, CM_SKILL_TRANSFER_EFFECT,
+               {.skill_stdid = kCover, .form_index = light.form_index, .to_index = light.to_index});
+    arts.sea.Pass(arts.sea.State().now + 0.3);
+    EXPECT_EQ(mate.buffs.contains(kCover), isTold);
+    arts.sea.Pass(arts.sea.State().now + 3);
+    EXPECT_TRUE(mate.buffs.contains(kCover)) << "though no client has seen it";
+  }
+}
+
+TEST(SeaArts, OnlookersHearOfThemWhenTheyAsk) {
+  Arts arts({70025});
+  int heard = 0;
+  const std::uint32_t onlooker = arts.sea.OnLookOn(
+      "eve", [] { return true; },
+      [&](Command command, const std::string&) { heard += command == SM_SKILL_PROMOTE_INFO; });
+  arts.sea.OnLoaded(onlooker);
+  EXPECT_EQ(heard, 0);
+  arts.sea.Hear(onlooker, PROTO_ARENA_WATCH::CM_WATCH_PALYER_SKILL, {});
+  EXPECT_EQ(heard, 1);
 }
 }

@@ -16,8 +16,9 @@ Weak<ShipController> SkillBase::OwnerShip() const {
 
 std::string SkillBase::SkillName() const { return mSkillInfo->name; }
 std::string SkillBase::SkillIcon() const {
-  if (OpenSkillEvo && Evo_cnt == 1) return mSkillInfo->icon1;
-  return OpenSkillEvo && Evo_cnt == 2 ? mSkillInfo->icon2 : mSkillInfo->icon;
+  const StdSkill& row = *mSkillInfo;
+  const std::string& improved = Evo_cnt == 1 ? row.icon1 : Evo_cnt == 2 ? row.icon2 : row.icon;
+  return OpenSkillEvo && !improved.empty() ? improved : row.icon;
 }
 std::string SkillBase::GetSkillTips() const {
   return ASkill::GetSketch(mSkillInfo, std::max(mLevel, 1), std::max(mRank, 1));

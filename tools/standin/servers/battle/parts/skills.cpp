@@ -3,6 +3,7 @@
 #include "battle/skills/skill_types.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
+#include "messages/PROTO_ARENA_WATCH.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdBuffer.h"
 #include "tables/StdSkill.h"
@@ -17,7 +18,7 @@ const SkillRows kPlainSkills{{ST_CommonSkill, OnPress(&Skills::Apply)},
                              {ST_DivingCanUseSkill, OnPress(&Skills::Apply)},
                              {ST_PottwalPetSkill, OnPress()},
                              {ST_HangMuChangeQueueSkill, OnPress()}};
-const Words kSkills{{CM_SKILL_FIRE, &Skills::OnFire}};
+const Words kSkills{{CM_SKILL_FIRE, &Skills::OnFire}, {PROTO_ARENA_WATCH::CM_WATCH_PALYER_SKILL, &Skills::OnOnlooker}};
 
 // The rows
 
@@ -162,6 +163,10 @@ void Skills::TellState(Ship& ship, SeaSkill& skill) {
 void Skills::TellState(const SeaCaptain& captain) {
   if (Ship* ship = mSea.Find(captain.index))
     for (SeaSkill& skill : mSkills[ship->index]) TellState(*ship, skill);
+}
+void Skills::OnOnlooker(std::uint32_t, const PROTO_ARENA_WATCH::TCM_WATCH_PALYER_SKILL&) {
+  for (const SeaCaptain& captain : mBattle.Captains())
+    if (mBattle.IsRunning()) TellState(captain);   // else all hear it at the start
 }
 
 namespace {

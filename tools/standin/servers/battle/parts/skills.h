@@ -9,6 +9,9 @@
 namespace PROTO_ARENA_SKILL {
 struct TCM_SKILL_FIRE;
 }
+namespace PROTO_ARENA_WATCH {
+struct TCM_WATCH_PALYER_SKILL;
+}
 
 namespace standin {
 constexpr float kNearby = 60;   // units: within them ships share what their commanders do
@@ -37,6 +40,7 @@ class Skills : public Part {
   void OnStruck(Ship& victim, Ship& by, int kind) override;
   void OnSunk(Ship& victim, Ship*) override { mCurses.erase(victim.index); }
   void OnFire(Ship& ship, const PROTO_ARENA_SKILL::TCM_SKILL_FIRE& press);
+  void OnOnlooker(std::uint32_t index, const PROTO_ARENA_WATCH::TCM_WATCH_PALYER_SKILL&);   // wants to know them all
 
  private:
   std::map<std::uint32_t, std::list<SeaSkill>> mSkills;   // by ship, in the order of their buttons
