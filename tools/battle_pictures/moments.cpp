@@ -335,10 +335,11 @@ static void Salvo() {   // strikes whom the sight is on, and sets her on fire; s
     OnDamageShown(*Battle().GetShipController(unit), type, -78 * (unit + type));
 }
 static void Arms() {   // from the deep, one at each ship near by
-  Say(TSM_CREATE_SKILL{.UnitIndex = 1, .skill_info = TSkillInfo{.StdSkillID = 70056, .std_cd = 100, .count_left = ~0u}});
+  Say(TSM_CREATE_SKILL{.UnitIndex = 1,
+                       .skill_info = TSkillInfo{.StdSkillID = 70056, .std_cd = 100, .count_left = ~0u}});
   for (const int unit : {2, 3, 4, 5})
-    Battle().GetShipController(unit)->SetPosition(
-        Own().GetPosition() + Ahead(Own().GetViewRotation().y + 9.f * float(2 * unit - 7)) * 70.f);
+    Battle().GetShipController(unit)->SetPosition(Own().GetPosition() +
+                                                  Ahead(Own().GetViewRotation().y + 9.f * float(2 * unit - 7)) * 70.f);
   Say(PROTO_ARENA_SKILL::TSM_SKILL_GENERAL_ATTACK_INFO{
       .skill_stdid = 70056, .unitindex = 1, .targetindex = {2, 3, 4, 5}});
 }
@@ -432,6 +433,96 @@ static void Mined() {
     charges->ClearSkillCD(), charges->OnTriggerSkill(false);
 }
 
+// What ships can do on other servers only; tools/standin/scenarios/battles/elsewhere.txt plays it
+
+static Coordinate3D At(float ahead, float aside = 0) {   // of the player's ship
+  const float bow = Own().GetBodyRotation().y;
+  const glm::vec3 place = Own().GetPosition() + Ahead(bow) * ahead + Ahead(bow + 90) * aside;
+  return {.px = place.x, .pz = place.z};
+}
+static PROTO_ARENA_SKILL::Coordinate3D Struck(float ahead, float aside = 0) {
+  const Coordinate3D place = At(ahead, aside);
+  return {.px = place.px, .pz = place.pz};
+}
+static void Learn(std::uint32_t skill) {
+  Say(TSM_CREATE_SKILL{
+      .UnitIndex = 1,
+      .skill_info = PROTO_ARENA_LOGIC::TSkillInfo{
+          .StdSkillID = skill, .StdSkillRank = 1, .StdSkillLevel = 1, .std_cd = 100, .count_left = ~0u}});
+}
+static void Shielded() {   // with titles told anew
+  for (const std::uint32_t unit : {1, 2, 3}) {
+    Say(PROTO_ARENA_SKILL::TSM_SKILL_ENERGY_SHIELD_INFO{.unitindex = unit, .cur_shield = 3000, .max_shield = 4000});
+    Say(TSM_UPDATE_DOMEARMOR_INFO{.unitindex = unit, .armor_max = 2000, .armor_value = 1500});
+    Say(TSM_UPDATE_SHOW_TITLE{.Index = unit, .ShowTitle = 7 + unit});
+  }
+}
+static void HeldFast() {
+  Say(TSM_UPDATE_IMPRISON_INFO{
+      .unitindex = 1, .shield_max = 5000, .shield_value = 4200, .DecValue = 800, .Sourceindex = 3});
+}
+static void Ghosts() {
+  for (const std::uint32_t unit : {1, 2, 3}) {
+    Say(TSM_PROP_CHANGE{.UnitIndex = unit, .flags = {TFightFlag{.id = kGhost, .value = true}}});
+    Say(PROTO_ARENA_SKILL::TSM_SKILL_GHOST_SHIP_INFO{
+        .unitindex = unit, .super_time_max = 10000, .super_time_value = 8000});
+  }
+}
+static void Pulses() {
+  constexpr std::uint32_t kMode = 70030, kPulse = 70031;
+  Learn(kMode), Learn(kPulse);
+  Say(PROTO_ARENA_SKILL::TSM_SKILL_EMP_INFO{.skill_stdid = kMode,
+                                            .skill_state = 1,
+                                            .unitindex = 1,
+                                            .shell_max = 3,
+                                            .shell_count = 2,
+                                            .radii = 1500,
+                                            .effect_time = 25000});
+  Say(PROTO_ARENA_SKILL::TSM_SKILL_EMP_ATTACK{
+      .UnitIndex = 1,
+      .Shells = PROTO_ARENA_SKILL::ShellInfo{.UID = 9001, .StartPosition = Struck(0), .AttackPosition = Struck(60, 25)},
+      .Speed = 40,
+      .skill_stdid = kMode});
+}
+static void MinesCleared() {
+  for (const std::uint32_t unit : {901, 902, 903}) {
+    const Coordinate3D place = At(45, 14 * (float(unit) - 902));
+    Say(TSM_INIT_MINE{.ShipIndex = 3,
+                      .UnitIndex = unit,
+                      .type = 2,
+                      .skill_id = 20209,
+                      .Shell_info = ShellInfo{.StartPosition = place, .AttackPosition = place}});
+    Say(TSM_APPEAR{.Index = unit, .Position = place});
+  }
+  GameManager::TimeManager().RegisteTime(1, [] { Say(TSM_SETOFF_MINE{.UnitIndex = 902}); });
+}
+static void ChargesBelow() {
+  constexpr std::uint32_t kCharges = 20207;
+  Learn(kCharges);
+  Say(PROTO_ARENA_SKILL::TSM_SKILL_DEPTHCHARGE_EFFECT{
+      .AttackPos = Struck(50), .ShipIndex = 1, .skill_stdid = kCharges, .Radii = 2000});
+  for (const std::uint32_t unit : {911, 912})
+    Say(PROTO_ARENA_SKILL::TSM_SKILL_DEPTHCHARGE_BULLT{
+        .AttackPos = Struck(50, 20 * (float(unit) - 911.5f)), .ShipIndex = 1, .UnitIndex = unit});
+  GameManager::TimeManager().RegisteTime(
+      1, [] { Say(PROTO_ARENA_SKILL::TSM_SKILL_DEPTHCHARGE_BULLT_DISAPPEAR{.UnitIndex = 911}); });
+}
+static void Relayed() {   // and the next press improves a skill
+  constexpr std::uint32_t kLight = 1032;
+  Say(PROTO_ARENA_SKILL::TSM_SKILL_TRANSFER_EFFECT{
+      .skill_stdid = 70042, .unitindex = 1, .form_index = 1, .to_index = 3, .shell_id = kLight});
+  PROTO_ARENA_SKILL::TSM_SKILL_EVOLUTION_SKILL_INFO news{.skill_stdid = 70025, .unitindex = 1};
+  for (int i = 0; i < Own().ASkillManager().GetSkillCount(); ++i)
+    news.evoSkill.push_back(
+        PROTO_ARENA_SKILL::TMEvoSkill{.skill_stdid = std::uint32_t(Own().ASkillManager().GetSkillByIndex(i)->Id()),
+                                      .evo_cnt = 1,
+                                      .is_can_evo = i % 2 == 0});
+  Say(news);
+}
+static void SecondLife() {
+  SinkSelf(), Say(PROTO_ARENA_SKILL::TSM_SKILL_REVIVE_SELF_INFO{.unitindex = 1, .revive_time = 12000});
+}
+
 std::span<const Moment> Moments() {
   static constexpr Moment moments[] = {{"waiting", emBattleType_CTF, Flags, nullptr},
                                        {"classic-board", emBattleType_CTF, nullptr, LoadClassic},
@@ -485,6 +576,14 @@ std::span<const Moment> Moments() {
                                        {"decoy", emBattleType_CTF, nullptr, Decoy},
                                        {"mined", emBattleType_CTF, nullptr, Mined},
                                        {"told", emBattleType_CTF, nullptr, Told},
+                                       {"shielded", emBattleType_CTF, nullptr, Shielded},
+                                       {"held-fast", emBattleType_CTF, nullptr, HeldFast},
+                                       {"ghosts", emBattleType_CTF, nullptr, Ghosts, 2},
+                                       {"pulses", emBattleType_CTF, nullptr, Pulses, 1},
+                                       {"mines-cleared", emBattleType_CTF, nullptr, MinesCleared, 1.4f},
+                                       {"charges-below", emBattleType_CTF, nullptr, ChargesBelow, 1.4f},
+                                       {"relayed", emBattleType_CTF, nullptr, Relayed, 1.2f},
+                                       {"second-life", emBattleType_CTF, nullptr, SecondLife, 2},
                                        {"haunted", emBattleType_Zombie, nullptr, Haunted},
                                        {"welcomed", emBattleType_CTF, nullptr, Welcomed},
                                        {"dressed", emBattleType_CTF, Dressed, nullptr},
