@@ -50,5 +50,6 @@ void ForgetInvitations(AllInviteType type, const std::string& target) {
   const std::string key = KeyOf(type, target);
   Datas<Invitations>().TeamInviteDatas.Remove(key);
   std::erase(Datas<Invitations>().InviteListIds, key);
+  OnReceiveRemoveTeamInvite();
 }
 }

@@ -6,7 +6,7 @@
 #include "core/doors/match.h"
 #include "core/doors/toasts.h"
 #include "core/sound/ui_sound_player.h"
-#include "core/text/durations.h"
+#include "core/text/server_time.h"
 #include "core/text/text_filter.h"
 #include "data/global/guild/guild.h"
 #include "data/global/matches/team.h"
@@ -62,13 +62,11 @@ static void OnReceiveHandleTeamInvite(const TSM_TEAM_INVITE& msg) {
   if (refusal || !LikesStarsOf(msg.TeamMode))
     return Send(CM_IGNORE_INVITE,
                 {.Inviter_RoleID = msg.Inviter_RoleID, .error_code = refusal, .Is_Multi_Send = msg.Is_Multi_Send});
-  KeepInvitation(NomalTeam_Invite, ToText(msg.TeamID), Ref<TSM_TEAM_INVITE>(msg),
-                 GameUtil::GetTimestamp() + msg.ValidTime);
+  KeepInvitation(NomalTeam_Invite, ToText(msg.TeamID), Ref<TSM_TEAM_INVITE>(msg), CurServerTime() + msg.ValidTime);
 }
 static void OnReceiveHandleRemoveInvite() {}   // he keeps it until its time is over
 static void OnReceiveHandleRemoveTeamInvite(const TSM_REMOVE_TEAM_INVITE& msg) {
   ForgetInvitations(NomalTeam_Invite, ToText(msg.TeamId));
-  OnReceiveRemoveTeamInvite(msg);
 }
 
 static void SetCaptain(const Text& role) {

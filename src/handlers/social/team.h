@@ -12,7 +12,6 @@ inline Notification<int> OnReceiveRemoveMember;   // whose place is free again
 inline Notification<const PROTO_CLIENT_TEAM::TSM_UPDATE_REDAY&> OnReceiveUpdateReady;
 inline Notification<const PROTO_CLIENT_TEAM::TSM_CHANGE_CAPTAIN&> OnReceiveTeamChangeCpatain;
 inline Notification<const PROTO_CLIENT_TEAM::TSM_UPDATE_MODE&> OnReceiveUpdateMode;
-inline Notification<const PROTO_CLIENT_TEAM::TSM_REMOVE_TEAM_INVITE&> OnReceiveRemoveTeamInvite;
 inline Notification<const PROTO_CLIENT_TEAM::TSM_RESULT&> OnReceiveResult;
 inline Notification<const PROTO_CLIENT_TEAM::TSM_VOICE&> OnReceiveRealVoice;
 inline Notification<const PROTO_CLIENT_TEAM::TSM_CHAT_TEAM_FULL&> OnReceiveTeamFull;

@@ -1,7 +1,6 @@
 // All invitations that wait: a small button over whatever screen is open, and the list behind it.
 #pragma once
 #include "data/global/social/friend_records.h"
-#include "handlers/social/team.h"
 #include "ui/common/PopUp.h"
 
 class InviteUILogic : public PopUp {
@@ -27,12 +26,11 @@ class InviteUILogic : public PopUp {
   void OnClickInviteBtn() { Open(true); }
   void Open(bool isOpen);
   void OnInvited(const Ref<TeamInviteData>&) { Open(false); }
-  void OnWithdrawn(const PROTO_CLIENT_TEAM::TSM_REMOVE_TEAM_INVITE&) { ReloadDatas(); }
 
   Node mInvitePanelObj{this, "InvitePanel"};
   GUIGrid<InviteItem> mInviteGrid{this, "InviteGrid", "TeamInviteItem"};
   Click mInviteBtn{this, "OpenInviteButton", &InviteUILogic::OnClickInviteBtn};
   Click mCloseBtn{this, "CloseButton", &InviteUILogic::OnClose};
   WhileShown mInvited{this, &InviteUILogic::OnInvited, OnReceiveTeamInvite};
-  WhileShown mWithdrawn{this, &InviteUILogic::OnWithdrawn, OnReceiveRemoveTeamInvite};
+  WhileShown mWithdrawn{this, &InviteUILogic::ReloadDatas, OnReceiveRemoveTeamInvite};
 };

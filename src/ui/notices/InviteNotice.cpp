@@ -36,6 +36,7 @@ void InviteNotice::Show(const Invitation& invitation) {
 void InviteNotice::Refresh() {
   const Invitations& stored = Datas<Invitations>();
   if (stored.TeamInviteDatas.Count() == 0) return CloseInviteUI();
+  if (mData && !stored.TeamInviteDatas.Contains(mData->KeyId)) mData = nullptr;   // withdrawn: the next one
   if (!mData)
     for (const auto& [key, invitations] : stored.TeamInviteDatas)
       if (!invitations.empty()) mData = invitations.back();

@@ -44,6 +44,7 @@ class InviteNotice : public GUIGridCell {
   Child<Label> mTeamName{this, "TeamName"};
   Child<Sprite> mTeamStar{this, "TeamStar"};
   WhileShown mInvited{this, &InviteNotice::Show, OnReceiveTeamInvite};
+  WhileShown mWithdrawn{this, &InviteNotice::Refresh, OnReceiveRemoveTeamInvite};
   Invitation mData;   // none: the card is empty
   float mDisplayTime = 0;
   bool mHasShone = false;   // the phone, for the first one

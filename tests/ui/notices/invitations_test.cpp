@@ -67,6 +67,19 @@ TEST_F(InvitationCard, AnAnswerTakesTheInvitationAway) {
   EXPECT_FALSE(IsShown(screen, "InviteBtn"));
 }
 
+TEST_F(InvitationCard, AWithdrawnOneGivesWayToTheNext) {
+  Invite(GlobalRoom_Invite, "5", PROTO_CLIENT_GLOBAL_ROOM::TSM_INVITE_MEMBER{.RoleID = "7", .RoleName = "Ann"});
+  Invite(NomalTeam_Invite, "t", PROTO_CLIENT_TEAM::TSM_TEAM_INVITE{.Inviter_RoleID = "9", .Inviter_RoleName = "Ben"});
+  EXPECT_EQ(TextOf(screen, "TeamRoleName"), "Ben");
+  Receive(PROTO_CLIENT_TEAM::SM_REMOVE_TEAM_INVITE, {.TeamId = "t"});
+  EXPECT_TRUE(IsShown(screen, "InvitePoint"));
+  Touch(screen, "YesButton");
+  EXPECT_EQ(Sent(PROTO_CLIENT_GLOBAL_ROOM::CM_ACCEPT_INVITE).InviterRoleID, "7");
+  Invite(NomalTeam_Invite, "t", PROTO_CLIENT_TEAM::TSM_TEAM_INVITE{.Inviter_RoleID = "9"});
+  Receive(PROTO_CLIENT_TEAM::SM_REMOVE_TEAM_INVITE, {.TeamId = "t"});
+  EXPECT_FALSE(IsShown(screen, "InvitePoint") || IsShown(screen, "InviteBtn"));
+}
+
 TEST_F(InvitationCard, AMapThatIsntHereIsOfferedFirst) {
   const ReefElsewhere reef;
   SetMetaData(StdGlobalPVE{.Id = 4, .DownloadMapid = "Reef"});

@@ -45,4 +45,5 @@ struct TeamInviteData {
   bool IsCreate = false;          // others wait under the same key
 };
 inline Notification<const Ref<TeamInviteData>&> OnReceiveTeamInvite;
+inline Notification<> OnReceiveRemoveTeamInvite;   // some were withdrawn
 }

@@ -23,6 +23,7 @@ constexpr float kMoment = 2;   // seconds
 using Party = TSM_TEAM_INFO;
 struct Parties {
   List<Ref<Party>> all;
+  std::map<std::string, std::set<std::string>> invited;   // by party: captains who haven't answered yet
   int founded = 0;
 };
 static Ref<TMemberInfo> Find(const Party& party, const std::string& role) {
@@ -71,13 +72,20 @@ static Ref<Party> Found(Room& room, std::uint32_t mode, std::uint32_t battle, co
                                         .MemberInfo = {captain},
                                         .TeamId = Format("party-{0}", ++parties.founded)});
 }
+static void Withdraw(Room& room, const Party& party) {   // its invitations
+  for (const std::string& role : std::exchange(room.State<Parties>().invited[party.TeamId], {}))
+    room.To(role).Send(SM_REMOVE_TEAM_INVITE, {.TeamId = party.TeamId});
+}
+static bool IsFull(const Party& party) { return party.MemberInfo.size() >= party.Max_Team_Count; }
 static void Enlist(Room& room, const Ref<Party>& party, TMemberInfo member) {
   while (FindBy(party->MemberInfo, &TMemberInfo::Position, member.Position)) ++member.Position;
   Tell(room, *party, SM_ADD_MEMBER, TSM_ADD_MEMBER{.Add_Member = member});
   party->MemberInfo.push_back(member);
   if (IsPlayed(room, member.RoleID)) room.To(member.RoleID).Send(SM_TEAM_INFO, *party);
+  if (IsFull(*party)) Withdraw(room, *party);
 }
 static void End(Room& room, const Ref<Party>& party) {
+  Withdraw(room, *party);
   Tell(room, *party, SM_DISBAND_TEAM);
   std::erase(room.State<Parties>().all, party);
 }
@@ -154,10 +162,20 @@ static void Board(Room& room, const Party& party, const std::string& role, std::
 static void ChangeShip(Room& room, const TCM_CHANGE_WARSHIP& ask) {
   if (const auto party = PartyOf(room, room.role)) Board(room, *party, room.role, ask.WarshipStdID);
 }
+static List<Text> WhoseShipIsBarred(const Party& party, const StdTeamMode& mode) {   // names
+  List<Text> names;
+  for (const auto& member : party.MemberInfo)
+    if (const auto ship = GetMetaData<StdWarship>(int(member->WarshipStdID), false);
+        ship && (ship->level < mode.min_ship_level || ship->level > mode.max_ship_level))
+      names.push_back(member->RoleName);
+  return names;
+}
 static void ChangeMode(Room& room, const TCM_CHANGE_MODE& ask) {
   const auto party = OfCaptain(room);
   const auto row = GetMetaData<StdTeamMode>(int(ask.Team_Mode), false);
   if (!party || !row) return;
+  if (const auto names = WhoseShipIsBarred(*party, *row); !names.empty())
+    return room.Send(SM_RESULT, {.type = EResult_change_mode_faild, .param = names});
   party->Battle_Mode = ask.Battle_Mode, party->Team_Mode = ask.Team_Mode;
   party->Max_Team_Count = std::uint32_t(row->team_number);
   Tell(room, *party, SM_UPDATA_MODE,
@@ -176,7 +194,7 @@ static std::uint32_t ShipFor(const Party& party) {   // one that the mode takes
 }
 static void Come(Room room, const Ref<Party>& party, const std::string& role, const Text& name) {
   room.after(kMoment, [=]() mutable {
-    if (party->MemberInfo.size() >= party->Max_Team_Count || PartyOf(room, role)) return;
+    if (IsFull(*party) || PartyOf(room, role)) return;
     Enlist(room, party, Other(role, name));
     room.after(kMoment, [=]() mutable {
       if (!Find(*party, role)) return;
@@ -184,6 +202,17 @@ static void Come(Room room, const Ref<Party>& party, const std::string& role, co
       SetReady(room, *party, role, true);
     });
   });
+}
+static void Offer(Room& room, const Party& party, const std::string& role) {
+  room.State<Parties>().invited[party.TeamId].insert(role);
+  room.To(role).Send(SM_TEAM_INVITE, {.Inviter_RoleID = room.role,
+                                      .Inviter_RoleName = NameOf(room),
+                                      .TeamID = party.TeamId,
+                                      .TeamMode = party.Team_Mode,
+                                      .BattleMode = party.Battle_Mode,
+                                      .ValidTime = 60,
+                                      .Inviter_RoleLevel = 5,
+                                      .Inviter_MilitaryRank = 21});
 }
 static void Invite(Room& room, const TCM_INVITE_MEMBER& ask) {
   const auto party = PartyOf(room, room.role);
@@ -193,16 +222,17 @@ static void Invite(Room& room, const TCM_INVITE_MEMBER& ask) {
     if (!IsPlayed(room, role))
       Come(room, party, role, he ? he->name : role);
     else
-      room.To(role).Send(SM_TEAM_INVITE, {.Inviter_RoleID = room.role,
-                                          .Inviter_RoleName = NameOf(room),
-                                          .TeamID = party->TeamId,
-                                          .TeamMode = party->Team_Mode,
-                                          .BattleMode = party->Battle_Mode,
-                                          .ValidTime = 60,
-                                          .Inviter_RoleLevel = 5,
-                                          .Inviter_MilitaryRank = 21});
+      Offer(room, *party, role);
   }
 }
+static void Decline(Room& room, const std::string& inviter, std::uint32_t why) {   // he hears it
+  const auto party = PartyOf(room, inviter);
+  if (!party || !room.State<Parties>().invited[party->TeamId].erase(room.role)) return;
+  const bool isBySettings = why >= PROTO_ERROR::eError_Team_Refuse_Friend && why <= PROTO_ERROR::eError_Team_Refuse_All;
+  room.To(inviter).Send(SM_ERROR, {.error_code = isBySettings ? why : PROTO_ERROR::eError_Team_Target_Refuse});
+}
+static void Refuse(Room& room, const TCM_REFUSE_INVITE& ask) { Decline(room, ask.Inviter_RoleID, 0); }
+static void Ignore(Room& room, const TCM_IGNORE_INVITE& ask) { Decline(room, ask.Inviter_RoleID, ask.error_code); }
 static void Accept(Room& room, const TCM_ACCEPT_INVITE& ask) {
   if (PartyOf(room, room.role)) return;
   auto party = PartyOf(room, ask.Inviter_RoleID);
@@ -212,6 +242,8 @@ static void Accept(Room& room, const TCM_ACCEPT_INVITE& ask) {
     party = Found(room, 1, 1, Other(ask.Inviter_RoleID, he ? he->name : ask.Inviter_RoleID));
     party->MemberInfo[0]->WarshipStdID = ShipFor(*party);
   }
+  if (IsFull(*party)) return room.Send(SM_ERROR, {.error_code = PROTO_ERROR::eError_Team_Full});
+  room.State<Parties>().invited[party->TeamId].erase(room.role);
   Enlist(room, party, Self(room, ask.carryWarshipStdID));
 }
 // All captains read it, and one whom nobody plays comes.
@@ -242,7 +274,7 @@ static void Follow(Room& room, const TCM_CHAT_ACCEPT& ask) {   // a call that he
   const auto party = FindBy(room.State<Parties>().all, &Party::TeamId, ask.TeamID);
   if (PartyOf(room, room.role)) return refuse(PROTO_ERROR::eError_Team_In_Team);
   if (!party) return refuse(PROTO_ERROR::eError_Team_NotExistTeam);
-  if (party->MemberInfo.size() >= party->Max_Team_Count) return room.Send(SM_CHAT_TEAM_FULL, {.TeamID = ask.TeamID});
+  if (IsFull(*party)) return room.Send(SM_CHAT_TEAM_FULL, {.TeamID = ask.TeamID});
   Enlist(room, party, Self(room, ask.CarryWarshipStdID));
 }
 static void Talk(Room& room, const TCM_CHAT& ask) {
@@ -263,6 +295,8 @@ static void TellOwn(Room& room) {   // after a new login
 const Answers kParties{{CM_CREATE_TEAM, Create},
                        {CM_INVITE_MEMBER, Invite},
                        {CM_ACCEPT_INVITE, Accept},
+                       {CM_REFUSE_INVITE, Refuse},
+                       {CM_IGNORE_INVITE, Ignore},
                        {CM_QUIT_TEAM, Quit},
                        {CM_KICK, Kick},
                        {CM_DISBAND_TEAM, Disband},

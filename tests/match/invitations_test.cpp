@@ -1,0 +1,48 @@
+// Invitations into another captain's team: both sides hear what becomes of them.
+#include "core/device/game_prefs.h"
+#include "core/text/server_time.h"
+#include "data/global/matches/team.h"
+#include "match/invitations/InviteUILogic.h"
+#include "messages/EErrorCode.h"
+#include "messages/PROTO_CLIENT_TEAM.h"
+#include "tests/fixtures/lobby_in_time.h"
+using namespace PROTO_CLIENT_TEAM;
+
+struct InvitedCaptain : LobbyInTime, testing::Test {
+  InvitedCaptain() {
+    ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = ann.role, .Name = "Ann"};
+    Ask(ann, CM_CREATE_TEAM, {.Team_Mode = 1});
+  }
+  void Invite() { Ask(ann, CM_INVITE_MEMBER, {.RoleID = {room.role}}), Pass(0.5f); }
+  static std::size_t Waiting() { return Datas<Invitations>().TeamInviteDatas.Count(); }
+  std::uint32_t heard = 0;   // by Ann: an error
+  standin::Room ann = Other("ann", [this](Command command, const std::string& body) {
+    if (command == SM_ERROR) heard = Decode<TSM_ERROR>(body).error_code;
+  });
+};
+
+TEST_F(InvitedCaptain, AnswersUntilTheTeamIsNoMore) {
+  SetServerTime(CurServerTime() + 3600);   // its clock isn't the device's
+  Invite();
+  auto& list = GetUI<InviteUILogic>();
+  list.ShowUI(nullptr), Pass(0.5f);
+  Touch(list, "OpenInviteButton"), Pass(1);
+  EXPECT_EQ(Waiting(), 1u);
+  Ask(ann, CM_DISBAND_TEAM), Pass(0.5f);
+  EXPECT_EQ(Waiting(), 0u);
+  EXPECT_FALSE(list.IsVisible());
+}
+
+TEST_F(InvitedCaptain, TellsWhyHeDoesntCome) {
+  GamePrefs::SetIntValue(PrefsType_FriendTeam, 0), GamePrefs::SetIntValue(PrefsType_GuildTeam, 0);
+  Invite();
+  EXPECT_EQ(Waiting(), 0u);
+  EXPECT_EQ(heard, std::uint32_t(PROTO_ERROR::eError_Team_Refuse_All));
+  GamePrefs::SetIntValue(PrefsType_FriendTeam, 1), GamePrefs::SetIntValue(PrefsType_GuildTeam, 1);
+  Invite();
+  auto& list = GetUI<InviteUILogic>();
+  list.ShowUI(nullptr), Pass(0.5f);
+  Touch(list, "OpenInviteButton"), Pass(0.5f);
+  Touch(GetUIGameObject(CellOf(list, "InviteGrid", 0), "NoButton")), Pass(0.5f);
+  EXPECT_EQ(heard, std::uint32_t(PROTO_ERROR::eError_Team_Target_Refuse));
+}
