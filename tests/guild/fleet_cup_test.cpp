@@ -185,7 +185,9 @@ TEST_F(FleetCup, LookingOnTakesATicket) {
   OpenCupRounds(), Pass(0.7f);
   auto& page = GetUI<TerritoralWar2SubUIPromotionDetails>();
   Receive(SM_CWCUB_INFO, RandomCup(3, 0, dice));
-  Receive(SM_CWCUB_ARENALIST, {.fightunitlist = {TFightUnit{.fightunitid = "fight", .groupid = 2, .rounds = 1}}});
+  Receive(SM_CWCUB_ARENALIST, {});
+  EXPECT_FALSE(IsShown(page, "Match5/BtnWatchWar"));
+  Receive(SM_CWCUB_ARENA_APEND, {.fightunitlist = TFightUnit{.fightunitid = "fight", .groupid = 2, .rounds = 1}});
   std::string asked;
   const auto answer = gLink.send;
   gLink.send = [&](Command command, std::string bytes) {
@@ -194,6 +196,8 @@ TEST_F(FleetCup, LookingOnTakesATicket) {
   };
   Tap(page, "Match5/BtnWatchWar");
   EXPECT_EQ(asked, "fight");
+  Receive(SM_CWCUB_ARENA_REMOVE, {.fightunitid = "fight"});
+  EXPECT_FALSE(IsShown(page, "Match5/BtnWatchWar"));
   gLink.send = answer;
 }
 

@@ -112,6 +112,8 @@ TEST_F(Matches, TheListOfBossTeamsOnlyGrowsByNewOnes) {
   EXPECT_EQ(update(1, "b"), "a b ");
   EXPECT_EQ(update(1, "a"), "a b ");
   EXPECT_EQ(update(2, "a"), "b ");
+  Receive(SM_BOSS_REMOVE_TEAM, {.teamid = "b"});
+  EXPECT_TRUE(Datas<GuildBoss>().BossTeamInfoSimpS.empty());
 }
 
 TEST_F(Matches, AWeaponOfTheClanWarIsBoughtOnce) {

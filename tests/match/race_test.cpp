@@ -19,6 +19,7 @@ TEST_F(RaceOfCaptains, EachTierNamesItsPlacesPrizesAndWinners) {
       {.RewardDatas = {tier(1, 5, 5, {TItem{1200101, 2}, TItem{1200102, 0}, TItem{1200103, 1}}), tier(2, 6, 10, {})}});
   using namespace PROTO_INDIVIDUAL_RACE;
   Receive(SM_UPDATE_RANK_LIST, {.rank_list = {TRankNode{.rank = 7, .role_list = {TRankRole{.role_name = "ann"}}}}});
+  Receive(SM_ADD_RACE_RANK_NODE, {.rank_node = TRankNode{.rank = 8, .role_list = {TRankRole{.role_name = "ben"}}}});
   const auto& screen = GetUI<BattlePeaksUILogic>();
   Open<BattlePeaksUILogic>(), Pass(0.5f);
   EXPECT_EQ(TextsOf(screen, "MingCiLabel"), "5., 6-10");
@@ -28,6 +29,6 @@ TEST_F(RaceOfCaptains, EachTierNamesItsPlacesPrizesAndWinners) {
   EXPECT_EQ(prizes, 2);
   EXPECT_FALSE(GetUIGameObject(fifth, "ChaKanMingDan")->IsActive());
   Touch(GetUIGameObject(others, "ChaKanMingDan"));
-  EXPECT_EQ(TextsOf(screen, "NameLabel"), "ann");
+  EXPECT_EQ(TextsOf(screen, "NameLabel"), "ann, ben");
   GetUI<BattlePeaksUILogic>().Close(), Pass(0.5f);
 }

@@ -10,7 +10,10 @@ using namespace PROTO_EMAIL;
 
 inline namespace NetDataReceiver_Depot {
 static void OnReceiveHandleReceiveEmailError(const PROTO_EMAIL::TSM_ERROR& msg) { ShowErrorMsg(msg.error); }
-static void OnReceiveHandleReceiveClearAllEmail() { Datas<Mail>().EmailList = nullptr; }
+static void OnReceiveHandleReceiveClearAllEmail() {
+  Datas<Mail>().EmailList = TSM_LIST{};
+  OnReceiveRemoveEmail();
+}
 static void OnReceiveHandleReceiveEmailList(const TSM_LIST& msg) {
   Datas<Mail>().EmailList = msg;
   OnReceiveRemoveEmail();

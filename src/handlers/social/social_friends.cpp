@@ -2,6 +2,7 @@
 #include "handlers/social/social_friends.h"
 
 #include "core/doors/toasts.h"
+#include "core/text/server_time.h"
 #include "data/global/records.h"
 #include "data/global/social/friends.h"
 #include "engine/lang/localise.h"
@@ -89,7 +90,11 @@ static void OnReceiveHandleReceiveSocialFriendsOnline(const TSM_SOCIAL_ONLINE& m
   OnDelegateReceiveSocialFrneidOnline();
 }
 static void OnReceiveHandleReceiveSocialFriendsOffline(const TSM_SOCIAL_OFFLINE& msg) {
-  for (const auto& role : msg.roleid) Datas<Friends>().RemoveSocialFriendOnline(role);
+  for (const auto& role : msg.roleid) {
+    Datas<Friends>().RemoveSocialFriendOnline(role);
+    if (const auto known = ValueAt(Datas<Friends>().SocialOtherPlayerInfo, role))
+      known->Logout = std::uint32_t(CurServerTime());
+  }
   OnDelegateReceiveSocialFrneidOffline();
 }
 static void OnReceiveHandleReceiveSocialFriendsOnlineErrorTips(const TSM_SOCIAL_ERROR& msg) { ShowErrorMsg(msg.error); }
