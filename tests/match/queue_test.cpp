@@ -70,3 +70,10 @@ TEST_F(WaitingForABattle, TheLadderLeavesRoomForTheShip) {
   EXPECT_TRUE(IsShown(screen, "HighLadderPush"));
   EXPECT_TRUE(IsShown(screen, "MyShipItem"));
 }
+
+TEST_F(WaitingForABattle, HisWishForMatchesWithinHisCountryIsKept) {
+  SendToServerFilterCountry(true), Pass(0.1f);
+  Datas<MatchSearch>().FilterCountry = false;   // a new client
+  standin::Happen(standin::EachLogin, room), Pass(0.1f);
+  EXPECT_TRUE(Datas<MatchSearch>().FilterCountry);
+}

@@ -16,11 +16,13 @@
 #include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_FLEET_BOSS;
 
 namespace standin {
-enum Box { None, Waiting, Taken };   // TSM_BOSS_AWARD_INFO.award
+constexpr std::uint32_t kHuntTime = 24 * 60 * 60;   // seconds: a day
+enum Box { None, Waiting, Taken };                  // TSM_BOSS_AWARD_INFO.award
 
 static const StdFleetBossRandom& RulesOf(const TSM_BOSS_UPDATE_HP& beast) {
   return *GetMetaData<StdFleetBossRandom>(int(beast.randst_id));
@@ -39,8 +41,8 @@ static void Hit(Room& fleet, const std::string& role, std::uint32_t damage, std:
 static TSM_BOSS_UPDATE_HP& BeastOf(Room& fleet) {
   auto& beast = fleet.Kept(SM_BOSS_UPDATE_HP);
   if (beast.randst_id) return beast;
-  constexpr std::uint32_t kDay = 24 * 60 * 60, kReached = 4, kFighters = 12;
-  const bool hasHunted = fleet.time() >= std::int64_t(InfoOf(fleet).create_time) + kDay;
+  constexpr std::uint32_t kReached = 4, kFighters = 12;
+  const bool hasHunted = fleet.time() >= std::int64_t(InfoOf(fleet).create_time) + kHuntTime;
   beast = {.layer = hasHunted ? kReached : 0, .randst_id = 1};
   beast.hp = FullPoints(beast);
   if (!hasHunted) return beast;
@@ -101,12 +103,21 @@ static void TellDamage(Room& room) {
   Room fleet = FleetOf(room);
   room.Send(SM_BOSS_PERSONAL_INFO, fleet.Kept(SM_BOSS_PERSONAL_INFO));
 }
+static std::uint32_t Today(Room& room) { return std::uint32_t(MorningOf(room.time())); }
+static void BeginHunt(Room& room) {
+  const std::uint32_t today = Today(room), tomorrow = today + kHuntTime;
+  if (IsInFleet(room))
+    room.Send(SM_BOSS_UPDATE_STATE, {.state = eBOSSSTATE_OPEN,
+                                     .starttime = today,
+                                     .endtime = tomorrow,
+                                     .awardtime = tomorrow,
+                                     .starttimenext = tomorrow});
+}
 static void TellHunt(Room& room) {
   if (!IsInFleet(room)) return;
   Room fleet = FleetOf(room);
   const auto& beast = BeastOf(fleet);
-  constexpr std::int64_t kDay = 24 * 60 * 60;
-  const std::uint32_t today = std::uint32_t(room.time() / kDay * kDay), tomorrow = today + std::uint32_t(kDay);
+  const std::uint32_t today = Today(room), tomorrow = today + kHuntTime;
   room.Send(SM_BOSS_PVE_INFO, {.instanceid = std::uint32_t(RulesOf(beast).InstanceId),
                                .bossid = beast.randst_id,
                                .hppercent = beast.hp,
@@ -201,5 +212,5 @@ static std::uint64_t DamageOfFleet(Room& room, std::uint32_t) {
   return fleet.Kept(SM_BOSS_PERSONAL_INFO).fleetdamage;
 }
 const Contests kHunters{{.type = PROTO_RANKING::eRankingType_FleetBoss_Damage, .deed = DamageOfFleet, .best = 800'000}};
-const Events kHunt{{EachSecond, FightWithFleet}};
+const Events kHunt{{EachSecond, FightWithFleet}, {EachMorning, BeginHunt}};
 }

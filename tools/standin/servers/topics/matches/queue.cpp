@@ -178,4 +178,10 @@ const Answer kCancelMatch{CM_ROOM_MATCH_CANCEL, [](Room& room) {
                               if (!IsQueued(room)) room.Send(SM_ROOM_MATCH_LEAVE);
                             });
                           }};
+// Matches within his country, if he likes.
+const Answer kFilterCountry{CM_SET_FILTER_COUNTRY, [](Room& room, const TCM_SET_FILTER_COUNTRY& ask) {
+                              room.Kept(SM_UPDATE_FILTER_COUNTRY_SET).is_open_filter = ask.is_open_filter;
+                              room.Tell(SM_UPDATE_FILTER_COUNTRY_SET);
+                            }};
+const Event kTellsFilter{EachLogin, [](Room& room) { room.Tell(SM_UPDATE_FILTER_COUNTRY_SET); }};
 }

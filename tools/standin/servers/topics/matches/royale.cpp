@@ -5,6 +5,7 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_DIAMOND_BATTLE.h"
 #include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdDiamondBattle.h"
 #include "tables/StdWarship.h"
@@ -72,6 +73,10 @@ static void Select(Room& room, const TCM_DIAMOND_BATTLE_SHIP_SELECT& ask) {
             {.DB_Stdid = battle.DB_Stdid, .WarshipStdid = ask.WarshipStdid, .WarshipRank = 1});
 }
 
+static void CountVictory(Room& room) {   // his profile shows them
+  auto& count = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->chicken_count_all;
+  room.Send(SM_DIAMOND_BATTLE_CHICKENCOUNT, {.ChickenCountAll = ++count});
+}
 static void Sail(Room& room, const PROTO_MATCH::TCM_DIAMOND_BATTLE_MATCH_ENTER& ask) {
   constexpr std::uint32_t kRoyale = 18;   // EMATCH_TYPE
   constexpr int kOthers = 19, kStars = 4;
@@ -110,6 +115,7 @@ static void Sail(Room& room, const PROTO_MATCH::TCM_DIAMOND_BATTLE_MATCH_ENTER& 
     if (sum) Give(lobby, row->KillGet_ItemID, int(sum));
     BattleOf(lobby, id).IncomeValue += sum;
     TellBattle(lobby, id);
+    if (entry.Rank_index == 1) CountVictory(lobby);
   };
   battle.Select_Ship_list.clear(), battle.EnterTime = 0, battle.WarshipStdid = 0;
   TellBattle(room, battle.DB_Stdid);
