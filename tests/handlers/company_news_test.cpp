@@ -2,6 +2,7 @@
 #include "core/doors/screens.h"
 #include "data/global/guild/guild.h"
 #include "data/global/matches/room_kinds.h"
+#include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
@@ -145,5 +146,14 @@ TEST_F(CompanyNews, RefusalsSayWhy) {
     refuse();
     ASSERT_EQ(Toasts().size(), ++told) << &refuse - refusals;
     EXPECT_EQ(Toasts().back(), "busy");
+  }
+}
+
+TEST_F(CompanyNews, WhatTheBoardGamePaysIsTold) {
+  SetLocalText("ID_Info_GainNavigation", "{0} more"), SetLocalText("ID_Info_UseNavigation", "{0} less");
+  Datas<Player>().HaveArriveDepotSence = true;
+  for (const auto& [wealth, change] : {std::pair(30u, "30 more"), {25u, "5 less"}}) {
+    Receive(PROTO_ROLE::SM_CURRENCY_RICHMAN_WEALTH, {.currency = wealth});
+    EXPECT_EQ(Toasts().back(), change);
   }
 }

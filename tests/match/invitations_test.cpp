@@ -2,10 +2,15 @@
 #include "core/device/game_prefs.h"
 #include "core/text/server_time.h"
 #include "data/global/matches/team.h"
+#include "data/tables/queries.h"
+#include "handlers/social/team.h"
 #include "match/invitations/InviteUILogic.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
+#include "tables/StdTeamMode.h"
+#include "tables/StdWarship.h"
 #include "tests/fixtures/lobby_in_time.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 using namespace PROTO_CLIENT_TEAM;
 
 struct InvitedCaptain : LobbyInTime, testing::Test {
@@ -45,4 +50,14 @@ TEST_F(InvitedCaptain, TellsWhyHeDoesntCome) {
   Touch(list, "OpenInviteButton"), Pass(0.5f);
   Touch(GetUIGameObject(CellOf(list, "InviteGrid", 0), "NoButton")), Pass(0.5f);
   EXPECT_EQ(heard, std::uint32_t(PROTO_ERROR::eError_Team_Target_Refuse));
+}
+
+TEST_F(InvitedCaptain, AModeThatBarsAShipNamesHerCaptain) {
+  SetLocalText("ID_Team_UpdateModeDesc", "not with {0}");
+  const auto ship = FirstRow<StdWarship>(&StdWarship::level, 5);
+  const auto mode = FirstRow<StdTeamMode>([](const StdTeamMode& row) { return row.max_ship_level < 5; });
+  SendToServerCreateTeam({.WarshipStdID = std::uint32_t(ship->id), .Team_Mode = 6}), Pass(1);
+  SendToServerChangeMode(std::uint32_t(mode->battle_mode), std::uint32_t(mode->mode_id)), Pass(0.5f);
+  EXPECT_EQ(TextOf(GetUI<DialogUILogic>(), "Description"), "not with Mara");
+  EXPECT_EQ(Datas<Team>().TeamRoomMode, 6u);
 }

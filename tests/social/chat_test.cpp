@@ -13,6 +13,7 @@
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_RED_PACKET.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "social/chat/ChatReportUILogic.h"
@@ -101,6 +102,17 @@ TEST_F(Chat, ABurstOfLinesStandsOnceInAWindowThatOpensMeanwhile) {
   Hear(Line("7", "ann", "7"));
   std::string shown = TextsOf(window, "Text");
   for (const char* text : {"1", "5", "6", "7"}) EXPECT_EQ(std::ranges::count(shown, *text), 1) << shown;
+}
+
+TEST_F(Chat, ItsServersTakeAwayPacketsAndRooms) {
+  const auto& window = Window({.chatTagType = SocialChatTagTypeClass{SocialChatTagType::SERVER}});
+  EXPECT_TRUE(IsShown(window, "RedPackBtn"));
+  Receive(PROTO_RED_PACKET::SM_ROLE_PACKAGE_STATUS, {.bRedPackageStatus = false});
+  EXPECT_FALSE(IsShown(window, "RedPackBtn"));
+  const auto speak = [] { return SocialChatSubSystem::SendTextMessage(SocialChatChannel_SERVER, "hello"); };
+  EXPECT_TRUE(speak());
+  Receive(SM_LEFT_ROOM, {.Room = ToText(kRoom)});
+  EXPECT_FALSE(speak());
 }
 
 TEST_F(Chat, AnOpenTalkIsRead) {

@@ -1,6 +1,8 @@
 // The friends' window.
+#include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_SOCIAL_FRIEND.h"
+#include "messages/PROTO_SOCIAL_MAIN.h"
 #include "social/friends/NewFriendUILogic.h"
 #include "tests/fixtures/lobby.h"
 using namespace PROTO_FRIEND;
@@ -61,4 +63,16 @@ TEST_F(FriendsWindow, OtherServersHaveAListOfTheirOwn) {
   EXPECT_GE(CountSent(CSM_FRIEND_LIST), 2);
   Touch(window, "BtnThisServer");
   EXPECT_EQ(TextOf(window, "FriendNumber"), "3/50");
+}
+
+TEST_F(FriendsWindow, FriendsOfOtherServersComeAndGo) {
+  const auto relation = [](const char* role) { return TRelation{role, ERELATION_TYPE_Friend}; };
+  Receive(SCM_FRIEND_LIST, {.Friends = {relation("ann"), relation("ben")}});
+  Receive(PROTO_COMMON::SM_QUERY_ROLE_INFO_BAT, {.roles = {PROTO_COMMON::TRoleInfo{.ID = "ann", .Name = "Ann"},
+                                                           PROTO_COMMON::TRoleInfo{.ID = "ben", .Name = "Ben"}}});
+  Touch(window, "BtnAllServer");
+  EXPECT_EQ(TextsOf(window, "FriendName"), "Ann, Ben");
+  Receive(PROTO_SOCIAL_MAIN::SM_SOCIAL_OFFLINE, {.roleid = {"ann"}});
+  EXPECT_EQ(TextsOf(window, "FriendName"), "Ben, Ann");
+  Touch(window, "BtnThisServer");
 }
