@@ -4,6 +4,7 @@
 #include "data/global/guild/guild.h"
 #include "data/global/matches/clan_war.h"
 #include "data/global/records.h"
+#include "data/global/social/chat.h"
 #include "engine/lang/localise.h"
 #include "guild/war/TerritorialWarBattleUILogic.h"
 #include "guild/war/TerritorialWarEditorTeam.h"
@@ -18,6 +19,7 @@
 #include "guild/war/TerritorialWarWeaponBuyWnd.h"
 #include "guild/war/war_rules.h"
 #include "handlers/matches/clan_wars.h"
+#include "lobby/chat_lines.h"
 #include "messages/PROTO_EMAIL.h"
 #include "tests/fixtures/in_fleet.h"
 #include "tests/fixtures/refusals.h"
@@ -231,6 +233,9 @@ TEST_F(TerritorialWar, TheBestFleetTakesTheSeaIsPaidOnceAndDefendsItNextTime) {
     EXPECT_EQ(ToText(letters[0]->TemplateParam[0]), "1");
   }
   EXPECT_EQ(standin::InStore(fleet, kSilver), silver + 80000);
+  SetLocalText("ID_Rule_Notice_1600208_describe", "<a=1,b=char> <a=2,b=sea_name>");
+  const std::string horn = ChatLineOf(Datas<LobbyChat>().BroadcastDatList.back()).value_or("");
+  EXPECT_NE(horn.find(standin::InfoOf(fleet).name.Get()), std::string::npos) << horn;
 
   goOn(EClanWarsState_Stop);
   SendToServerClanWarsInfo();

@@ -164,8 +164,8 @@ static void OnReceiveClanWarArenaLog(const TSM_LOG& msg) { Datas<ClanWar>().Init
 static void OnReceiveClanWarArenaLogAdd(const TSM_LOG_ADD& msg) { Datas<ClanWar>().AddClanWarsLog(msg.log); }
 static void OnReceiveClanWarLaba(const TSM_CLANWARS_LABA& msg) {
   const Ref<TSM_CLANWARS_LABA> horn = msg;
+  Datas<ClanWar>().SetClanWarsLaba(horn);   // until the lobby has shown it
   Datas<LobbyChat>().UpdateChatMessage(horn);
-  Datas<ClanWar>().SetClanWarsLaba(horn);
 }
 static void OnReceiveClanWarsError(const PROTO_FLEET_CLANWARS::TSM_ERROR& msg) { ShowErrorMsg(msg.error); }
 

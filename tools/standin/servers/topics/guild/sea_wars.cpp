@@ -102,6 +102,7 @@ List<Ref<TArena>>& ArenasOf(Room& room, std::uint32_t area) {
 
 // A sea goes to the fleet that was the best in the fight for it. Where nobody plays that one, its holder keeps it.
 static void ShareOut(Room& seas) {
+  constexpr std::uint32_t kTaken = 1600208;   // of StdNotice
   for (const std::string& role : seas.roles()) {
     Room captain = seas.To(role), fleet = FleetOf(captain);
     const auto& sign = fleet.Kept(SM_CLANWARS_CHANGESIGN);
@@ -113,6 +114,8 @@ static void ShareOut(Room& seas) {
     area->isempty = false;
     area->battlescoredampingvalue = area->occupycontinuecocount = 0;
     area->ownerfleetid = InfoOf(fleet).fleetid, area->ownerfleetname = InfoOf(fleet).name;
+    seas.SendAll(seas.roles(), SM_CLANWARS_LABA,
+                 {.TempID = kTaken, .Params = {area->ownerfleetname, ToText(area->areaid)}});
   }
   for (const auto& area : WarOn(seas).area)
     if (!ToText(area->ownerfleetid).empty()) area->battlescoredampingvalue += 250, ++area->occupycontinuecocount;
