@@ -72,6 +72,8 @@ TEST_F(Matches, InvitationsWaitByTeamTheOldestGoFirst) {
   Receive(SM_BOSS_INVITE, {.teamid = "1", .role_id = "b"});
   EXPECT_EQ(kept.TeamInviteDatas["GuildBoss_Invite1"].size(), 2u);
   EXPECT_EQ(kept.InviteListIds.back(), "GuildBoss_Invite1");
+  Receive(SM_BOSS_REMOVE_TEAM, {.teamid = "1"});
+  EXPECT_FALSE(kept.TeamInviteDatas.Contains("GuildBoss_Invite1")) << "who comes finds nobody";
 }
 
 TEST_F(Matches, OnlyThoseMayInviteWhomThePlayerLets) {

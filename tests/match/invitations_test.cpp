@@ -6,6 +6,7 @@
 #include "handlers/social/team.h"
 #include "match/invitations/InviteUILogic.h"
 #include "messages/EErrorCode.h"
+#include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "tables/StdTeamMode.h"
 #include "tables/StdWarship.h"
@@ -36,6 +37,16 @@ TEST_F(InvitedCaptain, AnswersUntilTheTeamIsNoMore) {
   Ask(ann, CM_DISBAND_TEAM), Pass(0.5f);
   EXPECT_EQ(Waiting(), 0u);
   EXPECT_FALSE(list.IsVisible());
+}
+
+TEST_F(InvitedCaptain, HasNoWayIntoARoomThatWasClosed) {
+  namespace Rooms = PROTO_CLIENT_GLOBAL_ROOM;
+  constexpr int kCoralRing = 111004;
+  Ask(ann, Rooms::CM_CREATE_ROOM, {.StdIndex = kCoralRing, .NumPlayer = 3});
+  Ask(ann, Rooms::CM_INVITE_MEMBER, {.RoleID = {room.role}}), Pass(0.5f);
+  EXPECT_EQ(Waiting(), 1u);
+  Ask(ann, Rooms::CM_DISBAND_ROOM, {}), Pass(0.5f);
+  EXPECT_EQ(Waiting(), 0u);
 }
 
 TEST_F(InvitedCaptain, TellsWhyHeDoesntCome) {

@@ -87,16 +87,20 @@ static void OnReceiveBossTeamInfoSimp(const TSM_BOSS_TEAM_INFO_SIMP& msg) {
   Boss().BossTeamInfoSimpS = msg.TeamInfoSimp;
   OnDelegateReceiveTeamInfoSimp();
 }
+static void RemoveTeam(const Text& team) {
+  RemoveBy(Boss().BossTeamInfoSimpS, &TTeamInfoSimp::teamid, team);
+  ForgetInvitations(GuildBoss_Invite, ToText(team));
+}
 static void OnReceiveBossTeamInfoSimpUpdate(const TSM_BOSS_TEAM_INFO_SIMP_UPDATE& msg) {
   enum { Change, Add, Remove };   // its type
   auto& teams = Boss().BossTeamInfoSimpS;
   if (msg.type == Change) ReplaceBy(teams, msg.TeamInfoSimp, &TTeamInfoSimp::teamid);
   if (msg.type == Add) PutBy(teams, msg.TeamInfoSimp, &TTeamInfoSimp::teamid);
-  if (msg.type == Remove) RemoveBy(teams, &TTeamInfoSimp::teamid, msg.TeamInfoSimp->teamid);
+  if (msg.type == Remove) RemoveTeam(msg.TeamInfoSimp->teamid);
   OnDelegateReceiveTeamInfoSimpUpdate();
 }
 static void OnReceiveBossRemoveTeam(const TSM_BOSS_REMOVE_TEAM& msg) {
-  RemoveBy(Boss().BossTeamInfoSimpS, &TTeamInfoSimp::teamid, msg.teamid);
+  RemoveTeam(msg.teamid);
   OnDelegateReceiveTeamInfoSimpUpdate();
 }
 static void OnReceiveBossFightTeamInfo(const TSM_BOSS_FIGHT_TEAM_INFO& msg) {

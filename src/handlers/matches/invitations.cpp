@@ -48,7 +48,7 @@ void KeepFirstInvitation(AllInviteType type, const std::string& target, const An
 }
 void ForgetInvitations(AllInviteType type, const std::string& target) {
   const std::string key = KeyOf(type, target);
-  Datas<Invitations>().TeamInviteDatas.Remove(key);
+  if (!Datas<Invitations>().TeamInviteDatas.Remove(key)) return;
   std::erase(Datas<Invitations>().InviteListIds, key);
   OnReceiveRemoveTeamInvite();
 }

@@ -209,6 +209,7 @@ static void OnReceiveHandleUpdateFightState(const TSM_UPDATE_FIGHT_STATUS& msg) 
 }
 static void OnReceiveHandleDisbandRoom(const TSM_DISBAND_ROOM& msg) {
   if (Datas<RoomHall>().rooms.erase(msg.RoomID)) OnReceiveUpdateRoomList();
+  ForgetInvitations(GlobalRoom_Invite, ToText(msg.RoomID));
   if (IsOwnRoom(msg.RoomID)) LeaveRoom();
 }
 

@@ -285,9 +285,7 @@ static void PayStake(Room& room, const TCM_SET_BET& ask) {
 
 static void Close(Room& room, const Ref<TRoomInfo>& one) {
   for (const auto side : {TeamA, TeamB}) GiveBack(room, *one, side);
-  const TSM_DISBAND_ROOM news{.RoomID = one->RoomId};
-  Tell(room, *one, SM_DISBAND_ROOM, news);
-  TellHall(room, SM_DISBAND_ROOM, news);
+  room.SendAll(room.roles(), SM_DISBAND_ROOM, {.RoomID = one->RoomId});   // some may be invited
   All(room).all.erase(one->RoomId), All(room).talks.erase(one->RoomId);
 }
 static void Remove(Room& room, const TRoomInfo& one, const std::string& role) {
