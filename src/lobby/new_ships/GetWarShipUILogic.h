@@ -1,12 +1,12 @@
 // A new ship on a card: her picture, what she is, what she is good at.
 #pragma once
 #include "ui/cells/ShipFlage.h"
-#include "ui/framework/screen.h"
+#include "ui/common/OneByOne.h"
 
 class AWarship;
 struct StdWarship;
 
-class GetWarShipUILogic : public Screen {
+class GetWarShipUILogic : public OneByOne<Screen> {
  public:
   explicit GetWarShipUILogic(const char* closeCaption = "ID_OK");
   ~GetWarShipUILogic() override;

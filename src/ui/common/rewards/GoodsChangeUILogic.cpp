@@ -15,9 +15,13 @@
 const TemplateOf<GoodsChangeUILogic> kTemplate{"GoodsChangeFrame"};
 using Goods = GoodsChangeUILogic::Goods;
 
+static std::string ColourOf(int itemId) {   // it ends in the text
+  const auto item = GetMetaData<StdItem_Stuff>(itemId, false);
+  return GameUtil::GetGoodsTextQuality(item ? item->item_quality : 0);
+}
 static std::string NameOf(int itemId) {
   const auto item = GetMetaData<StdItem_Stuff>(itemId);
-  return item ? GameUtil::GetGoodsTextQuality(item->item_quality) + ToText(item->item_name) : "";
+  return item ? ColourOf(itemId) + ToText(item->item_name) : "";
 }
 
 void ShowChangeGood(const PROTO_WARSHIP::TSM_WARSHIP_TO_ITEMS& Item) {
@@ -26,8 +30,11 @@ void ShowChangeGood(const PROTO_WARSHIP::TSM_WARSHIP_TO_ITEMS& Item) {
   List<Goods> became;
   for (auto& item : Item.Item_to) became.push_back({int(item->ItemStdID), int(item->ItemCount)});
   const int count = Item.Item_from ? int(Item.Item_from->ItemCount) : 1;
-  Open<GoodsChangeUILogic>(GoodsChangeUILogic::Change{
-      "ID_EffectText_ShipConversion", ToText(ship->name), {int(ship->item_id), count}, became, {}});
+  Open<GoodsChangeUILogic>(GoodsChangeUILogic::Change{"ID_EffectText_ShipConversion",
+                                                      ColourOf(ship->item_id) + ToText(ship->name),
+                                                      {int(ship->item_id), count},
+                                                      became,
+                                                      {}});
 }
 
 void ShowChangeGood(const PROTO_MEMBER::TSM_MEMBER_COMMANDER_GET_REPEATED& Repeated) {
@@ -35,8 +42,11 @@ void ShowChangeGood(const PROTO_MEMBER::TSM_MEMBER_COMMANDER_GET_REPEATED& Repea
   if (!commander || Datas<Warships>().ItemToItemControl) return;
   List<Goods> became;
   for (auto& item : Repeated.item) became.push_back({int(item->std_id), int(item->count)});
-  Open<GoodsChangeUILogic>(GoodsChangeUILogic::Change{
-      "ID_EffectText_CommanerConversion", ToText(commander->member_name), {commander->itemid, 1}, became, {}});
+  Open<GoodsChangeUILogic>(GoodsChangeUILogic::Change{"ID_EffectText_CommanerConversion",
+                                                      ColourOf(commander->itemid) + ToText(commander->member_name),
+                                                      {commander->itemid, 1},
+                                                      became,
+                                                      {}});
 }
 
 void ShowChangeGood(const PROTO_LOTTERY_CORE::TConverItem& item, Callback then) {

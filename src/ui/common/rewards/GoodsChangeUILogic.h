@@ -2,9 +2,10 @@
 #pragma once
 #include "core/callback.h"
 #include "ui/cells/Common2023Item.h"
+#include "ui/common/OneByOne.h"
 #include "ui/common/PopUp.h"
 
-class GoodsChangeUILogic : public PopUp {
+class GoodsChangeUILogic : public OneByOne<PopUp> {
  public:
   struct Goods {
     int itemId = 0, count = 0;

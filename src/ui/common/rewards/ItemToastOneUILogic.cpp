@@ -104,15 +104,12 @@ void ItemToastOneUILogic::ShowUI(const Any& param) {
 }
 
 void ItemToastOneUILogic::HideUI() {
-  Screen::HideUI();
+  OneByOne::HideUI();
   for (int i = 0; i < Count(); ++i) mCards[i].Stop();
   mRewards.Clear();
   mFollowUps.clear();
   mLanded = mNext = mTurned = 0;
-  for (const Any& next : std::exchange(mLater, {})) PushUI(*this, next);
 }
-
-void ItemToastOneUILogic::OnPushedAgain(const Any& param) { mLater.push_back(param); }
 
 void ItemToastOneUILogic::Deal() {
   constexpr std::size_t kMost = 10;

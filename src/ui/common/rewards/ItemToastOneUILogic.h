@@ -3,12 +3,13 @@
 #pragma once
 #include "core/callback.h"
 #include "ui/cells/Common2023Item.h"
+#include "ui/common/OneByOne.h"
 #include "ui/common/PopUp.h"
 #include "ui/common/rewards/reward_list.h"
 
 class GUITimer;
 
-class ItemToastOneUILogic : public PopUp {
+class ItemToastOneUILogic : public OneByOne<PopUp> {
  public:
   class ToastItem : public Common2023Item {
    public:
@@ -39,8 +40,7 @@ class ItemToastOneUILogic : public PopUp {
     bool isHeap;
   };
 
-  void ShowUI(const Any& param) override;          // a Param
-  void OnPushedAgain(const Any& param) override;   // dealt when these are closed
+  void ShowUI(const Any& param) override;   // a Param
   void HideUI() override;
   void OnClose() override {}   // the back key does nothing
 
@@ -60,7 +60,6 @@ class ItemToastOneUILogic : public PopUp {
   GUIGrid<Common2023Item> mAddedRewardGrid{this, "AddedRewardGrid", "AddedRewardItem"};
   Click mMask{this, "Mask", &ItemToastOneUILogic::OnMask};
   RewardList mRewards;
-  List<Any> mLater;
   int mLanded = 0, mNext = 0, mTurned = 0;   // cards that lie, that were told to turn, that are face up
   List<int> mFollowUps;                      // cards that wait for their own pop-up
 };
