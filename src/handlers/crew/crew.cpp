@@ -123,11 +123,12 @@ static void OnReceivehandleReceiveChange(const TSM_MEMBER_CHANGE& msg) {
   Datas<MemberGroups>().UpdateMemberShipGroup(msg.ship_type, comes, goes);
   OnReceiveMemberReplace();
 }
-static void OnReceivehandleReceiveSleep() { OnReceiveMemberSleep(); }
-static void OnReceiveHandleReceiveMemberSleepCommander(const TSM_MEMBER_SLEEP_COMMANDER& msg) {
-  Datas<Members>().SleepCommonderProp(ToText(msg.obj_id));
+static void Relieve(const Text& member) {
+  Datas<Members>().SleepCommonderProp(ToText(member));
   OnReceiveMemberSleep();
 }
+static void OnReceivehandleReceiveSleep(const TSM_MEMBER_SLEEP& msg) { Relieve(msg.obj_id); }
+static void OnReceiveHandleReceiveMemberSleepCommander(const TSM_MEMBER_SLEEP_COMMANDER& msg) { Relieve(msg.obj_id); }
 static void OnReceivehandleReceiveGroupChange() {}   // there is one group for each type
 static void OnReceivehandleReceiveHandBookGet() {}   // the handbook has its own messages
 static void OnReceivehandleMemberError(const TSM_MEMBER_ERROR& msg) {

@@ -38,17 +38,24 @@ void AddMember(Room& room, int stdId) {
   if (member.member_type == kCommander) RewardCountry(room, row->itemcountry);
 }
 // A commander comes once. After that his card brings commissions, with which others of his country are engaged.
-static void AddCard(Room& room, const StdMemberProp& row) {
-  constexpr std::uint32_t kCommissions = 1490020, kEach = 20;   // items, by country
-  const auto isHe = [&](auto& member) { return int(member->std_id) == row.memberid; };
-  if (row.membertype == int(kCommander) && AnyOf(room.Kept(SM_MEMBER_LIST).members, isHe))
-    Give(room, kCommissions + std::uint32_t(row.itemcountry), kEach);
-  else
-    AddMember(room, row.memberid);
-}
 static bool AddCards(Room& room, const StdItem_Stuff& card, std::uint32_t count) {
+  constexpr std::uint32_t kCommissions = 1490020, kEach = 20;   // items, by country
   const auto row = GetMetaData<StdMemberProp>(card.item_to_xxx_param1);
-  for (std::uint32_t i = 0; row && i < count; ++i) AddCard(room, *row);
+  if (!row) return true;
+  const auto isHe = [&](auto& member) { return int(member->std_id) == row->memberid; };
+  const bool isCommander = row->membertype == int(kCommander);
+  std::uint32_t repeated = 0;
+  for (std::uint32_t i = 0; i < count; ++i)
+    if (isCommander && AnyOf(room.Kept(SM_MEMBER_LIST).members, isHe))
+      ++repeated;
+    else
+      AddMember(room, row->memberid);
+  if (repeated == 0) return true;
+  const std::uint32_t commission = kCommissions + std::uint32_t(row->itemcountry);
+  Give(room, commission, repeated * kEach);
+  room.Send(SM_MEMBER_COMMANDER_GET_REPEATED,
+            {.std_id = std::uint32_t(row->memberid),
+             .item = {MEMBER_EXPEND_ITEM{.std_id = commission, .count = repeated * kEach}}});
   return true;
 }
 constexpr int kCrewCards = 5;   // item_type
