@@ -172,6 +172,7 @@ static void OpenBuildings(Room& room, std::uint32_t hallLevel) {
     if (building->unlockstatus || !row || row->UnlockLv <= 0 || row->UnlockLv > int(hallLevel)) continue;
     building->unlockstatus = building->buildinglevel = 1;
     TellBuilding(room, *building);
+    room.Send(SM_NP_BUILDING_UNLOCK, {.buildingid = building->buildingid});
     Report(room, PortNews::Opened, building->buildingid, building->buildinglevel);
   }
 }

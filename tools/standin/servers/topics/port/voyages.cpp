@@ -11,6 +11,7 @@
 #include "tools/standin/servers/topics/port/port.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::voyages {
@@ -52,6 +53,16 @@ static void TellOpen(Room& room) {
     if (IsOpen(room, *voyage)) told.unlockarea.push_back(std::uint32_t(id));
   room.Send(SM_GET_UNLOCKAREA, told);
 }
+
+static void OpenSeas(Room& room, Goal goal, std::uint32_t) {   // a building has risen
+  if (goal != Goal::PORT_BUILD) return;
+  TSM_ADD_UNLOCKAREA opened;
+  for (const auto [id, voyage] : GetMetaDataMap<StdNPExplore>())
+    if (IsOpen(room, *voyage) && int(PortLevel(room, std::uint32_t(voyage->type1_value1))) == voyage->type1_value2)
+      opened.unlockarea.push_back(std::uint32_t(id));
+  if (!opened.unlockarea.empty()) room.Send(SM_ADD_UNLOCKAREA, opened);
+}
+const Deeds kNewSeas{OpenSeas};
 
 // Ships that are away, or lent
 
