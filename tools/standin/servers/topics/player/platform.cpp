@@ -7,8 +7,10 @@
 
 #include "engine/lang.h"
 #include "engine/lang/parse.h"
+#include "messages/PROTO_IDENTITY.h"
 #include "tools/standin/servers/topics/player/publisher.h"
 #include "tools/standin/servers/topics/shops/payments.h"
+#include "tools/standin/servers/topics/social/letters.h"
 
 namespace standin::platform {
 using nlohmann::json;
@@ -204,6 +206,15 @@ static std::string HallPay(Room& anyone, WebAsk& ask) {
   anyone.State<Platform>().calls.push_back("360 " + ask.word("goodsPrice"));
   return json{{"statusCode", 1}, {"data", Format("http://127.0.0.1:{0}/pay-page", anyone.port("http"))}}.dump();
 }
+
+// A captain whose real name the platform has confirmed: thanks come once.
+
+const NumberName kNameConfirmed{"name confirmed"};
+static void ThankForName(Room& room) {
+  constexpr std::uint32_t kLetter = 63, kFuelCans = 1200101, kGold = 2101;
+  if (!std::exchange(room.Number(kNameConfirmed), 1)) WriteLetter(room, kLetter, {}, {{kFuelCans, 2}, {kGold, 10'000}});
+}
+const Answers kNames{{PROTO_IDENTITY::CM_IDENTITY, ThankForName}};
 
 const WebAnswers kPlatforms{
     {"/events", Mark},           {"/platform/answers", Know},           {"/platform/call", Hear},
