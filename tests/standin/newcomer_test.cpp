@@ -4,11 +4,16 @@
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_COLOR_EGG.h"
+#include "messages/PROTO_EMAIL.h"
+#include "messages/PROTO_FRAME.h"
+#include "messages/PROTO_HEAD_ICON.h"
+#include "messages/PROTO_IDENTITY.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NAVALPORT_MONEY_BUILDING.h"
 #include "messages/PROTO_NAVALPORT_TASK.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_ROLETITLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SKILL.h"
 #include "messages/PROTO_STAMINA.h"
@@ -61,6 +66,42 @@ TEST_F(Newcomer, WhatTasksAskForIsCounted) {
   world.MoveClock("1 hour");
   for (const Goal goal : {Goal::SKILL_LEVEL, Goal::CREW, Goal::PORT_COLLECT, Goal::PORT_BUILD, Goal::RESEARCH})
     EXPECT_EQ(DoneSoFar(ann, goal), 1u) << int(goal);
+}
+
+TEST_F(Newcomer, DeedsEarnTitlesAndPortraits) {
+  const auto titles = [&] { return ann.Kept(PROTO_ROLETITLE::SM_ROLETITLE_LIST).roletileinfo.size(); };
+  const auto portraits = [&] { return ann.Kept(PROTO_HEAD_ICON::SM_HEAD_ICON_LIST).head_icon_list.size(); };
+  EXPECT_EQ(portraits(), 4u) << "his from the start";
+  Did(ann, Goal::RANK, 3);
+  EXPECT_EQ(portraits(), 5u);
+  Did(ann, Goal::BATTLES, 9);
+  EXPECT_EQ(titles(), 0u);
+  Did(ann, Goal::BATTLES);
+  EXPECT_EQ(titles(), 1u);
+}
+
+TEST_F(Newcomer, WhatIsHisForATimeIsTakenOffWhenItEnds) {
+  constexpr std::uint32_t kRing = 6, kVanguard = 8;   // a frame for a month, a title for a week
+  Give(ann, 1502000 + kRing, 1), Give(ann, 1502300 + kVanguard, 1);
+  const auto& frames = ann.Kept(PROTO_FRAME::SM_FRAME_LIST).frame_list;
+  const auto& titles = ann.Kept(PROTO_ROLETITLE::SM_ROLETITLE_LIST);
+  Ask(PROTO_FRAME::CM_FRAME_ADORN, {.frameid = frames.back()->frameid});
+  Ask(PROTO_ROLETITLE::CM_ROLETITLE_EQUIP, {.titleid = titles.roletileinfo.back()->titleid});
+  const auto& role = *ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  EXPECT_EQ(role.RoleFrameStdID, kRing);
+  EXPECT_EQ(titles.equipedtitlestdid, kVanguard);
+  world.MoveClock("8 days");
+  EXPECT_EQ(titles.equipedtitlestdid + titles.roletileinfo.size(), 0u);
+  EXPECT_EQ(role.RoleFrameStdID, kRing);
+  world.MoveClock("30 days");
+  EXPECT_EQ(role.RoleFrameStdID + frames.size(), 0u);
+}
+
+TEST_F(Newcomer, HisConfirmedNameIsRewardedOnce) {
+  const auto letters = [&] { return ann.Kept(PROTO_EMAIL::SM_LIST).Emails.size(); };
+  const std::size_t before = letters();
+  for (int i = 0; i < 2; ++i) (*FindAnswer(PROTO_IDENTITY::CM_IDENTITY))(ann, "");
+  EXPECT_EQ(letters(), before + 1);
 }
 
 TEST_F(Newcomer, HisPortsTasksBeginWithTheFirstChapterAndCountWhatHeDoes) {

@@ -10,3 +10,8 @@ void HeadIcons::DeleteNewHead(std::uint32_t id) { RemoveBy(mHeadList, &THeadIcon
 Ref<THeadIconData> HeadIcons::GetNewHeadIcon(int id) const {
   return FindBy(mHeadList, &THeadIconData::head_icon_stdid, id);
 }
+void HeadIcons::DeleteObtainSkin(std::uint32_t id) {
+  HeadSkin.ObtainSkin.Remove(id);
+  if (HeadSkin.wearID == id) HeadSkin.wearID = 0;
+  if (HeadSkin.SkinShowId == id) HeadSkin.SkinShowId = 0;
+}

@@ -32,7 +32,7 @@ struct HeadIcons : Facet {
   void SetWearID(std::uint32_t wearID) { HeadSkin.wearID = wearID; }
   void SetHeadSkinShowID(std::uint32_t showId) { HeadSkin.SkinShowId = showId; }
   void UpdateObtainSkin(std::uint32_t skinID, std::uint32_t overTime) { HeadSkin.ObtainSkin[skinID] = overTime; }
-  void DeleteObtainSkin(std::uint32_t skinID) { HeadSkin.ObtainSkin.Remove(skinID); }
+  void DeleteObtainSkin(std::uint32_t skinID);   // he wears it no more
 
  private:
   List<Ref<Icon>> mHeadList;

@@ -13,7 +13,11 @@
 #include "tables/StdRoleTitleType.h"
 using namespace PROTO_ROLETITLE;
 
-void RoleTitles::DelRoleTitle(const std::string& id) { RemoveBy(mRoleTitleInfos, &RoleTitleInfo::titleid, id); }
+void RoleTitles::DelRoleTitle(const std::string& id) {
+  const auto title = GetRoleTitleData(id);
+  RemoveBy(mRoleTitleInfos, &RoleTitleInfo::titleid, id);
+  if (title && !HaveGetRoleTitle(title->titlestdid) && mQuipedTitleID == title->titlestdid) mQuipedTitleID = 0;
+}
 void RoleTitles::UpdateRoleTitle(const Ref<RoleTitleInfo>& title) {
   ReplaceBy(mRoleTitleInfos, title, &RoleTitleInfo::titleid);
 }

@@ -64,7 +64,15 @@ class ScenarioReader {
     else if (depth > 2 && !mLines->empty())
       mLines->back().text.append(" ").append(text);
     else
-      mLines->push_back(ReadLine(text));
+      Add(ReadLine(text));
+  }
+  void Add(Line line) {   // what a captain has is said anew by a later file
+    const auto old = mLines->begin() + std::ptrdiff_t(mHadBefore);
+    const auto rest =
+        std::remove_if(mLines->begin(), old, [&](const Line& had) { return had.command == line.command; });
+    mHadBefore -= std::size_t(old - rest);
+    mLines->erase(rest, old);
+    mLines->push_back(std::move(line));
   }
 
   void Section(std::string_view text, const std::string& path) {
@@ -102,6 +110,7 @@ class ScenarioReader {
       mLines = &mServer->later.emplace_back(ParseStrict<float>(words[1]), Lines{}).second;
     else
       throw GameError(Format("no section {0}", words[0]));
+    mHadBefore = words[0] == "has" ? mLines->size() : 0;
     const bool isAlso = words.size() > 2 && words[2] == "also";
     if (mLines && words[0] != "has" && !isAlso) mLines->clear();   // a later file speaks instead of an earlier one
     if (words[0] == "on" && words.size() > 3 && words[words.size() - 2] == "like") SayLike(words.back());
@@ -170,6 +179,7 @@ class ScenarioReader {
   Scenario& mScenario;
   ServerScript* mServer = nullptr;
   Lines* mLines = nullptr;
+  std::size_t mHadBefore = 0;   // lines that earlier files have of what a captain has
   bool mInServices = false, mInLauncher = false, mInMatch = false;
 };
 }

@@ -10,10 +10,13 @@
 #include "tables/StdArenaSpecialEffect.h"
 #include "tables/StdFrame.h"
 #include "tables/StdGlobalVariables.h"
+#include "tables/StdHeadIcon.h"
 #include "tables/StdHeadSkin.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdRoleTitle.h"
 #include "tables/StdRoleTitleStart.h"
 #include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::looks {
@@ -42,15 +45,6 @@ static void HeadSkin(Room& room, const TCM_HEAD_SKIN_CHANGE& ask) {
 static void HeadSkinShown(Room& room, const TCM_HEAD_SKIN_CHANGE_SHOW& ask) {
   Wear(room, &TSM_HEAD_SKIN_USED::head_skin_show_stdid, ask.head_skin_show_stdid);
 }
-static void HeadSkinBought(Room& room, const TCM_HEAD_SKIN_BUY& ask) {
-  const auto figure = GetMetaData<StdHeadSkin>(int(ask.head_skin_stdid), false);
-  if (!figure || figure->IsBuy != 1)
-    return room.Send(SM_HEAD_ICON_ERROR, {.error = PROTO_ERROR::eError_HeadSkinCanotBuy});
-  if (!Pay(room, std::uint32_t(figure->CostCurrencyType), std::uint32_t(figure->CostCurrencyCount))) return;
-  auto& skins = room.Kept(SM_HEAD_SKIN_LIST).head_skin_list;
-  skins.push_back(THeadSkin{.head_skin_stdid = ask.head_skin_stdid});
-  room.Send(SM_HEAD_SKIN_APPEND, {.head_skin = skins.back()});
-}
 // What he has says until when; his client is told how long.
 static RoleTitleInfo AsTold(Room& room, RoleTitleInfo title) {
   if (title.duetime) title.duetime = std::uint32_t(std::max<std::int64_t>(title.duetime - room.time(), 1));
@@ -78,20 +72,6 @@ static void TitleLook(Room& room, const TCM_ROLETITLE_CHANGE_SHOW& ask) {   // o
   title->titleshowstdid = look->titlestdid;
   room.Send(SM_ROLETITLE_UPDATE, {.updatetype = 0, .roletileinfo = AsTold(room, *title)});
 }
-static void TellGoals(Room& room) {   // a third of the way to each
-  constexpr int kGoal = 4;            // StdRoleTitle::type
-  TSM_ROLETITLE_CONDIONLIST goals;
-  for (const auto& title : RowsWhere(&StdRoleTitle::type, kGoal)) {
-    const Ref<TitleCondion> goal = TitleCondion{.titlestdid = std::uint32_t(title->id)};
-    for (const int start : {title->startType1, title->startType2})
-      if (const auto row = start > 0 ? GetMetaData<StdRoleTitleStart>(start, false) : Row<StdRoleTitleStart>())
-        goal->CondionProgress.push_back(
-            CondionProgress{.id = std::uint32_t(start), .progress = std::uint32_t(row->typeValue1 / 3)});
-    goals.titlecondion.push_back(goal);
-  }
-  room.Send(SM_ROLETITLE_CONDIONLIST, goals);
-}
-
 // Battle effects: of each kind one is shown, and the properties of one are used.
 using namespace PROTO_CLIENT_ARENA_SPECIAL_EFFECT;
 static void Switch(Room& room, std::uint32_t id, bool TSpecialEffect::*what, bool isOn) {
@@ -130,12 +110,181 @@ static void Frame(Room& room, const TCM_FRAME_ADORN& ask) {
       room.Send(SM_FRAME_ADORN, {.stdframeid = frame->stdframeid, .state = ask.state});
     }
 }
+
+// What is bought, won or earned
+
+static std::int64_t Until(Room& room, int seconds) { return seconds ? room.time() + seconds : 0; }   // 0: for ever
+// Had already: for so much longer.
+static std::int64_t Longer(Room& room, std::int64_t until, int seconds) {
+  return until && seconds ? std::max(until, room.time()) + seconds : 0;
+}
+
+static void AddTitle(Room& room, const StdRoleTitle& row) {
+  auto& titles = room.Kept(SM_ROLETITLE_LIST).roletileinfo;
+  if (const auto own = FindBy(titles, &RoleTitleInfo::titlestdid, std::uint32_t(row.id))) {
+    own->duetime = std::uint32_t(Longer(room, own->duetime, row.time));
+    return room.Send(SM_ROLETITLE_UPDATE, {.updatetype = 0, .roletileinfo = AsTold(room, *own)});
+  }
+  titles.push_back(RoleTitleInfo{.titleid = Format("title-of-kind-{0}", row.id),
+                                 .titlestdid = std::uint32_t(row.id),
+                                 .duetime = std::uint32_t(Until(room, row.time))});
+  room.Send(SM_ROLETITLE_ADD, {.roletileinfo = AsTold(room, *titles.back())});
+}
+static void AddFrame(Room& room, const StdFrame& row) {
+  auto& frames = room.Kept(SM_FRAME_LIST).frame_list;
+  if (const auto own = FindBy(frames, &FrameUnit::stdframeid, std::uint32_t(row.id))) {
+    own->endtime = std::uint64_t(Longer(room, std::int64_t(own->endtime), row.time));
+    return room.Send(SM_FRAME_UPDATE, {.frame = own});
+  }
+  frames.push_back(FrameUnit{.frameid = Format("frame-of-kind-{0}", row.id),
+                             .stdframeid = std::uint32_t(row.id),
+                             .endtime = std::uint64_t(Until(room, row.time))});
+  room.Send(SM_FRAME_ADD, {.frame = frames.back()});
+}
+static void AddPortrait(Room& room, const StdHeadIcon& row) {
+  auto& portraits = room.Kept(SM_HEAD_ICON_LIST).head_icon_list;
+  const auto id = std::uint32_t(row.head_icon_id);
+  const auto own = FindBy(portraits, &THeadIconData::head_icon_stdid, id);
+  if (own) {
+    own->over_time = 0;
+    return room.Send(SM_HEAD_ICON_UPDATE, {.head_icon = own});
+  }
+  portraits.push_back(THeadIconData{.head_icon_id = id, .head_icon_stdid = id, .isunlock = true});
+  room.Send(SM_HEAD_ICON_APPEND, {.head_icon = portraits.back()});
+}
+static void AddFigure(Room& room, const StdHeadSkin& row) {
+  auto& figures = room.Kept(SM_HEAD_SKIN_LIST).head_skin_list;
+  const auto id = std::uint32_t(row.HeadSkin_ID);
+  if (const auto own = FindBy(figures, &THeadSkin::head_skin_stdid, id)) {
+    own->over_time = 0;
+    return room.Send(SM_HEAD_SKIN_UPDATE, {.head_skin = own});
+  }
+  figures.push_back(THeadSkin{.head_skin_stdid = id});
+  room.Send(SM_HEAD_SKIN_APPEND, {.head_skin = figures.back()});
+}
+
+static void HeadSkinBought(Room& room, const TCM_HEAD_SKIN_BUY& ask) {
+  const auto figure = GetMetaData<StdHeadSkin>(int(ask.head_skin_stdid), false);
+  if (!figure || figure->IsBuy != 1)
+    return room.Send(SM_HEAD_ICON_ERROR, {.error = PROTO_ERROR::eError_HeadSkinCanotBuy});
+  if (Pay(room, std::uint32_t(figure->CostCurrencyType), std::uint32_t(figure->CostCurrencyCount)))
+    AddFigure(room, *figure);
+}
 static void FrameBought(Room& room, const TCM_FRAME_GET& ask) {
   const auto row = GetMetaData<StdFrame>(int(ask.stdframeid), false);
-  if (!row || row->moneynum < 1 || !Pay(room, std::uint32_t(row->moneytype), std::uint32_t(row->moneynum))) return;
-  auto& frames = room.Kept(SM_FRAME_LIST).frame_list;
-  frames.push_back(FrameUnit{.frameid = Format("frame-{0}", frames.size() + 1), .stdframeid = ask.stdframeid});
-  room.Send(SM_FRAME_ADD, {.frame = frames.back()});
+  if (!row || row->moneynum < 1) return room.Send(SM_FRAME_ERROR, {.error = PROTO_ERROR::eError_Frame_NotExist});
+  if (Pay(room, std::uint32_t(row->moneytype), std::uint32_t(row->moneynum))) AddFrame(room, *row);
+}
+
+template <class T, void (*add)(Room&, const T&)>
+static bool Unpack(Room& room, const StdItem_Stuff& card, std::uint32_t) {
+  const auto row = GetMetaData<T>(card.item_to_xxx_param1, false);
+  if (row) add(room, *row);
+  return bool(row);
+}
+constexpr int kTitles = 18, kFrames = 30, kPortraits = 37, kFigures = 50;   // item_type
+const Goods kCards[]{{kTitles, Unpack<StdRoleTitle, AddTitle>},
+                     {kFrames, Unpack<StdFrame, AddFrame>},
+                     {kPortraits, Unpack<StdHeadIcon, AddPortrait>},
+                     {kFigures, Unpack<StdHeadSkin, AddFigure>}};
+
+// Deeds earn titles and portraits.
+
+static List<Row<StdRoleTitleStart>> DeedsFor(const StdRoleTitle& title) {
+  List<Row<StdRoleTitleStart>> deeds;
+  for (const int id : {title.startType1, title.startType2})
+    if (const auto deed = id > 0 ? GetMetaData<StdRoleTitleStart>(id, false) : Row<StdRoleTitleStart>())
+      deeds.push_back(deed);
+  return deeds;
+}
+static int DoneOf(Room& room, int goal, int needed) {
+  return int(std::min(DoneSoFar(room, Goal(goal)), std::uint32_t(needed)));
+}
+static Ref<TitleCondion> WayTo(Room& room, const StdRoleTitle& title) {
+  const Ref<TitleCondion> way = TitleCondion{.titlestdid = std::uint32_t(title.id)};
+  for (const auto& deed : DeedsFor(title))
+    way->CondionProgress.push_back(CondionProgress{
+        .id = std::uint32_t(deed->ID), .progress = std::uint32_t(DoneOf(room, deed->type, deed->typeValue1))});
+  return way;
+}
+static List<Row<StdRoleTitle>> EarnedTitles() {
+  constexpr int kByDeeds = 4;   // StdRoleTitle::type
+  return RowsWhere(&StdRoleTitle::type, kByDeeds);
+}
+static void TellGoals(Room& room) {
+  TSM_ROLETITLE_CONDIONLIST goals;
+  for (const auto& title : EarnedTitles()) goals.titlecondion.push_back(WayTo(room, *title));
+  room.Send(SM_ROLETITLE_CONDIONLIST, goals);
+}
+
+static void EarnTitle(Room& room, const StdRoleTitle& title) {
+  const auto isDone = [&](auto& deed) { return DoneOf(room, deed->type, deed->typeValue1) == deed->typeValue1; };
+  const auto own =
+      FindBy(room.Kept(SM_ROLETITLE_LIST).roletileinfo, &RoleTitleInfo::titlestdid, std::uint32_t(title.id));
+  if (!own && std::ranges::all_of(DeedsFor(title), isDone)) AddTitle(room, title);
+}
+static void EarnPortrait(Room& room, const StdHeadIcon& row) {
+  const auto own = FindBy(room.Kept(SM_HEAD_ICON_LIST).head_icon_list, &THeadIconData::head_icon_stdid,
+                          std::uint32_t(row.head_icon_id));
+  if (!own && DoneOf(room, row.logic_id, row.unlock_rank) == row.unlock_rank) AddPortrait(room, row);
+}
+static void Earn(Room& room, Goal goal, std::uint32_t) {
+  for (const auto& title : EarnedTitles())
+    if (AnyOf(DeedsFor(*title), [=](auto& deed) { return deed->type == int(goal); })) {
+      room.Send(SM_ROLETITLE_CONDIONUPDATE, {.titlecondion = WayTo(room, *title)});
+      EarnTitle(room, *title);
+    }
+  for (const auto& portrait : RowsWhere(&StdHeadIcon::logic_id, int(goal))) EarnPortrait(room, *portrait);
+}
+static void HaveEarned(Room& room) {   // by older deeds, and what everybody has: he finds it there
+  Room quiet = room;
+  quiet.send = [](Command, const std::string&) {};
+  const std::size_t before = room.Kept(SM_HEAD_ICON_LIST).head_icon_list.size();
+  for (const auto& title : EarnedTitles()) EarnTitle(quiet, *title);
+  for (const auto& portrait : EveryRow<StdHeadIcon>())
+    if (portrait->logic_id) EarnPortrait(quiet, *portrait);
+  if (room.Kept(SM_HEAD_ICON_LIST).head_icon_list.size() != before) room.Tell(SM_HEAD_ICON_LIST);
+}
+const Deeds kEarned{Earn};
+
+// What was his for a time only
+
+template <class T, class End>
+static List<Ref<T>> TakeOver(Room& room, List<Ref<T>>& things, End T::*end) {
+  const auto isOver = [&](const Ref<T>& thing) { return (*thing).*end && std::int64_t((*thing).*end) <= room.time(); };
+  const List<Ref<T>> over = Where(things, isOver);
+  std::erase_if(things, isOver);
+  return over;
+}
+static void EndTitles(Room& room) {
+  auto& titles = room.Kept(SM_ROLETITLE_LIST);
+  for (const auto& title : TakeOver(room, titles.roletileinfo, &RoleTitleInfo::duetime)) {
+    if (titles.equipedtitlestdid == title->titlestdid) titles.equipedtitleid = "", titles.equipedtitlestdid = 0;
+    room.Send(SM_ROLETITLE_DEL, {.titleid = title->titleid});
+  }
+}
+static void EndFrames(Room& room) {
+  for (const auto& frame : TakeOver(room, room.Kept(SM_FRAME_LIST).frame_list, &FrameUnit::endtime)) {
+    auto& role = room.Kept(SM_ROLE_INFO).RoleInfo;
+    if (role && role->RoleFrameStdID == frame->stdframeid) role->RoleFrameStdID = 0;
+    room.Send(SM_FRAME_DEL, {.stdframeid = frame->stdframeid});
+  }
+}
+static void EndPortraits(Room& room) {
+  auto& portraits = room.Kept(SM_HEAD_ICON_LIST).head_icon_list;
+  for (const auto& portrait : TakeOver(room, portraits, &THeadIconData::over_time)) {
+    room.Send(SM_HEAD_ICON_DELETE, {.head_icon_id = portrait->head_icon_stdid});
+    if (room.Kept(SM_HEAD_ICON_USED).head_icon_stdid == portrait->head_icon_stdid && !portraits.empty())
+      HeadIcon(room, {.head_icon_stdid = portraits[0]->head_icon_stdid});
+  }
+}
+static void EndFigures(Room& room) {
+  auto& worn = room.Kept(SM_HEAD_SKIN_USED);
+  for (const auto& figure : TakeOver(room, room.Kept(SM_HEAD_SKIN_LIST).head_skin_list, &THeadSkin::over_time)) {
+    for (auto place : {&TSM_HEAD_SKIN_USED::head_skin_stdid, &TSM_HEAD_SKIN_USED::head_skin_show_stdid})
+      if (worn.*place == figure->head_skin_stdid) worn.*place = 0;
+    room.Send(SM_HEAD_SKIN_REMOVE, {.head_skin_stdid = figure->head_skin_stdid});
+  }
 }
 
 const Answers kLooks{
@@ -158,5 +307,6 @@ const Answers kLooks{
      SwitchEffect<TCSM_ARENA_SPECIAL_EFFECT_SHOW_EQUIP, &TSpecialEffect::IsShow, true>},
     {CSM_ARENA_SPECIAL_EFFECT_SHOW_UNEQUIP,
      SwitchEffect<TCSM_ARENA_SPECIAL_EFFECT_SHOW_UNEQUIP, &TSpecialEffect::IsShow, false>}};
-const Events kFaces{{FirstLogin, ChooseFace}};
+const Events kTimes{{FirstLogin, ChooseFace}, {EachLogin, HaveEarned},    {EachSecond, EndTitles},
+                    {EachSecond, EndFrames},  {EachSecond, EndPortraits}, {EachSecond, EndFigures}};
 }
