@@ -27,6 +27,7 @@ static void ReceiveLABORATORY_MANUAL_AUTHENTICATE(const TSM_LABORATORY_MANUAL_AU
 static void ReceiveLABORATORY_MANUAL_APPEND(const TSM_LABORATORY_MANUAL_APPEND& msg) {
   if (!msg.TacticalManual) return;
   Books().UpdateTactical(msg.TacticalManual);
+  OnReceiveTacticalBooks();
   ShowNewTacticalBook(msg.TacticalManual);
 }
 static void ReceiveLABORATORY_MANUAL_BREAK(const TSM_LABORATORY_MANUAL_BREAK& msg) {

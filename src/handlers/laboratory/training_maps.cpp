@@ -32,6 +32,7 @@ static void ReceiveLABORATORY_CHART_GET(const TSM_LABORATORY_CHART_GET& msg) {
   const std::uint32_t id = msg.TrainingChart->ChartID;
   if (!Update(*msg.TrainingChart)) return;
   Map(id)->isGet = true;
+  OnReceiveTrainingMapList();
   GameManager::TimeManager().RegisteTime(0.5f, [id] {
     if (const auto row = GetMetaData<StdLaboratoryTrainingChart>(int(id)))
       ShowToast(Localise("ID_NewTrainingMapGet", Localise(row->Name)));

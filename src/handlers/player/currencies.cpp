@@ -48,7 +48,6 @@ static constexpr CurrencyNews kNews[] = {
     {ECurrencyType_GashaponCurrency_1, "ID_Info_GainStarGashapon", "ID_Info_UseStarGashapon"},
     {ECurrencyType_GashaponDebris_1, "ID_Info_GainStarGashaponDebris", "ID_Info_UseStarrGashaponDebris"},
     {ECurrencyType_Stardust, "ID_UpdateCurrency_GetStars", "ID_UpdateCurrency_UseStars"},
-    {ECurrencyType_Building_Capital, "ID_UpdateCurrency_GetStars", "ID_UpdateCurrency_UseStars"},
     {ECurrencyType_FestivalPVE_Score, "ID_UpdateFestivalPVECurrency_GetStars", "ID_UpdateFestivalPVECurrency_UseStars"},
     {ECurrencyType_BlackGold, "ID_UpdateBlackDiamondCurrency_GetStars", "ID_UpdateBlackDiamondCurrency_UseStars"},
 };

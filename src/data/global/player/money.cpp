@@ -43,7 +43,7 @@ static constexpr CurrencyLook kLooks[] = {
     {2123, "", "", "", ""},
     {2124, "", "", "", ""},
     {2129, "xingc_icon", "xingc_icon", "item_xingchenbi", "ID_CurrencyStarsdust"},
-    {0, "资产a", "资产a", "item_qihaihuobi01", "ID_CurrencyStarsdust"},   // 20
+    {0, "资产a", "资产a", "item_qihaihuobi01", ""},   // 20
     {2125, "", "", "", ""},
     {2126, "", "", "", ""},
     {0, "", "", "", ""},
