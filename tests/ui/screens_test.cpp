@@ -186,7 +186,7 @@ TEST_F(Screens, ALongListNeedsFewCells) {
   }
 }
 
-TEST_F(Screens, AnEmptyListIsSilentWhereItsPageSpeaks) {
+TEST_F(Screens, AnEmptyListIsSilentWhereItsPageSpeaksAndWhileItIsHidden) {
   AddTemplates(
       "@ ListIsEmpty new size=200,60\n  Picture size=40,40\n  Text label text=Nothing fill\n"
       "@ Ranking new size=400,300\n  Own label text=Soon at=0,0 size=200,30\n"
@@ -203,6 +203,9 @@ TEST_F(Screens, AnEmptyListIsSilentWhereItsPageSpeaks) {
   GetUIGameObject(*ranking.GetGameObject(), "Own")->SetActive(false);
   Frame();
   EXPECT_EQ(sign(), 1);
+  GetUIGameObject(*ranking.GetGameObject(), "View")->SetActive(false);
+  Frame();
+  EXPECT_EQ(sign(), 0) << "another tab's list stands there now";
 }
 
 TEST_F(Screens, TabsTellOfEachNewChoice) {

@@ -22,39 +22,54 @@ static bool HasOwnSign(const SceneObject& window) {
   return false;
 }
 
+static bool Overlap(const Bounds& a, const Bounds& b) {
+  return a.left < b.right && b.left < a.right && a.bottom < b.top && b.bottom < a.top;
+}
 // What the page itself says there is enough.
-static bool IsTalkedOver(const SceneObject& sign) {
+static bool HasOtherWords(const SceneObject& sign, const Bounds& place) {
   const SceneObject& around = *sign.Parent();
-  const Bounds own = BoundsOf(sign, around);
-  for (const Weak<Label>& label : around.GetBelow<Label>()) {
-    if (label->text.empty() || label->Object().IsBelow(sign)) continue;
-    const Bounds words = BoundsOf(label->Object(), around);
-    if (words.left < own.right && own.left < words.right && words.bottom < own.top && own.bottom < words.top)
+  for (const Weak<Label>& label : around.GetBelow<Label>())
+    if (!label->text.empty() && !label->Object().IsBelow(sign) && Overlap(BoundsOf(label->Object(), around), place))
       return true;
-  }
   return false;
 }
 
-// A list is empty only when the server has said so.
+// A list is empty only when the server has said so, and only while it is on show.
 struct ShownInSilence : Component {
+  Weak<SceneObject> list;
+  Weak<Label> words;
+  Bounds middle;   // of the list's window: what the page says there is about the list
   void Awake() override { Update(); }
-  void Update() override { Object().Get<Panel>()->alpha = IsWaitingUIVisible() || IsTalkedOver(Object()) ? 0 : 1; }
+  void Update() override {
+    const SceneObject& sign = Object();
+    const bool isShown = list && list->IsActiveInHierarchy() && !IsWaitingUIVisible();
+    sign.Get<Panel>()->alpha = isShown && !HasOtherWords(sign, BoundsOf(sign, *sign.Parent())) ? 1 : 0;
+    words->SetAlpha(HasOtherWords(sign, middle) ? 0 : 1);
+  }
 };
 
-static Weak<SceneObject> NewSign(SceneObject& window, const Panel& panel) {
+static SceneObject& PlaceSign(const SceneObject& window, const Panel& panel, float scale) {
   const glm::vec4 region = panel.FinalClipRegion();
-  const float scale = 1.5f / ScreenScale(window);   // of templates without `new`
-  const glm::vec2 room = glm::vec2(region.z, region.w) / scale;
-  if (room.x < 100 || room.y < 40 || HasOwnSign(window)) return nullptr;
   SceneObject& sign = window.Parent()->Adopt(NewFromTemplate(kName));
+  sign.SetActive(false);   // until it is known that there is nothing
   sign.name = kName, sign.layer = window.layer;
   sign.position = window.position + glm::vec3(region.x, region.y, 0);
   sign.scale = glm::vec3(scale);
   sign.Add<Panel>().depth = panel.depth;   // over the grounds of what stands around it
-  sign.Add<ShownInSilence>();
   sign.Add<Presence>();
-  if (const Weak<Label> own = GetUIComponet<Label>(window, "WhenEmpty"))
-    GetUIComponet<Label>(sign, "Text")->text = own->text;
+  return sign;
+}
+
+static Weak<SceneObject> NewSign(SceneObject& list, const SceneObject& window, const Panel& panel) {
+  const float scale = 1.5f / ScreenScale(window);   // of templates without `new`
+  const glm::vec2 size(panel.FinalClipRegion().z, panel.FinalClipRegion().w), room = size / scale;
+  if (room.x < 100 || room.y < 40 || HasOwnSign(window)) return nullptr;
+  SceneObject& sign = PlaceSign(window, panel, scale);
+  auto& silence = sign.Add<ShownInSilence>();
+  silence.list = &list;
+  silence.words = GetUIComponet<Label>(sign, "Text");
+  for (const float part : {-0.25f, 0.25f}) silence.middle.Include(glm::vec2(sign.position) + size * part);
+  if (const Weak<Label> own = GetUIComponet<Label>(window, "WhenEmpty")) silence.words->text = own->text;
   if (room.y > 110) return &sign;
   GetUIGameObject(sign, "Picture")->SetActive(false);   // there is room for the words only
   GetUIGameObject(sign, "Text")->position.y = 0;
@@ -63,7 +78,6 @@ static Weak<SceneObject> NewSign(SceneObject& window, const Panel& panel) {
 
 // While an answer is on its way, nobody knows whether the list is empty.
 static Routine ShowOnceKnown(Weak<SceneObject> sign) {
-  sign->SetActive(false);
   co_await NextFrame();
   co_await Until([] { return !IsWaitingUIVisible(); });
   if (sign) sign->SetActive(true);
@@ -75,6 +89,6 @@ void MarkEmptyList(SceneObject& list, bool isEmpty, Weak<SceneObject>& sign) {
   const Weak<ScrollView> scroll = list.GetInParents<ScrollView>();
   const Weak<Panel> panel = scroll ? scroll->Object().Get<Panel>() : nullptr;
   const bool isAlone = panel && scroll->ContentBounds().isEmpty;   // other lists may stand beside it
-  if (isAlone) sign = NewSign(scroll->Object(), *panel);
+  if (isAlone) sign = NewSign(list, scroll->Object(), *panel);
   if (sign) ShowOnceKnown(sign);
 }

@@ -76,6 +76,7 @@ void NationalWarUseItemUILogic::ReloadDatas() {
                 : IsForAll()     ? Localise("ID_SLGWAR_ItemForAll")
                 : mTeams.empty() ? Localise(mKind == Hurry ? "ID_SLGWAR_NobodyMoves" : "ID_StdSLGWarjiemianmiaoshu022")
                                  : "";
+  mUse->isEnabled = mGrid || IsForAll() || !mTeams.empty();
 }
 
 static std::string SpeedOf(const PROTO_SOCIAL_SLG_WAR::TSLGWarTeam& team) {   // while something hurries it
