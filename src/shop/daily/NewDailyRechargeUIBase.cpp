@@ -83,7 +83,7 @@ void NewDailyRechargeUIBase::NewDailyRechargeItem::ReloadDatas(const Ref<DailyRe
   mBought->text = Localise("ID_DailyRechargeTest111", pack->BuyCnt, row->limit_count);
   ShowPrizes(mGoods, ContentsOf(row->giftbagid));
   mMask.SetActive(isSoldOut);
-  mBuyButton.SetText(isSoldOut ? Localise("ID_DailyGiftSellOut") : product ? PriceText(*product) : "");
+  mBuyButton.SetText(isSoldOut ? Localise("ID_DailyGiftSellOut") : PriceText(product));
   mBuyButton->isEnabled = product && !isSoldOut;
   ShowTime();
 }

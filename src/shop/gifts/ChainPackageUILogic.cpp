@@ -120,7 +120,7 @@ void ChainPackageUILogic::ShowPack() {
 
   const auto product = Datas<Recharge>().GetRechargeById(mPack->recharge);
   if (!product) ShowToast(Localise("ID_NotFindRechargeTypeId", mPack->recharge));
-  mCost->text = product ? PriceText(*product) : "";
+  mCost->text = PriceText(product);
   const bool isSoldOut = IsSoldOut(*mPack);
   mBuy.SetText(Localise(isSoldOut ? "ID_Shop_CanNotBuy" : "ID_Shop_BuyTitle"));
   mBuy->isEnabled = product && !isSoldOut && state && state->IsCanBuy;

@@ -39,12 +39,14 @@ void LimitedTimeGift::ReloadDatas() {
 
   enum { Money = 1, Coins };   // BuyType
   mMoneyIcon.SetActive(gift->BuyType == Coins);
+  mBuyButton->isEnabled = true;
   if (gift->BuyType == Coins) {
     ShowPrice(Cost(gift->MoneyType, gift->MoneyAmount), *mPrice, *mMoneyIcon);
   } else {
     const auto row = GetMetaData<StdMysteryRecharge>(mGift, false);
     const auto product = row ? Datas<Recharge>().GetRechargeById(row->Recharge) : nullptr;
-    mPrice->text = product ? PriceText(*product) : "", mPrice->color = Colour4();
+    mPrice->text = PriceText(product), mPrice->color = Colour4();
+    mBuyButton->isEnabled = bool(product);
   }
   ShowPrizes(mPrizes, ItemsIn(*gift, "Reward", "Rewardnum"));
   ShowTime();

@@ -60,7 +60,7 @@ void ShowPrice(const StdNewPlayGift& gift, Label& amount, Sprite& icon) {
   icon.Object().SetActive(gift.GiftType == Coins);
   if (gift.GiftType == Coins) return ShowPrice(Cost(gift.CurrencyType, gift.CurrencyCount), amount, icon);
   const auto product = ProductOf(gift);
-  amount.text = product ? PriceText(*product) : gift.GiftType == Money ? "" : Localise("ID_StdNewplayinggift_08");
+  amount.text = gift.GiftType == Money ? PriceText(product) : Localise("ID_StdNewplayinggift_08");
   amount.color = Colour4();
 }
 

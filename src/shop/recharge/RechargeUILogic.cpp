@@ -108,7 +108,7 @@ void RechargeUILogic::RechargeBourseBuyItem::UpdateItem(const Row<StdBourseRecha
   mProduct = Datas<Recharge>().GetRechargeById(row->RechargeId);
   mIcon->path = Format("Gui/Textures/256/Heijinshop/{0}", row->Showitem_icon);
   mNumber->text = ToText(row->item_num_1);
-  mBuyBtn.SetText(mProduct ? PriceText(*mProduct) : "");
+  mBuyBtn.SetText(PriceText(mProduct));
 }
 void RechargeUILogic::RechargeBourseBuyItem::OnClickItemBuyBtn() {
   if (mProduct) return Pay(mProduct);

@@ -40,6 +40,9 @@ std::string GlobalDatas::PriceText(const TItemInfo& product) {
   if (price.back() == '.') price.pop_back();
   return Format("{0} {1}", Localise(ToText(product.CurrencyName)), price);
 }
+std::string GlobalDatas::PriceText(const Ref<TItemInfo>& product) {
+  return product ? PriceText(*product) : Localise("ID_Recharge_NotOnSale");
+}
 List<Row<StdVip>> GlobalDatas::VipVIPFileData() {
   List<Row<StdVip>> levels = EveryRow<StdVip>();
   Sort(levels, [](auto& a, auto& b) { return a->vipLv < b->vipLv; });

@@ -36,9 +36,10 @@ struct Recharge : Facet {
   Ref<Item> GetRechargeByItem(const std::string& id) const;   // its ItemID
   Ref<Item> GetRechargeByType(int eCardType) const;           // ECardType
 };
-std::string PriceText(const PROTO_RECHARGE::TItemInfo& product);   // "¥ 6.5": every price in real money
-inline Dict<std::string, std::string> gStorePrices;                // by ItemID: what the phone's own store asks instead
-List<Row<StdVip>> VipVIPFileData();                                // by level, from 0 on
+std::string PriceText(const PROTO_RECHARGE::TItemInfo& product);        // "¥ 6.5": every price in real money
+std::string PriceText(const Ref<PROTO_RECHARGE::TItemInfo>& product);   // none: the store hasn't got it
+inline Dict<std::string, std::string> gStorePrices;   // by ItemID: what the phone's own store asks instead
+List<Row<StdVip>> VipVIPFileData();                   // by level, from 0 on
 List<std::string> VipPrivileges(int level);
 std::int64_t VipExperienceUntil(std::uint32_t level);   // from level 0 on
 float VipProgress();                                    // towards the next level: 0 to 1
