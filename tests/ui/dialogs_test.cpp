@@ -216,3 +216,14 @@ TEST_F(Dialogs, ALostConnectionIsCountedAndItsReturnTold) {
   EXPECT_FALSE(outage.IsVisible());
   EXPECT_EQ(gConnectTime, 0);
 }
+
+TEST_F(Dialogs, TheWaitingWheelStandsBesideWhatIsThereAlready) {
+  const auto place = [this] {
+    Pass(0.3f);
+    return glm::vec2(GetUIGameObject(*GetUI<WaitingUILogic>().GetGameObject(), "Wheel")->position);
+  };
+  ShowWaitingUI();
+  EXPECT_EQ(place(), glm::vec2(0));
+  ShowDialog(DialogData("Sell it?", "Yes", Say("yes"), "No", Say("no")));
+  EXPECT_NE(place(), glm::vec2(0));
+}

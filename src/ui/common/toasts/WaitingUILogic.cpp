@@ -7,6 +7,7 @@
 #include "core/stages/stage_manager.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "ui/common/toasts/free_place.h"
 
 const TemplateOf<WaitingUILogic> kWaiting{"WaitingFrame"};
 const TemplateOf<NetWorkOutageUILogic> kOutage{"NetWorkOutageFrame"};
@@ -28,13 +29,17 @@ void IsCanHideWaitingUI(bool isCan) { gCanHide = isCan; }
 
 WaitingUILogic::WaitingUILogic() = default;
 void WaitingUILogic::ShowUI(const Any& Param) {
-  mShowTime = 0;
+  mShowTime = 0, mNextLook = 0;
   Screen::ShowUI(Param);
 }
 void WaitingUILogic::OnUpdate() {
+  constexpr float kBetweenLooks = 0.2f;   // seconds: what has arrived meanwhile isn't covered
   Screen::OnUpdate();
   mShowTime += gClock.delta;
-  if (mShowTime > 5) HideUI();
+  if (mShowTime > 5) return HideUI();
+  if (mShowTime < mNextLook) return;
+  mNextLook = mShowTime + kBetweenLooks;
+  StandBeside(mWheel.Object());
 }
 
 void ShowNetWorkOutageUI(int Type) {

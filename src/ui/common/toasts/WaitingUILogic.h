@@ -10,7 +10,9 @@ class WaitingUILogic : public Screen {
   void OnUpdate() override;
 
  private:
+  Node mWheel{this, "Wheel"};
   float mShowTime = 0;   // seconds since the last request
+  float mNextLook = 0;   // for a place
 };
 
 // Tells that the connection is lost, or back.

@@ -1,0 +1,71 @@
+// Tries one place after the other, from the middle outwards.
+#include "ui/common/toasts/free_place.h"
+
+#include "engine/widgets/arrangement.h"
+#include "engine/widgets/controls.h"
+
+constexpr float kHalf = 56;      // of the sign's width
+constexpr float kStep = 40;      // units between two places
+constexpr float kGround = 150;   // wider and higher ones are what others lie on
+
+static Bounds PlaceOf(const PlacedThing& thing, const glm::vec4& box) {
+  Bounds bounds;
+  for (const glm::vec2 corner : {glm::vec2(box.x, box.y), {box.z, box.y}, {box.x, box.w}, {box.z, box.w}})
+    bounds.Include(thing.place(corner));
+  return bounds;
+}
+namespace {
+struct Seen {
+  Bounds place;
+  bool isGround;   // one may lie on it, but not across its edge
+};
+}
+
+static bool IsGround(const PlacedThing& thing, glm::vec2 size) {
+  if (dynamic_cast<const Label*>(thing.widget) || dynamic_cast<const Texture*>(thing.widget)) return false;
+  return size.x > kGround && size.y > kGround;
+}
+static bool IsBlank(const Widget& widget) {
+  if (const auto* label = dynamic_cast<const Label*>(&widget)) return label->text.empty();
+  if (const auto* picture = dynamic_cast<const Texture*>(&widget)) return picture->path.empty();
+  const auto* sprite = dynamic_cast<const Sprite*>(&widget);
+  return sprite && (sprite->spriteName.empty() || sprite->spriteName == "none");
+}
+
+static List<Seen> WhatIsInView(const SceneObject& sign) {
+  List<Seen> seen;
+  for (const PlacedPanel& panel : Arrange())
+    for (const PlacedThing& thing : panel.things) {
+      if (thing.object->IsBelow(*sign.Parent())) continue;
+      const Bounds place = PlaceOf(thing, thing.widget ? thing.widget->LocalBounds() : thing.collider->LocalBounds());
+      const glm::vec2 size = place.Size();
+      if (size.x >= InterfaceSize().width && size.y >= InterfaceSize().height)
+        seen.clear();   // a dialog's dark ground
+      else if (thing.widget && !IsBlank(*thing.widget) && panel.Shows(place.Centre()))
+        seen.push_back({place, IsGround(thing, size)});
+    }
+  return seen;
+}
+
+static bool IsFree(glm::vec2 place, const List<Seen>& seen) {
+  const glm::vec2 low = place - kHalf, high = place + kHalf;
+  return std::none_of(seen.begin(), seen.end(), [&](const Seen& one) {
+    const Bounds& area = one.place;
+    const bool isOn = area.left <= low.x && high.x <= area.right && area.bottom <= low.y && high.y <= area.top;
+    const bool touches = area.left < high.x && low.x < area.right && area.bottom < high.y && low.y < area.top;
+    return touches && !(one.isGround && isOn);
+  });
+}
+
+void StandBeside(SceneObject& sign) {
+  const List<Seen> seen = WhatIsInView(sign);
+  const glm::vec2 edge = glm::vec2(InterfaceSize().width, InterfaceSize().height) / 2.f - kHalf;
+  glm::vec2 best(-60, edge.y + kHalf / 2);   // between the title and the money
+  float nearest = 1e6f;
+  for (float x = -std::floor(edge.x / kStep) * kStep; x <= edge.x; x += kStep)
+    for (float y = -std::floor(edge.y / kStep) * kStep; y <= edge.y; y += kStep)
+      if (const float way = glm::length(glm::vec2(x, y)); way < nearest && IsFree({x, y}, seen))
+        best = {x, y}, nearest = way;
+  sign.position = {best, sign.position.z};
+  sign.scale = glm::vec3(nearest < 1e6f ? 1 : 0.4f);
+}
