@@ -11,20 +11,26 @@ struct Melee : CaptainsAtSea {
   void Hear(const std::string& role, Command command, const std::string& body) override {
     CaptainsAtSea::Hear(role, command, body);
     if (command == SM_DIAMOND_BATTLE_INFO) told = *Decode<TSM_DIAMOND_BATTLE_INFO>(body).DB_info;
+    if (command == SM_DIAMOND_BATTLE_CHICKENCOUNT)
+      victories = Decode<TSM_DIAMOND_BATTLE_CHICKENCOUNT>(body).ChickenCountAll;
+  }
+  void Sail() {
+    constexpr std::uint32_t kLastShip = 801, kTicket = 1300301;
+    Room ann = RoomOf("ann");
+    Give(ann, kTicket, 1);
+    Ask(ann, CM_DIAMOND_BATTLE_ENTER, {.DiamondBattleStdid = kLastShip});
+    ASSERT_EQ(told.Select_Ship_list.size(), 3u);
+    Ask(ann, CM_DIAMOND_BATTLE_SHIP_SELECT,
+        {.DiamondBattleStdid = kLastShip, .WarshipStdid = told.Select_Ship_list[0]->WarshipStdid});
+    Ask(ann, PROTO_MATCH::CM_DIAMOND_BATTLE_MATCH_ENTER, {.DiamondBattleStdid = kLastShip});
   }
   TDiamondBattle told;
+  std::uint32_t victories = 0;
 };
 }
 
 TEST_F(Melee, ShowsNoShipsOfTheLastBattleAndItsIncome) {
-  constexpr std::uint32_t kLastShip = 801, kTicket = 1300301;
-  Room ann = RoomOf("ann");
-  Give(ann, kTicket, 1);
-  Ask(ann, CM_DIAMOND_BATTLE_ENTER, {.DiamondBattleStdid = kLastShip});
-  ASSERT_EQ(told.Select_Ship_list.size(), 3u);
-  Ask(ann, CM_DIAMOND_BATTLE_SHIP_SELECT,
-      {.DiamondBattleStdid = kLastShip, .WarshipStdid = told.Select_Ship_list[0]->WarshipStdid});
-  Ask(ann, PROTO_MATCH::CM_DIAMOND_BATTLE_MATCH_ENTER, {.DiamondBattleStdid = kLastShip});
+  Sail();
   EXPECT_TRUE(told.Select_Ship_list.empty());
   Pass(20);
   const std::uint32_t before = told.IncomeValue;
@@ -33,4 +39,15 @@ TEST_F(Melee, ShowsNoShipsOfTheLastBattleAndItsIncome) {
   Battle().Harm({.victim = own, .damage = 1e9f});
   Pass(3);
   EXPECT_GT(told.IncomeValue, before);
+}
+
+TEST_F(Melee, CountsTheBattlesThatHeOutlivedAll) {
+  constexpr int kShips = 20;
+  Sail(), Pass(20);
+  Ship& own = *Battle().AfloatShip(1);
+  for (int place = 2; place <= kShips; ++place)
+    while (const auto enemy = Battle().AfloatShip(place))
+      enemy->wounds.clear(), Battle().Harm({.victim = *enemy, .by = &own, .damage = 1e9f});
+  Pass(10);
+  EXPECT_EQ(victories, 1u);
 }
