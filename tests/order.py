@@ -1,5 +1,6 @@
 #!/usr/bin/env python3
-"""Holds the includes of src/ to the order of rooms in src/CMakeLists.txt, and features out of each other's circles."""
+"""Holds the includes of src/ to the order of rooms in src/CMakeLists.txt, features out of each other's circles, and the
+stand-in servers to an order of their own."""
 import graphlib, pathlib, re, sys
 
 TESTS = pathlib.Path(__file__).resolve().parent
@@ -28,6 +29,15 @@ for file in SOURCES.rglob('*.[ch]*'):
         ours, theirs = name.split('/')[0], other.split('/')[0]
         if ours != theirs and ours in leans and theirs in leans:
             leans[ours][theirs] = f'{name} includes {other}'
+
+SERVERS, BESIDE = 'tools/standin/servers/', {'cards': 'battle'}   # those two know nothing of each other
+FLOORS = 'world', 'battle', 'topics', 'host'
+for file in (TESTS.parent / SERVERS).glob('*/**/*.[ch]*'):
+    name = file.relative_to(TESTS.parent).as_posix()
+    for other in re.findall(rf'^#include "({SERVERS}\w+/.+)"', file.read_text(), re.M):
+        ours, theirs = name.split('/')[3], other.split('/')[3]
+        if ours != theirs and FLOORS.index(BESIDE.get(theirs, theirs)) >= FLOORS.index(BESIDE.get(ours, ours)):
+            upwards.add(f'{name} includes {other}')
 
 for line in sorted(upwards):
     print('runs upwards:', line)

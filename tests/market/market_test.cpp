@@ -32,7 +32,7 @@
 #include "tables/StdBourseShow.h"
 #include "tests/fixtures/captain_here.h"
 #include "tests/fixtures/web_here.h"
-#include "tools/standin/servers/host/web.h"
+#include "tools/standin/servers/world/web.h"
 #include "tools/standin/servers/topics/market/market.h"
 #include "tools/standin/servers/world/purse.h"
 #include "ui/common/QuickUI.h"

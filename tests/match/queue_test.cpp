@@ -14,7 +14,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
 #include "tests/fixtures/lobby_in_time.h"
-#include "tools/standin/servers/battle/wishes.h"
+#include "tools/standin/servers/world/wishes.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace {

@@ -1,7 +1,7 @@
 // Whom a line of a chat room is for.
 #include <gtest/gtest.h>
 
-#include "tools/standin/servers/host/tags.h"
+#include "tools/standin/servers/world/tags.h"
 
 TEST(Tags, AndOrAndPatterns) {
   const struct {

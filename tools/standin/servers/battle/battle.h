@@ -13,7 +13,7 @@
 #include "net/codec/codec.h"
 #include "tools/standin/servers/battle/sea.h"
 #include "tools/standin/servers/battle/ship_skills.h"
-#include "tools/standin/servers/battle/wishes.h"
+#include "tools/standin/servers/world/wishes.h"
 #include "tools/standin/servers/world/room.h"
 
 namespace standin {

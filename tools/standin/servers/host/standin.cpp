@@ -4,13 +4,13 @@
 #include <httplib.h>
 
 #include "tools/standin/servers/host/translator.h"
-#include "tools/standin/servers/topics/matches/seats.h"
 
 #include <mutex>
 #include <thread>
 
 #include "engine/device/files.h"
 #include "engine/lang/parse.h"
+#include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_MAIN.h"
 #include "messages/PROTO_CHAT.h"
@@ -20,10 +20,9 @@
 #include "messages/PROTO_SVRLIST.h"
 #include "tables/StdItem_Stuff.h"
 #include "tools/decode/show_message.h"
-#include "tools/standin/servers/host/web.h"
-#include "tools/standin/servers/topics/player/platform.h"
-#include "tools/standin/servers/topics/shops/payments.h"
-#include "tools/standin/servers/topics/social/talk.h"
+#include "tools/standin/servers/world/chat_accounts.h"
+#include "tools/standin/servers/world/moods.h"
+#include "tools/standin/servers/world/web.h"
 #include "tools/standin/servers/world/world.h"
 #include "tools/standin/transport/neighbours.h"
 #include "tools/standin/transport/transport.h"
@@ -112,13 +111,6 @@ struct Standin::Parts {
       return httplib::Server::HandlerResponse::Handled;
     });
     http.Post("/", answer), http.Get("/", answer);
-    http.Post("/pay", [this](const httplib::Request& request, httplib::Response& response) {
-      transport.Run([&] {
-        std::lock_guard lock(mutex);
-        Room anyone = world.RoomOf(world.Of(""));
-        Guard("a payment", [&] { response.set_content(TakePayment(anyone, request.body), "application/json"); });
-      });
-    });
     OfferTranslations(http);
     for (const auto& [path, call] : AllWebAnswers()) {
       const auto answer = [this, call = call](const httplib::Request& request, httplib::Response& response) {
@@ -297,13 +289,10 @@ struct Standin::Parts {
       Later(host);
     else if (line.order == "clock")
       world.MoveClock(line.text);
-    else if (line.order == "store")
-      world.RoomOf(world.Of("")).State<Store>().outcome = line.text;
-    else if (line.order == "login")
-      world.RoomOf(world.Of("")).State<Platform>().login = line.text;
-    else if (line.order == "report")
-      world.RoomOf(world.Of("")).State<Platform>().Report(line.text);
-    else if (line.order == "weather")
+    else if (const auto mood = AllMoods().find(line.order); mood != AllMoods().end()) {
+      Room anyone = world.RoomOf(world.Of(""));
+      mood->second(anyone, line.text);
+    } else if (line.order == "weather")
       host.server->Change(host.weather = ReadWeather(line.text));
     else if (!line.order.empty())
       Fault(host, line.order, line.seconds);

@@ -3,7 +3,7 @@
 //   standin::Standin servers(standin::ReadScenario("…/player.txt"));
 //   client with --launcher servers.LauncherUrl()
 #pragma once
-#include "tools/standin/servers/host/scenario.h"
+#include "tools/standin/servers/world/scenario.h"
 #include "tools/standin/servers/world/room.h"
 
 namespace standin {

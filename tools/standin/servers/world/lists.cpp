@@ -5,7 +5,7 @@
 
 #include "engine/device/files.h"
 #include "engine/lang/parse.h"
-#include "tools/standin/servers/host/message_text.h"
+#include "tools/standin/servers/world/message_text.h"
 
 namespace standin {
 std::string ServerRow::Words(const std::string& column) const {

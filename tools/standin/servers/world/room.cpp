@@ -5,8 +5,14 @@
 
 #include "engine/lang.h"
 #include "net/codec/registry.h"
+#include "tools/standin/servers/world/moods.h"
 
 namespace standin {
+std::map<std::string, MoodCall>& AllMoods() {
+  static std::map<std::string, MoodCall> moods;
+  return moods;
+}
+
 static std::map<Command, AnswerCall>& AllAnswers() {
   static std::map<Command, AnswerCall> answers;
   return answers;

@@ -12,7 +12,7 @@
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_ROLE.h"
 #include "tools/decode/show_message.h"
-#include "tools/standin/servers/host/message_text.h"
+#include "tools/standin/servers/world/message_text.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/lasting.h"
 

@@ -1,7 +1,7 @@
 // The captains whom the servers know, what each of them has, and what time it is. A file keeps it while the servers
 // rest.
 #pragma once
-#include "tools/standin/servers/host/scenario.h"
+#include "tools/standin/servers/world/scenario.h"
 #include "tools/standin/servers/world/room.h"
 
 namespace standin {

@@ -4,7 +4,7 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
 #include "tools/standin/servers/battle/parts/skills.h"
-#include "tools/standin/servers/host/message_text.h"
+#include "tools/standin/servers/world/message_text.h"
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {

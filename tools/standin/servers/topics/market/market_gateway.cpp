@@ -12,7 +12,7 @@
 #include "messages/PROTO_WEAPON.h"
 #include "tables/StdBourseItem.h"
 #include "tables/StdItem_Stuff.h"
-#include "tools/standin/servers/host/web.h"
+#include "tools/standin/servers/world/web.h"
 #include "tools/standin/servers/topics/market/market.h"
 
 namespace standin::market_gateway {

@@ -7,7 +7,7 @@
 #include "tables/StdGhostMatchRules.h"
 #include "tables/StdGlobalPVE.h"
 #include "tables/StdGlobalRoom.h"
-#include "tools/standin/servers/battle/wishes.h"
+#include "tools/standin/servers/world/wishes.h"
 #include "tools/standin/servers/topics/matches/ladder.h"
 using namespace WARSHIP;
 

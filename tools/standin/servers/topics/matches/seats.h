@@ -34,5 +34,4 @@ void SeatIn(const std::shared_ptr<SeaBattle>& battle, std::size_t place, Room ro
 const Seat* SeatAtSea(Room& room);                              // null: he is in no battle, or has left it
 const SeaCaptain* FindIn(const Seat& seat, const Room& room);   // null: it is another captain's
 
-inline std::uint32_t gSeed = 0;   // of the servers' first battle, for runs that repeat; 0: each is drawn afresh
 }

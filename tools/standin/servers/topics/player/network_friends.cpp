@@ -4,7 +4,7 @@
 
 #include "engine/lang.h"
 #include "engine/lang/parse.h"
-#include "tools/standin/servers/host/web.h"
+#include "tools/standin/servers/world/web.h"
 #include "tools/standin/servers/world/room.h"
 
 namespace standin::network_friends {

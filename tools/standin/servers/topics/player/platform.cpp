@@ -11,6 +11,7 @@
 #include "tools/standin/servers/topics/player/publisher.h"
 #include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/topics/social/letters.h"
+#include "tools/standin/servers/world/moods.h"
 
 namespace standin::platform {
 using nlohmann::json;
@@ -216,6 +217,9 @@ static void ThankForName(Room& room) {
 }
 const Answers kNames{{PROTO_IDENTITY::CM_IDENTITY, ThankForName}};
 
+const Moods kPlatformMoods{
+    {"login", [](Room& anyone, const std::string& outcome) { anyone.State<Platform>().login = outcome; }},
+    {"report", [](Room& anyone, const std::string& line) { anyone.State<Platform>().Report(line); }}};
 const WebAnswers kPlatforms{
     {"/events", Mark},           {"/platform/answers", Know},           {"/platform/call", Hear},
     {"/platform/reports", Tell}, {"/vivo/answers", KnowVivo},           {"/vivo/call", HearVivo},

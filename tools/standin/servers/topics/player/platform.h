@@ -2,7 +2,7 @@
 #pragma once
 #include <nlohmann/json_fwd.hpp>
 
-#include "tools/standin/servers/host/web.h"
+#include "tools/standin/servers/world/web.h"
 
 namespace standin {
 struct Platform {   // of all clients on this machine

@@ -10,7 +10,7 @@
 #include "engine/lang.h"
 #include "engine/lang/json.h"
 #include "engine/lang/parse.h"
-#include "tools/standin/servers/host/web.h"
+#include "tools/standin/servers/world/web.h"
 using nlohmann::json;
 
 namespace standin {

@@ -11,7 +11,9 @@
 #include "tables/StdVip.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/lists.h"
+#include "tools/standin/servers/world/moods.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/web.h"
 using namespace PROTO_RECHARGE;
 
 namespace standin {
@@ -121,4 +123,7 @@ const Answers kOrders{{PROTO_ROOM_MAIN::CM_GET_ORDER_ID, NumberOrder},
                       {CM_VIVO_CREATE, NumberVivoOrder},
                       {CM_SAMSUNG_CREATE, NumberSamsungOrder}};
 const Events kProducts{{EachLogin, OfferProducts}};
+const WebAnswers kLaunchersStore{{"/pay", [](Room& anyone, WebAsk& ask) { return TakePayment(anyone, ask.body); }}};
+const Moods kStoreMoods{
+    {"store", [](Room& anyone, const std::string& outcome) { anyone.State<Store>().outcome = outcome; }}};
 }

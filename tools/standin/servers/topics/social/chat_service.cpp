@@ -12,7 +12,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_IM.h"
 #include "messages/PROTO_VIP.h"
-#include "tools/standin/servers/host/tags.h"
+#include "tools/standin/servers/world/tags.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/chance.h"
@@ -34,10 +34,6 @@ struct House {                                                             // wh
 };
 }   // namespace
 
-std::string ChatAccountOf(const std::string& role) { return "im" + role; }
-std::string RoleOfChatAccount(const std::string& account) {
-  return account.substr(std::min<std::size_t>(2, account.size()));
-}
 const NumberName kChatToken{"chat token"};
 std::int64_t& ChatTokenOf(Room& room) { return room.Number(kChatToken); }
 const NumberName kTalks{"talks of rooms"};

@@ -2,14 +2,13 @@
 #pragma once
 #include "messages/CHAT_SERVICE.h"
 #include "net/codec/record_json.h"
+#include "tools/standin/servers/world/chat_accounts.h"
 #include "tools/standin/servers/world/room.h"
 
 namespace standin {
 constexpr const char *kAllServers = "9001", *kThisServer = "9002";   // where everybody is
 constexpr const char* kOneFleet = "fleet-7";                         // the first captain's
 
-std::string ChatAccountOf(const std::string& roleId);
-std::string RoleOfChatAccount(const std::string& account);
 std::int64_t& ChatTokenOf(Room& room);   // by which the service knows him
 std::string NewTalk(Room& room);         // for those who sit in a room together; its number was never another one's
 

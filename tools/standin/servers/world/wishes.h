@@ -28,6 +28,7 @@ struct Wishes {
   List<News> news;   // to all captains
 };
 inline Wishes gWishes;
+inline std::uint32_t gSeed = 0;   // of the servers' first battle, for runs that repeat; 0: each is drawn afresh
 inline Wishes UsualWishes() {   // of a battle that nobody chose
   constexpr std::uint32_t kForFlags = 4;
   Wishes wishes = gWishes;

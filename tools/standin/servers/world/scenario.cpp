@@ -1,5 +1,5 @@
 // Reads scenario files.
-#include "tools/standin/servers/host/scenario.h"
+#include "tools/standin/servers/world/scenario.h"
 
 #include <glob.h>
 

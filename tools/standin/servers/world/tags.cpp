@@ -1,5 +1,5 @@
 // Reads an expression and answers it in one go.
-#include "tools/standin/servers/host/tags.h"
+#include "tools/standin/servers/world/tags.h"
 
 #include <regex>
 

@@ -5,7 +5,7 @@
 
 #include "engine/lang.h"
 #include "net/codec/registry.h"
-#include "tools/standin/servers/battle/wishes.h"
+#include "tools/standin/servers/world/wishes.h"
 #include "tools/standin/transport/transport.h"
 
 namespace standin {

@@ -1,5 +1,5 @@
 // From readable fields to the bytes of a message.
-#include "tools/standin/servers/host/message_text.h"
+#include "tools/standin/servers/world/message_text.h"
 
 #include <cstring>
 
