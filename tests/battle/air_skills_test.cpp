@@ -380,6 +380,22 @@ TEST(SteeredTorpedo, TellsWhatItStrikesOnceAndGivesTheViewBack) {
   EXPECT_TRUE(battle.Own().IsCameraLookAtShip());
 }
 
+TEST(SteeredTorpedo, IsAsFastAndAsWholeAsTheServerSays) {
+  Steered battle;
+  const auto run = [&] {   // in a second
+    const glm::vec3 from = battle.Torpedo().GetPosition();
+    battle.Pass(1);
+    return glm::distance(battle.Torpedo().GetPosition(), from);
+  };
+  const float usual = run();
+  battle.Receive(
+      TSM_OPENAIR_TORPEDO_CHANGE{.WarshipIndex = 1, .UnitIndex = 1019, .props = {TFightProp{.id = 50, .value = 2000}}});
+  EXPECT_NEAR(run(), 2 * usual, usual / 4);
+  battle.Receive(TSM_OPENAIR_TORPEDO_DAMAGE{.WarshipIndex = 1, .UnitIndex = 1019, .hp = 1});
+  battle.Receive(TSM_OPENAIR_TORPEDO_INC_HP{.WarshipIndex = 1, .UnitIndex = 1019, .hp = 3});
+  EXPECT_EQ(battle.Torpedo().HitPoints, 3);
+}
+
 TEST(PassiveSkills, AreAskedForWhereTheShipOrHerAircraftAre) {
   StrikeGroup battle;
   for (std::uint32_t type = 0; type <= 5; ++type)

@@ -1,11 +1,13 @@
 // How the sunk come back, and what it costs.
 #include "messages/PROTO_BATTLE_MANAGER.h"
+#include "messages/PROTO_CLIENT_ARENA_RANDOM_TASK.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
 #include "messages/WARSHIP.h"
 #include "tests/fixtures/battle_at_sea.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/world.h"
 using namespace PROTO_ARENA_LOGIC;
+using namespace PROTO_CLIENT_ARENA_RANDOM_TASK;
 using namespace standin;
 using namespace WARSHIP;
 using PROTO_FLEET_CLANWARS::SM_CLANWARS_SUPPORCOUNT;
@@ -104,4 +106,18 @@ TEST_F(Returning, BringsTheHelpersAlongAgainstTheWorldsBoss) {
   EXPECT_LT(Diamonds(), before);
   Sink(kHelper), battle->Say(0, CM_RELIVE_WORLDBOSS, {.Relivetype = 1});
   EXPECT_TRUE(IsAfloat(kHelper));
+}
+
+TEST_F(Returning, FindsHisTaskAsFarAsItWas) {
+  gWishes = {.mode = emBattleType_Die};
+  for (int i = 0; i < 3; ++i)   // every third battle has one
+    battle = std::make_unique<Battle>(List<SeaCaptain>{{.name = "Ann", .ship = 13013, .home = room}}), Wait(12);
+  const auto given = battle->Told(SM_RANDOM_TASK_INIT);
+  ASSERT_EQ(given.size(), 1u);
+  battle->heard[0].clear(), battle->LogIn(0);
+  EXPECT_TRUE(battle->Told(SM_RANDOM_TASK_INIT).empty()) << "he has read the card";
+  const auto again = battle->Told(SM_RANDOM_TASK_RELOGION);
+  ASSERT_EQ(again.size(), 1u);
+  EXPECT_EQ(again[0].task_id, given[0].task_id);
+  EXPECT_EQ(again[0].condition_info.size(), 1u);
 }
