@@ -2,6 +2,7 @@
 #include "core/stages/run_flags.h"
 #include "core/text/StringMessageLoc.h"
 #include "core/text/dates.h"
+#include "data/global/activities/lucky_shooting.h"
 #include "data/global/crew/members.h"
 #include "data/global/player/head_icons.h"
 #include "data/global/player/role_titles.h"
@@ -12,6 +13,7 @@
 #include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_LABORATORY.h"
+#include "messages/PROTO_LUCKYSHOOTING.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_ROLE.h"
@@ -171,4 +173,11 @@ TEST_F(Notices, WhoRestsServesNoMore) {
     isCommander ? Receive(SM_MEMBER_SLEEP_COMMANDER, {.obj_id = "gull"}) : Receive(SM_MEMBER_SLEEP, {.obj_id = "gull"});
     EXPECT_FALSE(Datas<Members>().GetMemberIsServiceing("gull"));
   }
+}
+
+TEST_F(Notices, AFinishedTaskOfTheWheelIsNewsBeforeTheWheelItselfIsKnown) {
+  using namespace PROTO_LUCKYSHOOTING;
+  EXPECT_FALSE(HasPlayerDrawNews());
+  Receive(SM_LUCKYSHOOTING_TASKLIST, {.activityid = 5, .list = {Task{.taskid = "t", .status = 1}}});
+  EXPECT_TRUE(HasPlayerDrawNews());
 }

@@ -51,6 +51,24 @@ TEST_F(Looks, APortraitIsChosenOnThePage) {
   EXPECT_EQ(GetUIComponet<Texture>(*page.GetGameObject(), "HeadIconButton/HeadIcon")->path, other);
 }
 
+TEST_F(Looks, APortraitThatComesOrGoesMeanwhileIsSeen) {
+  constexpr std::uint32_t kMermaid = 22;
+  auto& page = GetUI<UserInfoUILogic>();
+  Touch(page, "HeadIconButton"), Frame();
+  const auto owned = [&] {
+    int count = 0;
+    Frame();
+    for (const auto& cell : GetUIGameObject(*page.GetGameObject(), "HeadIconGrid")->Children())
+      count += cell->IsActiveInHierarchy() && !GetUIGameObject(*cell, "Lock")->IsActiveInHierarchy();
+    return count;
+  };
+  const int before = owned();
+  standin::Give(room, 1502100 + kMermaid, 1);
+  EXPECT_EQ(owned(), before + 1);
+  Receive(PROTO_HEAD_ICON::SM_HEAD_ICON_DELETE, {.head_icon_id = kMermaid});
+  EXPECT_EQ(owned(), before);
+}
+
 TEST_F(Looks, AFrameIsBoughtWornAndTakenOff) {
   auto& page = GetUI<UserInfoUILogic>();
   page.ShowFrames(), Frame();
