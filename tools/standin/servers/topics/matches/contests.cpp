@@ -83,13 +83,17 @@ static void AddRoyales(List<Ref<TRankRewardData>>& all) {
                                     .RankMin = last,
                                     .Reward = {Prize{kDiamonds, diamonds}}});
 }
-static void AddCup(List<Ref<TRankRewardData>>& all) {   // each member of the fleet gets it
-  for (std::uint32_t place = 1; place <= 4; ++place)
+static void AddCup(List<Ref<TRankRewardData>>& all) {              // each member of the fleet gets it
+  constexpr std::uint32_t kHeart = 1502009, kBackbone = 1502319;   // the champions' frame and title
+  for (std::uint32_t place = 1; place <= 4; ++place) {
+    List<Ref<Prize>> prizes{Prize{kDiamonds, 1000 / place}, Prize{kGold, 200000 / place}};
+    if (place == 1) prizes.push_back(Prize{kHeart, 1}), prizes.push_back(Prize{kBackbone, 1});
     all.push_back(TRankRewardData{.ID = eRankingType_FleetCWCup_BattleScore * 100 + place,
                                   .RankType = eRankingType_FleetCWCup_BattleScore,
                                   .RankMax = place,
                                   .RankMin = place < 4 ? place : 16,
-                                  .ShareReward = {Prize{kDiamonds, 1000 / place}, Prize{kGold, 200000 / place}}});
+                                  .ShareReward = prizes});
+  }
 }
 static List<Ref<TRankRewardData>> AllPrizes() {
   std::set<std::uint32_t> types{eRankingType_ScoreSeason,          eRankingType_FleetScoreSeason,
