@@ -8,9 +8,11 @@
 #include "engine/lang.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_IDENTITY.h"
+#include "messages/PROTO_ROOM_MAIN.h"
 #include "tools/standin/servers/topics/player/publisher.h"
 #include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/topics/social/letters.h"
+#include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/moods.h"
 
 namespace standin::platform {
@@ -220,6 +222,11 @@ const Answers kNames{{PROTO_IDENTITY::CM_IDENTITY, ThankForName}};
 const Moods kPlatformMoods{
     {"login", [](Room& anyone, const std::string& outcome) { anyone.State<Platform>().login = outcome; }},
     {"report", [](Room& anyone, const std::string& line) { anyone.State<Platform>().Report(line); }}};
+static void LetIntoCommunity(Room& room) {   // its pages on the web ask for this
+  room.Send(PROTO_ROOM_MAIN::SM_WEB_TOKEN, {.token = Format("{0}-{1}", room.role, gChance())});
+}
+const Events kCommunity{{EachLogin, LetIntoCommunity}};
+
 const WebAnswers kPlatforms{
     {"/events", Mark},           {"/platform/answers", Know},           {"/platform/call", Hear},
     {"/platform/reports", Tell}, {"/vivo/answers", KnowVivo},           {"/vivo/call", HearVivo},
