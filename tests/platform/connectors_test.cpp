@@ -352,8 +352,11 @@ TEST_F(Connectors, HallsTalkThroughTheirLibraries) {
   EXPECT_EQ(closed, 4194307);
   EXPECT_EQ(shown, (List<bool>{false, true, true})) << "the boss key, and the hall's wish for the top";
   EXPECT_EQ(
-      login("channel=PCYingYongBao\nLOGIN_DATA=uid=9"),
+      login("channel=PCYingYongBao\ndesktop.pay=https://pay.example\nLOGIN_DATA=uid=9"),
       R"({"accesstoken":"a1","channel":"PCYingYongBao","msg":"","openId":"o1","pf":"pf1","platform":"QC","refreshtoken":"r1","result":"0","uid":"9"})");
+  BeginOrder(Pack());
+  Receive(PROTO_RECHARGE::SM_ITEM_BUY_PCYINGYONGBAO, {.OrderID = "8-3", .url_params = "tk7"});
+  EXPECT_NE(heard("TGBSDK").find("goodstikenurl=tk7"), std::string::npos);
 }
 
 TEST_F(Connectors, ServicesBelongToTheirOwner) {

@@ -105,6 +105,18 @@ TEST_F(Moments, GamingPhonesLiveThroughABattle) {
   EXPECT_EQ(Heard(), "SetLightEffect[4,0] GameVibrator[-1,[1000,2000,3000]]");
 }
 
+TEST_F(Moments, TheStoreHearsOfANewRoleOnce) {
+  Connect("HuaWei");
+  TellHeard(PROTO_ROLE::SM_CREATE_ROLE_SUCCEED);
+  for (const auto& [now, other] : {std::pair("SetRegisterGameInfo[", "SetLoginGameInfo["),
+                                   std::pair("SetLoginGameInfo[", "SetRegisterGameInfo[")}) {
+    TellHeard(PROTO_ROOM_MAIN::SM_DATA_END);
+    const std::string heard = Heard(1);
+    EXPECT_NE(heard.find(now), heard.npos);
+    EXPECT_EQ(heard.find(other), heard.npos);
+  }
+}
+
 TEST_F(Moments, NoticesHaveTheirOwnHeadlines) {
   Connect("QunoU");
   SetLocalText("ID_FreeStamina_StatusBar", "Free fuel");

@@ -184,11 +184,31 @@ TEST_F(Shopping, HundredsOfGoodsTakeFewCells) {
   EXPECT_EQ(TextsOf(shop, "PriceNumber"), middle) << "the list stays where it was";
 }
 
-TEST_F(Shopping, WhoOwnsAShipReadsThatInTheShop) {
-  const auto goods = GetMetaData<StdItem_Stuff>(1111012);
+TEST_F(Shopping, AShipIsSoldToNobodyWhoOwnsHer) {
+  constexpr std::uint32_t kShop = 88275, kShip = 14013;
+  const auto isLeft = [&] {
+    SendToServerShopGetItemList(kShop);
+    for (const auto& item : Datas<Shops>().GetShopData(kShop)->itemList->items)
+      if (item->ShopGoods[0]->ItemStdID == 1100000 + kShip) return PurchasesLeft(*item->ShopGoods[0]) > 0;
+    throw GameError("she isn't on sale");
+  };
+  const auto goods = GetMetaData<StdItem_Stuff>(1100000 + int(kShip));
   EXPECT_EQ(HeldLike(*goods), 0);
-  room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST, {.Warships = {PROTO_WARSHIP::TWarshipData{.StdWarshipID = 11012}}});
+  EXPECT_TRUE(isLeft());
+  standin::Give(room, std::uint32_t(goods->id), 1);
   EXPECT_EQ(HeldLike(*goods), 1);
+  EXPECT_FALSE(isLeft());
+}
+
+TEST_F(Shopping, TodaysPicksShowThatThereAreMore) {
+  auto& shop = OpenShop(QuickUI_ShangCheng);
+  QuickUI::ShowQuickUI(QuickUI_ShangCheng, 12), Frame(), Frame(), Frame();
+  EXPECT_TRUE(IsShown(shop, "RightDir"));
+  EXPECT_FALSE(IsShown(shop, "LeftDir"));
+  GetUIGameObject(*shop.GetGameObject(), "RecommendScrollView")->GetBelow<ScrollView>()[0]->SetDragAmount(1, 0),
+      Frame();
+  EXPECT_FALSE(IsShown(shop, "RightDir"));
+  EXPECT_TRUE(IsShown(shop, "LeftDir"));
 }
 
 TEST_F(Shopping, WhoMayNotBuyReadsWhatIsMissing) {

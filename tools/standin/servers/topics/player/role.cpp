@@ -30,6 +30,10 @@ static void FirstRole(Room& room, const TCM_CREATE_ROLE& ask) {
                                .Change_Name_Cost = PriceOfName(),
                                .warcollect = PROTO_ROLE::WarCollect{1, kShipsInAll},
                                .SvrID = 1};
+  room.Send(SM_CREATE_ROLE_SUCCEED, {.UserID = room.role,
+                                     .RoleID = room.role,
+                                     .RoleName = ask.RoleName,
+                                     .RoleNumID = said.RoleInfo->RoleNumID});   // stores are told of newcomers
   room.Send(SM_ROLE_INFO, said);
   room.Send(PROTO_ROOM_MAIN::SM_DATA_END);
 }

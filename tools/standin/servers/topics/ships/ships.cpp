@@ -154,8 +154,11 @@ static bool UnpackShip(Room& room, const StdItem_Stuff& item, std::uint32_t) {
   const auto id = std::uint32_t(item.item_to_xxx_param1);
   return !WarshipOf(room, id) && AddShip(room, id);
 }
+static bool HasShip(Room& room, const StdItem_Stuff& item) {
+  return bool(WarshipOf(room, std::uint32_t(item.item_to_xxx_param1)));
+}
 constexpr int kShipItems = 2;   // item_type
-const Goods kShipGoods{kShipItems, UnpackShip};
+const Goods kShipGoods{kShipItems, UnpackShip, HasShip};
 
 constexpr int kPartPower = 150;   // of each rank
 static void RankUp(Room& room, const TCM_RANKUP_WARSHIP& ask) {
