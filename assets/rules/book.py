@@ -7,6 +7,7 @@ rules/DOMAIN/server/*.tsv, with the names of the message fields as columns. Docu
 import csv
 import json
 import pathlib
+import re
 
 import icons
 
@@ -62,7 +63,7 @@ class Book:
         titles = {row['item_name'] for row in self.records.get('StdItem_Stuff', {}).values()}
         texts = [(key, chinese, title(english) if key in titles else english) for (chinese, english), key in self.texts.items()]
         texts += [(key, *words) for key, words in self.named.items()]
-        write(folder / 'texts.tsv', [[cell.replace('\n', '\\n') for cell in line] for line in texts])
+        write(folder / 'texts.tsv', [[key, *(in_fours(words).replace('\n', '\\n') for words in line)] for key, *line in texts])
 
 
 def rows(domain, record):
@@ -73,6 +74,13 @@ def rows(domain, record):
 def texts(domain):
     """Key -> (Chinese, English)."""
     return {key: tuple(words) for key, *words in read(written / f'rules/{domain}/texts.tsv')}
+
+
+def in_fours(words):
+    """Numbers are grouped as everywhere on screen: 1,2345."""
+    def group(number):
+        return re.sub(r'(?<=\d)(?=(\d{4})+$)', ',', number[0].replace(',', ''))
+    return re.sub(r'(?<![\w[.#,])(\d{1,3}(,\d{3})+|\d{5,})(?![\w\],])', group, words, flags=re.ASCII)
 
 
 def title(english):

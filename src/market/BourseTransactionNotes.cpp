@@ -53,7 +53,7 @@ void BourseTransactionNotes::BourseTransactionNotesMember::Refresh(const Ref<Bou
   GameUtil::SetCurrency(&*mCurrency, goods->GoodsCurrencyType);
   mPrice->text = Localise(isBought ? "ID_Bourse_Button_Description044" : "ID_Bourse_Button_Description037",
                           goods->GoodsPrice, goods->Server_charge);
-  mIndex->text = Localise("ID_Bourse_Button_Description036", goods->BillId);
+  mIndex->text = Localise("ID_Bourse_Button_Description036", ToText(goods->BillId));
   mTime1->text = Localise("ID_Bourse_Button_Description038", time(goods->Onshelf_time));
   mTime2->text = Localise(isBought ? "ID_Bourse_Button_Description043" : "ID_Bourse_Button_Description039",
                           time(goods->BillStatusSetTime));

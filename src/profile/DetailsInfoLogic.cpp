@@ -78,7 +78,7 @@ void DetailsInfoLogic::ShowPerson(const UserInfoData& profile) {
   mSince->text = ToText(LocalTime(role.CreateTime), "yyyy/MM/dd");
   const auto server = GetMetaData<StdServerName>(int(role.SvrID), false);
   const auto copied = [](const std::string& text) { return "[u]" + text + "[/u]" + Localise("ID_idfuzhianniu"); };
-  mId->text = copied(Localise("ID_wanjia_zhanghao", role.RoleNumID));
+  mId->text = copied(Localise("ID_wanjia_zhanghao", ToText(role.RoleNumID)));
   mServer->text = server ? copied(ToText(server->servername)) : "";
 }
 

@@ -6,6 +6,7 @@
 #include <cstdlib>
 
 #include "engine/lang/fault.h"
+#include "engine/lang/figures.h"
 
 namespace {
 std::string Digits(double number, int decimals) {       // half away from zero, as players expect of a price
@@ -59,7 +60,8 @@ std::string Shortest(auto number) {
 }
 
 std::string Real(auto number, std::string_view specifier) {
-  if (specifier.empty() || specifier == "g0" || specifier == "G" || std::isnan(number) || std::isinf(number))
+  if (specifier.empty() || specifier == kForPlayers || specifier == "g0" || specifier == "G" || std::isnan(number) ||
+      std::isinf(number))
     return Shortest(number);
   const char kind = specifier[0] & ~0x20;
   const bool letter = (kind == 'F' || kind == 'N' || kind == 'P') && specifier.find_first_not_of("0123456789", 1) == specifier.npos;
@@ -71,6 +73,7 @@ std::string Real(auto number, std::string_view specifier) {
 
 std::string Integer(auto number, std::string_view specifier) {
   if (specifier.empty()) return std::to_string(number);
+  if (specifier == kForPlayers) return InFours(std::to_string(number));
   const char kind = specifier[0] & ~0x20;
   const std::size_t width = std::min(std::atoi(std::string(specifier.substr(1)).c_str()), 99);
   if (kind == 'D') return Padded(std::to_string(number), width);

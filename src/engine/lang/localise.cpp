@@ -2,6 +2,7 @@
 #include "engine/lang/localise.h"
 
 #include "engine/lang/fault.h"
+#include "engine/lang/figures.h"
 #include "engine/lang/log.h"
 
 static TextsByKey gTexts;
@@ -15,10 +16,21 @@ std::string Localise(std::string_view key) {
   const auto text = gTexts.find(name);
   return text == gTexts.end() ? name : text->second;
 }
+// Whole numbers are grouped where the text doesn't say how they are written. What only looks like one, such as the number
+// of a room, comes as ToText(number).
+static std::string WithFormats(const std::string& text) {
+  std::string pattern;
+  for (std::size_t i = 0; i < text.size(); ++i) {
+    const bool endsPlace = text[i] == '}' && i > 1 && text[i - 1] >= '0' && text[i - 1] <= '9' && text[i - 2] == '{';
+    if (endsPlace) pattern.append(":").append(kForPlayers);
+    pattern += text[i];
+  }
+  return pattern;
+}
 std::string FillLocalText(std::string_view key, std::initializer_list<FormatValue> values) {
   const std::string text = Localise(key);
   try {
-    return FormatTexts(text, values);
+    return FormatTexts(WithFormats(text), values);
   } catch (const GameError&) {
     LogError(App, " Loc err:{0} count:{1}", key, values.size());
     return text;

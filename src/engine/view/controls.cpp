@@ -2,14 +2,14 @@
 
 #include <cmath>
 
+#include "engine/lang/figures.h"
+
 namespace view {
 
 using namespace theme;
 
 std::string GroupedNumber(long long number) {
-  std::string text = std::to_string(number);
-  for (int i = int(text.size()) - 4; i > (number < 0 ? 1 : 0); i -= 4) text.insert(std::size_t(i), ",");
-  return text;
+  return InFours(std::to_string(number));
 }
 
 static constexpr Colour Darker(Colour c) {

@@ -39,7 +39,7 @@ bool SendWebShopGoodBuy(const webShopGoodsUnit& goods, int count, const List<Mal
   if (goods.payType == MallPrice::Money) {
     if (!goods.GetGoodsType_ID(1)) return ShowToast(Localise("ID_webShopGoodPriceError")), false;
     const auto product = ProductOf(goods);
-    if (!product) return ShowToast(Localise("ID_NotFindRechargeTypeId", goods.id)), false;
+    if (!product) return ShowToast(Localise("ID_NotFindRechargeTypeId", ToText(goods.id))), false;
     if (!BeginOrder(product)) return false;
     payment.ItemID = product->ItemID;
   }

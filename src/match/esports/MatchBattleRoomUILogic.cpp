@@ -85,7 +85,7 @@ void MatchBattleRoomUILogic::ShowPlace() {
   const bool isHarbour = LooksOn() && MatchStatus() >= ESportStatus_BP;
   mBackGround.SetActive(!isHarbour), mShade.SetActive(!isHarbour);
   if (kind && !kind->BackPicture.empty()) mBackGround->path = PathManager::GetGUITexturePath(kind->BackPicture);
-  mRoomNumber->text = Localise("ID_Esports_RoomNumber", MatchRoom()->ES_Base->ESportsID);
+  mRoomNumber->text = Localise("ID_Esports_RoomNumber", ToText(MatchRoom()->ES_Base->ESportsID));
   const bool isTalking = IsSeason() && MatchStatus() >= ESportStatus_BPPre_Wait;   // his team has a talk of its own
   mSocialChatItem->SetRootActive(isTalking);
   if (isTalking) mSocialChatItem->ShowUI(GameUtil::SocialChatFunction::Esport);

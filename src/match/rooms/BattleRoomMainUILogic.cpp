@@ -90,7 +90,7 @@ void BattleRoomMainUILogic::CheckSwicthVoiceChannel() {   // each side talks by 
 
 void BattleRoomMainUILogic::ReloadDatas() {
   if (!Kind()) return;
-  mUpRoomID->text = Localise("ID_Room_RoomId", Own().RoomData->RoomId);
+  mUpRoomID->text = Localise("ID_Room_RoomId", ToText(Own().RoomData->RoomId));
   UpdataTeamInfo(), UpdataBattleMode(), UpdataGuaranty(), UpdataIsRoomOwner();
   mRoomPlayer->UpdateItemData();
   if (!Own().GetRoomMemberInfo(mRoomOperatingPanel->RoleId())) mRoomOperatingPanel->Close();

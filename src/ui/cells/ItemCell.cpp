@@ -5,6 +5,7 @@
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
 #include "core/text/durations.h"
+#include "engine/lang/figures.h"
 #include "engine/widgets/controls.h"
 #include "tables/StdItem_Stuff.h"
 #include "ui/framework/touch.h"
@@ -29,7 +30,7 @@ bool ItemCell::ShowItem(std::uint32_t id, const std::string& count) {
   if (!mItem) return false;
   mIcon.Set(&Texture::path, GameUtil::GetItemTexture2DPath(*mItem));
   mName.Set(&Label::text, mItem->item_name);
-  mCount.Set(&Label::text, count);
+  mCount.Set(&Label::text, InFours(count));
   mStar.Set(&Sprite::spriteName, PlayerShipHelper::GetShipStar(mItem->warshiporweapon_star));
   mStar.SetActive(mItem->warshiporweapon_star != 0);
   mLimit.SetActive(mItem->item_term > 0);

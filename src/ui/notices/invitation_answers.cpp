@@ -84,7 +84,7 @@ InvitationWords WordsOf(const TeamInviteData& invitation) {
             .star = int(team->Inviter_RoleLevel)};
   if (const auto room = MessageOf<RoomInvite>(invitation))
     return {.name = room->RoleName,
-            .mode = Localise("ID_Room_Invite_Desc", room->RoomID),
+            .mode = Localise("ID_Room_Invite_Desc", ToText(room->RoomID)),
             .description = RoomText(room->StdIndex)};
   if (const auto pve = MessageOf<PveInvite>(invitation))
     return {.name = pve->role_name, .mode = Localise("ID_Pve_Invite_Desc"), .description = NameOf<StdPVE>(pve->pve_id)};

@@ -145,6 +145,6 @@ void SLGMapOperateUI::ClickShare() {
   if (gClock.seconds - mShareTime <= kPause) return ShowMessageError("ID_SLGWar_ShareGridTip");
   mShareTime = gClock.seconds;
   const Cell cell = SLGWarMapDataIdToPos(mGrid);
-  SendToServerSLGCountryChat(Localise("ID_SLGWar_ShareGrid", mGrid, cell.x, cell.y));
+  SendToServerSLGCountryChat(Localise("ID_SLGWar_ShareGrid", ToText(mGrid), cell.x, cell.y));
   SLGMapUILogic::HideOperate();
 }

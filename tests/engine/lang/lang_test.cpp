@@ -6,7 +6,9 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/lang/any.h"
+#include "engine/lang/figures.h"
 #include "engine/lang/json.h"
+#include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/lang/rounding.h"
 
@@ -98,4 +100,16 @@ TEST(Any, GivesBackItsExactType) {
   EXPECT_THROW(Any(7).Get<std::int64_t>(), GameError);
   EXPECT_EQ(Any("x").Get<std::string>(), "x");
   EXPECT_FALSE(Any());
+}
+
+TEST(Figures, AreGroupedAsMoneyIs) {
+  const std::pair<const char*, const char*> cases[] = {
+      {"100000/100000", "10,0000/10,0000"}, {"[ff0000]20000[-]/30000", "[ff0000]2,0000[-]/3,0000"},
+      {"x20000", "x2,0000"},                {"1,2345/20000", "1,2345/2,0000"},
+      {"88888888", "88888888"},             {"20000/30000  Sink 3", "2,0000/3,0000  Sink 3"},
+      {"[12345", "[12345"},                 {"Captain 20000", "Captain 20000"},
+  };
+  for (const auto& [written, shown] : cases) EXPECT_EQ(WithFiguresInFours(written), shown);
+  SetLocalText("ID_Deal", "Deal {0} damage, {1:0}, {2}, {3}");
+  EXPECT_EQ(Localise("ID_Deal", 100000, 20000, "30000", 1.5f), "Deal 10,0000 damage, 20000, 30000, 1.5");
 }

@@ -1,0 +1,11 @@
+// Numbers as players read them: in groups of four, as money is.
+#pragma once
+#include <string>
+#include <string_view>
+
+inline constexpr std::string_view kForPlayers = "fours";   // a specifier of Format
+
+std::string InFours(std::string digits);   // 1,2345,6789; what isn't a whole number stays as it is
+// Those that belong to another one or to a sign: "[ff0000]20000[-]/100000", "x20000". Others stay as they are: a player
+// may be called so.
+std::string WithFiguresInFours(const std::string& text);
