@@ -206,14 +206,15 @@ def read():
 ICONS = read()
 
 
-COLUMNS = {   # where a table shows an item: the columns with its id and with the icon
+COLUMNS = {   # where a table shows an item: the columns with its id and with its icons
     'StdItem_Stuff': ('id', 'item_icon'), 'StdCurrency': ('ItemStdID', 'Icon'), 'StdRunes': ('ItemID', 'RunesIcon'),
-    'StdExtraPart': ('item_id', 'icon'), 'StdSpecialDevice': ('item_id', 'small_res')}
+    'StdExtraPart': ('item_id', 'icon'), 'StdSpecialDevice': ('item_id', 'small_res'),
+    'StdMemberCEquipItem': ('PropID', 'EquipIcon'), 'StdKeepsake': ('ItemID', 'BigRes', 'SmallRes')}
 
 
 def put(records):
     """Into all tables of a domain: record name -> {key: row}."""
-    for record, (id, icon) in COLUMNS.items():
+    for record, (id, *icons) in COLUMNS.items():
         for row in records.get(record, {}).values():
             if row[id] in ICONS:
-                row[icon] = ICONS[row[id]].replace('*', TONES[min(row.get('item_quality', 1), 7)])
+                row.update(dict.fromkeys(icons, ICONS[row[id]].replace('*', TONES[min(row.get('item_quality', 1), 7)])))

@@ -94,11 +94,14 @@ void ShowStars(const Child<Sprite>& strip, std::uint32_t stars) {
   strip->spriteName = GameUtil::GetLevelStarSprint(int(stars), false);
 }
 
+static std::string GroundOf(std::uint32_t rank) { return GameUtil::GetSpecialDeviceQuality(int(rank) / 2); }
+
 void KeepsakeFace::ShowKind(const StdKeepsake& kind) {
   mKeepsakeId.clear();
   lblName->text = kind.Name;
   lblDes.Set(&Label::text, ToText(kind.Introduction));
   texWeaponIcon->path = PathManager::GetItemIconPath(kind.BigRes);
+  mGround->spriteName = GroundOf(std::uint32_t(kind.MaxRank));
   lblLevel->text = "";
   sprRank.SetActive(false), sprStar.SetActive(false), btnLock.SetActive(false);
 }
@@ -106,6 +109,7 @@ void KeepsakeFace::UpdateInfo(const TKeepsake& keepsake) {
   if (const auto kind = KindOf(keepsake)) ShowKind(*kind);
   mKeepsakeId = keepsake.KeepsakeID, mIsLock = keepsake.IsLock;
   lblLevel->text = Localise("ID_Keepsake_Level", keepsake.Level);
+  mGround->spriteName = GroundOf(keepsake.Rank);
   ShowRank(sprRank, keepsake.Rank);
   ShowStars(sprStar, keepsake.Star);
   btnLock.SetActive(true);
@@ -133,7 +137,7 @@ void KeepsakeCell::Show(const TKeepsake& keepsake, bool isChosen) {
   lblItemName->text = kind ? ToText(kind->Name) : "";
   lblItemLevel->text = ToText(keepsake.Level);
   texItemIcon->path = kind ? PathManager::GetItemIconPath(kind->SmallRes) : "";
-  sprBg->spriteName = GameUtil::GetSpecialDeviceQuality(int(keepsake.Rank) / 2);
+  sprBg->spriteName = GroundOf(keepsake.Rank);
   ShowRank(sprRank, keepsake.Rank);
   ShowStars(sprStar, keepsake.Star);
   goChoosed.SetActive(isChosen);

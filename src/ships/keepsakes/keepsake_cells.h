@@ -59,7 +59,8 @@ class KeepsakeFace : public GUIGridCell {
   void ClickLock();
   Child<Texture> texWeaponIcon{this, "texWeaponIcon"};
   Child<Label> lblName{this, "lblName"}, lblLevel{this, "lblLevel"}, lblDes{this, "lblDes?"};
-  Child<Sprite> sprStar{this, "sprStar"}, sprRank{this, "sprRank"}, mLockSign{this, "btnLock/Sign"};
+  Child<Sprite> mGround{this, "Ground"}, sprStar{this, "sprStar"}, sprRank{this, "sprRank"},
+      mLockSign{this, "btnLock/Sign"};
   Click btnLock{this, "btnLock", &KeepsakeFace::ClickLock};
   std::string mKeepsakeId;
   bool mIsLock = false;

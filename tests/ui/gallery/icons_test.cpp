@@ -14,6 +14,8 @@
 #include "engine/view/canvas.h"
 #include "engine/widgets/skin.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdKeepsake.h"
+#include "tables/StdMemberCEquipItem.h"
 #include "tables/StdWeapon.h"
 
 namespace {
@@ -53,6 +55,16 @@ void DrawAsTexture(const std::string& path) {
   texture.path = path;
   view::Canvas canvas;
   DrawTexture(canvas, {0, 0, 60, 60}, texture);
+}
+
+TEST_F(RulesIcons, WhatIsWornLooksLikeItsItem) {
+  const auto iconOf = [](int item) { return ToText(GetMetaData<StdItem_Stuff>(item)->item_icon); };
+  for (const auto& [id, piece] : GetMetaDataMap<StdMemberCEquipItem>())
+    EXPECT_EQ(ToText(piece->EquipIcon), iconOf(piece->PropID)) << id;
+  for (const auto& [id, keepsake] : GetMetaDataMap<StdKeepsake>()) {
+    EXPECT_EQ(ToText(keepsake->BigRes), iconOf(keepsake->ItemID)) << id;
+    EXPECT_EQ(ToText(keepsake->SmallRes), iconOf(keepsake->ItemID)) << id;
+  }
 }
 
 TEST_F(RulesIcons, EveryItemHasAPicture) {
