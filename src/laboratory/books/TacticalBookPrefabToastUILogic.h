@@ -21,7 +21,8 @@ class TacticalBookPrefabToastUILogic : public Screen {
   void ShowBook();
   void OnBtn_OK();
 
-  Click mMask{this, "Mask", &TacticalBookPrefabToastUILogic::OnClose};
+  Click mMask{this, "Mask", &TacticalBookPrefabToastUILogic::OnClose},
+      mIdentifyClose{this, "IdentifyClose", &TacticalBookPrefabToastUILogic::OnClose};
 
   Node mIdentify{this, "Identify"};
   Child<Label> mIdentifyTitle{this, "IdentifyTitle", "ID_TacticalManual033"}, mIdentifyTips{this, "IdentifyTips"},
