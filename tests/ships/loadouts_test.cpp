@@ -43,6 +43,7 @@ TEST_F(Loadouts, GunsComeBackAsTheyWereSaved) {
   EXPECT_FALSE(IsShown(screen, "winRename"));
   Tap(screen, "btnDelete");
   EXPECT_FALSE(IsShown(screen, "goLeft"));
+  EXPECT_TRUE(IsShown(screen, "NoneYet"));
 }
 
 TEST_F(Loadouts, AGunThatIsGoneLeavesItsPlaceMissing) {

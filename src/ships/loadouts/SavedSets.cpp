@@ -38,7 +38,7 @@ void SavedSets::ReloadDatas() {
   });
   mAddChoose.SetActive(isNew);
   mAdd->normalSprite = sets.empty() && !isNew ? "primary" : "secondary";
-  mContents.SetActive(mChosen != kNone);
+  mContents.SetActive(mChosen != kNone), mNoneYet.SetActive(mChosen == kNone);
   mNewName.SetActive(isNew);
   mNameLine.SetActive(!isNew), mDelete.SetActive(!isNew), mApply.SetActive(!isNew);
   mSave->normalSprite = isNew ? "primary" : "secondary";

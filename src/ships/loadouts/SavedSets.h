@@ -47,7 +47,8 @@ class SavedSets : public Screen {
 
   GUIGrid<PrefabProject> mList{this, "listGrdProjects", "prefabProject"};
   Click mAdd{this, "btnAdd", &SavedSets::OnAdd, "ID_SaveProject_4"};
-  Node mAddChoose{this, "sprAddChoose"}, mContents{this, "goLeft"}, mNameLine{this, "goChangeName"};
+  Node mAddChoose{this, "sprAddChoose"}, mContents{this, "goLeft"}, mNoneYet{this, "NoneYet"},
+      mNameLine{this, "goChangeName"};
   Child<InputField> mNewName{this, "inpName"};
   Child<Label> mName{this, "lblName"};
   Click mReName{this, "btnReName", &SavedSets::ClickReName};

@@ -6,6 +6,7 @@
 #include "core/doors/toasts.h"
 #include "core/scenes/scene_objects.h"
 #include "core/sound/ui_sound_player.h"
+#include "core/text/enumeration.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
@@ -176,7 +177,8 @@ void ShipResearchMainUILogic::DrawSixStars(const AWarship& ship) {
   mCanUpgradeEffect.SetActive(ShipAdvancement::CanUpgrade(ship));
 }
 void ShipResearchMainUILogic::OnReceiveTryDriveCount() {
-  mTryDriveLabel->text = Localise("ID_TryDrive_RemainTimes", Datas<Warships>().RemainDryDriveTime);
+  mTryDriveLabel->text = Labelled(Localise("ID_TryDrive_GoDriving"),
+                                  Localise("ID_TryDrive_RemainTimes", Datas<Warships>().RemainDryDriveTime));
 }
 
 // The ship alone

@@ -18,7 +18,7 @@ class SelectShipBase : public Screen {
   // What a mode says.
   virtual Stars LimitShipStarOrType() { return {}; }   // which it takes; it may write its rule into mSelectDescLabel
   virtual bool IsLimitShip(const AWarship&) const { return false; }   // true: this one is left out
-  virtual std::string MarkOf(const AWarship&) const { return ""; }         // a word on her card
+  virtual std::string MarkOf(const AWarship&) const { return ""; }    // a word on her card
   virtual void OtherUpdate() {}   // the list is new, and its first ship chosen: choose another with OnSelectPlayerShip
   virtual void OnSelectPlayShip(const Ref<AWarship>& ship, bool ForceUp) { (void)ship, (void)ForceUp; }
   virtual void OnClickSureOk() = 0;
@@ -26,7 +26,7 @@ class SelectShipBase : public Screen {
   void OnSelectPlayerShip(const Ref<AWarship>& selectShip, bool forceUp);   // forceUp: the player didn't touch her
   List<Ref<AWarship>> mShipLists;                                           // those that are shown
   Ref<AWarship> mDefaultShip;                                               // the chosen one
-  Child<Label> mSelectDescLabel{this, "SelectDescLabel"};
+  Child<Label> mSelectDescLabel{this, "SelectDescLabel"}, mTitle{this, "ShipTitle", "ID_Room_ShipSelectTitle"};
 
  private:
   struct ShipItem : SelectShipItem {
@@ -39,7 +39,6 @@ class SelectShipBase : public Screen {
   void OnFilter();
   void OnSure() { OnClickSureOk(); }
 
-  Child<Label> mTitle{this, "ShipTitle", "ID_Room_ShipSelectTitle"};
   Slot<ShipFilterTabs> mFilters{this, "."};
   WhileShown mChoice{this, &SelectShipBase::OnFilter, mFilters->onChange};
   GUIGrid<ShipItem> mItemGrid{this, "ShipGrid", &SelectShipBase::ShowShip, "ShipItem"};

@@ -2,6 +2,7 @@
 #include "data/global/ships/property_texts.h"
 
 #include "core/lookups/items.h"
+#include "core/lookups/ship_grades.h"
 #include "core/lookups/ship_names.h"
 #include "core/text/enumeration.h"
 #include "core/text/numbers.h"
@@ -120,8 +121,8 @@ std::string GameUtil::GetWeaponDesc(Ref<AWeapon> weapon) {
   const auto row = weapon ? weapon->GetStdWeapon() : Row<StdWeapon>();
   if (!row) return "";
   return Localise(row->desc.key, PlayerShipHelper::GetWeaponTypeName(row->Type),
-                  StarsOfShips(row->WarshipMinStar, row->WarshipMaxStar), GameUtil::GetShipTypeName(row->WarshipType1),
-                  PropertyList(weapon->GetWeaponMaxProperty()));
+                  StarsOfShips(row->WarshipMinStar, row->WarshipMaxStar),
+                  PlayerShipHelper::GetShipTypeName(row->WarshipType1), PropertyList(weapon->GetWeaponMaxProperty()));
 }
 
 static std::string DescOfWeapon(std::uint32_t id) {

@@ -36,7 +36,7 @@ static void TellBonus(GoodsView& view, const PartBonus& bonus) {
   const auto shown = GetMetaData<StdPropShow>(bonus.property, false);
   if (!shown) return;
   const std::string colour = bonus.isActive ? GetQualityColor(bonus.quality) : kUnlockedLater;
-  view.Tell(Format("{0}{1}{2}:{3}{4} {5}{6}[-]", colour, bonus.count,
+  view.Tell(Format("{0}{1} {2}{3}: {4} {5}{6}[-]", colour, bonus.count,
                    Localise(bonus.quality == Red ? "ID_Red" : "ID_Orange"), Localise("ID_ShuXing"), ToText(shown->Name),
                    ShownValue(bonus.property, bonus.value, bonus.isHundredths, Cut),
                    GameUtil::PropUnit(bonus.property)));
