@@ -98,4 +98,5 @@ TEST_F(SixStars, TheShipyardRaisesTheChosenShip) {
   EXPECT_TRUE(Datas<Warships>().GetWarship(step->WarshipStdID));
   EXPECT_FALSE(Datas<Warships>().GetWarship(int(source)));
   EXPECT_TRUE(IsShown(screen, "UpgradeCompletePanel"));
+  EXPECT_FALSE(IsShown(screen, "ShipNeedPanel"));
 }

@@ -37,7 +37,8 @@ void SixStarPanel::Show(const SixStarStep& step, int source) {
   ShowGains(step.row->WarshipStdID);
   ShowSource();
   ShowNeeds();
-  mCompletePanel.SetActive(!step.work && step.isDone);
+  const bool isOver = !step.work && step.isDone;
+  mCompletePanel.SetActive(isOver), mNeeds.SetActive(!isOver), mSourceButton.SetActive(!isOver);
   mProgressPanel.SetActive(bool(step.work));
   mUpgradeNeedPanel.SetActive(!step.work && !step.isDone);
   mUpgradeButton.SetActive(step.work || !step.isDone);
