@@ -62,6 +62,7 @@ void Bracket::ReloadDatas() {
   const int rounds = int(Cup().roundsmax);
   const bool isGroup = HasGroups() && mGroup > 0;
   mMask.SetActive(info && info->tatus == ECwCStatus_End);
+  mNoDraw.SetActive(rounds == 0);
   mCup->text = info ? CupName(info->stdid) : "";
 
   const int last = HasGroups() && !isGroup ? rounds : std::min(rounds, kGroupRounds);

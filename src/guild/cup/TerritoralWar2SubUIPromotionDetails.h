@@ -51,7 +51,7 @@ class TerritoralWar2SubUIPromotionDetails : public Screen {
       mLeave{this, "BtnMask", &TerritoralWar2SubUIPromotionDetails::Close, "ID_Tw2_Return"};
   Child<Label> mCup{this, "LblSeason"}, mChampion{this, "LblChampionName"}, mGroupName{this, "Group"},
       mOver{this, "LblMaskTips", "ID_TerritoralWar2_PromotionBattleStopTips"};
-  Node mMask{this, "PnlMask"}, mRows[3]{{this, "Row1"}, {this, "Row2"}, {this, "Row3"}};
+  Node mMask{this, "PnlMask"}, mNoDraw{this, "NoDraw"}, mRows[3]{{this, "Row1"}, {this, "Row2"}, {this, "Row3"}};
   // The upper one of two rows stands first: below match n are 2n and 2n + 1.
   Slot<PromotionMatchItme> mMatches[7]{{this, "Match1"}, {this, "Match2"}, {this, "Match3"}, {this, "Match4"},
                                        {this, "Match5"}, {this, "Match6"}, {this, "Match7"}};
