@@ -20,6 +20,9 @@ void QuickSelectUILogic::ShowUI(const Any& param) {
   OnTag(0), ShowCompanions();
 }
 void QuickSelectUILogic::OnTag(int index) {
+  static constexpr const char* kTitles[] = {"ID_Room_ShipSelectTitle", "ID_QuickSelect_CommanderTitle",
+                                            "ID_QuickSelect_PetTitle"};
+  mTitle->text = Localise(kTitles[index]);
   for (int i = 0; i < int(std::size(mTabs)); ++i) mTabs[i].SetActive(i == index);
 }
 void QuickSelectUILogic::ShowCompanions() {
