@@ -60,9 +60,9 @@ void Page(const FaceWork& work) {
 }
 void HeadShade(const FaceWork& work) { work.canvas.Draw({.rect = work.rect, .fill = {0x050c16b0, 0x050c1600}}); }
 void SideShade(const FaceWork& work) {   // from the left, so that texts can be read on a bright picture
-  work.canvas.Draw({.rect = work.rect, .fill = {0x050c16c8, 0x050c1600, true}});
+  work.canvas.Draw({.rect = work.rect, .radius = float(work.Number()), .fill = {0x050c16c8, 0x050c1600, true}});
 }
-void FootShade(const FaceWork& work) {   // "footshade/12" has round corners
+void FootShade(const FaceWork& work) {   // "footshade/12" has round corners, and so has "sideshade/12"
   work.canvas.Draw({.rect = work.rect, .radius = float(work.Number()), .fill = {0x050c1600, 0x050c16d8}});
 }
 void Pill(const FaceWork& work) {
