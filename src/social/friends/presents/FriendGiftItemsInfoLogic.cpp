@@ -27,6 +27,7 @@ void FriendGiftItemsInfoLogic::ShowUI(const Any& param) {
 }
 void FriendGiftItemsInfoLogic::ReloadDatas() {
   const auto activity = GetNewExchangeActivity();
+  mClock.SetActive(bool(activity));
   mLblLimitTime->text = activity ? SpanText(activity->StartTime, activity->StopTime) : "";
 }
 void FriendGiftItemsInfoLogic::OnTab() {

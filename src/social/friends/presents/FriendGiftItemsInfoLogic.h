@@ -61,6 +61,7 @@ class FriendGiftItemsInfoLogic : public Screen {
  private:
   void OnTab();
   Click mCloseButton{this, "CloseButton", &FriendGiftItemsInfoLogic::Close};
+  Node mClock{this, "Clock"};
   Child<Label> mTitle{this, "Title", "ID_FriendExchange_Title"}, mLblLimitTime{this, "LblLimitTime"};
   Child<Toggle> mBtnExchange{this, "BtnExchange", &FriendGiftItemsInfoLogic::OnTab, "ID_GiftAsk_ItemExchange"};
   Child<Toggle> mBtnItemInfo{this, "BtnItemsInfo", &FriendGiftItemsInfoLogic::OnTab, "ID_GiftAsk_ItemInfo"};
