@@ -134,6 +134,8 @@ void MedalWallUILogic::HonourCell::UpdateHonorMemberInfo(const StdMedalHonor& ho
   mLabel->text = ToText(honour.Name);
   mLabel->color = canBeLit ? ColourOf(243, 195, 51) : ColourOf(138, 148, 160);
   mTime->text = isLit ? GameUtil::FormatTimeToStr(own->ExpireTime - CurServerTime(), TimeFormat::DHM_L) : "";
+  List<RecordAttribute> gains = GameUtil::GetAttributeList(honour.SkillID);
+  mGains->text = isLit ? "" : GameUtil::AttributeToString(gains);
   mEquiped.SetActive(own && own->IsActive);
 }
 void MedalWallUILogic::HonourCell::OnClick() {

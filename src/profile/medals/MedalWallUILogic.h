@@ -24,7 +24,7 @@ class MedalWallUILogic : public Screen {
     void OnClick();
     Click mClick{this, ".", &HonourCell::OnClick};
     Child<Texture> mIcon{this, "Icon"};
-    Child<Label> mLabel{this, "Label"}, mTime{this, "HonorTime"}, mEquiped{this, "lblEquiped"};
+    Child<Label> mLabel{this, "Label"}, mTime{this, "HonorTime"}, mGains{this, "Gains"}, mEquiped{this, "lblEquiped"};
     int mHonor = 0;
   };
   struct HonourTag : GUIGridCell {   // a level of honours, or those that are lit; one is open at a time
