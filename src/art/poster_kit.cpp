@@ -203,6 +203,7 @@ const std::map<std::string_view, const char*> kPosters = {
     {"carnival_14", "sunset 14011 fleet high embers fire"},
     {"carnival_prize", "golden chest_open podium coins glitter"},
     {"camps", "dusk lighthouse stars beam"},
+    {"harbour_gifts", "azure gift podium bunting ice"},
     {"island", "noon isle gulls glitter"},
     {"fishing", "deep treasure_fish bubbles ice"},
     {"regatta", "spring 12018 blossom petals rose"},

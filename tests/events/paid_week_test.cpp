@@ -1,4 +1,5 @@
 // A week with a free gift each day.
+#include "data/global/activities/paid_week.h"
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/player/player.h"
@@ -33,6 +34,9 @@ struct PaidWeek : Lobby, testing::Test {
 }   // namespace
 
 TEST_F(PaidWeek, OnTheSecondDayTwoGiftsWait) {
+  EXPECT_FALSE(HasPaidWeekNews()) << "nothing is known yet";
+  standin::Happen(standin::EachLogin, room);
+  EXPECT_TRUE(HasPaidWeekNews());
   OpenByName("RechargeLoginActivityUILogic");
   Pass(0.3f);
   UIBase& screen = *GameManager::UIManager().GetTopUI();
@@ -44,4 +48,6 @@ TEST_F(PaidWeek, OnTheSecondDayTwoGiftsWait) {
   Touch(GetUIGameObject(CellOf(screen, "Days/LoginGrid", 1), "btn_ReceiveButton"));
   EXPECT_FALSE(canTake(2));
   EXPECT_TRUE(canTake(1));
+  Touch(GetUIGameObject(CellOf(screen, "Days/LoginGrid", 0), "btn_ReceiveButton"));
+  EXPECT_FALSE(HasPaidWeekNews());
 }

@@ -1,8 +1,8 @@
 // A gift for each day of an event, and below it a second one that the mall sells.
 #include "core/doors/toasts.h"
 #include "core/text/dates.h"
-#include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
+#include "data/global/activities/paid_week.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
@@ -47,16 +47,6 @@ class RechargeLoginActivityUILogic : public Screen {
 };
 const TemplateOf<RechargeLoginActivityUILogic> kTemplate{"RechargeLoginActivityFrame"};
 
-static Ref<TActivity> CurrentActivity() {   // the one that is on; else the one that the player has begun
-  const auto all = Datas<Activities>().GetActivityByActivityTypeList(PROTO_ACTIVITY::ID_Recharge_Login);
-  for (const auto& activity : all)
-    if (IsActivityOpen(*activity)) return activity;
-  const auto& info = Datas<Activities>().LoginRechargeInfo;
-  for (const auto& activity : all)
-    if (info && activity->id == info->ActivityID) return activity;
-  return all.empty() ? nullptr : all[0];
-}
-
 void RechargeLoginActivityUILogic::LoadResource() {
   if (IsInitUI()) return;
   Screen::LoadResource();
@@ -64,7 +54,7 @@ void RechargeLoginActivityUILogic::LoadResource() {
   mTopBar->EventHelpButton([] { ShowHelp("ID_RechargeLoginActivity_Help"); });
 }
 void RechargeLoginActivityUILogic::ShowUI(const Any& param) {
-  mActivity = CurrentActivity();
+  mActivity = GetPaidWeek();
   Screen::ShowUI(param);
   if (!mActivity) return;
   SendToServerRechargeLoginInfo(mActivity->id);
@@ -76,8 +66,7 @@ void RechargeLoginActivityUILogic::ReloadDatas() {
   const auto days = SortedBy(&StdRechargeLogin::Day, RowsWhere<StdRechargeLogin>([this](auto& row) {
     return mActivity && row.ActivityId == int(mActivity->id);
   }));
-  const int today =
-      mActivity ? LocalTime(CurServerTime()).DayNumber() - LocalTime(mActivity->StartTime).DayNumber() + 1 : 0;
+  const int today = mActivity ? DayOf(*mActivity) : 0;
   mDays.Fill(days.size(), [&](RechargeLoginItem& cell, int i) {
     const auto& day = *days[std::size_t(i)];
     cell.Show(day, IsOn() && day.Day <= today);

@@ -5,6 +5,7 @@
 #include "data/global/activities/casting_event.h"
 #include "data/global/activities/lucky_shooting.h"
 #include "data/global/activities/navigation.h"
+#include "data/global/activities/paid_week.h"
 #include "data/global/activities/red_points.h"
 #include "data/global/carnival/carnival.h"
 #include "data/global/carnival/carnival_rewards.h"
@@ -54,6 +55,11 @@ const LobbyEntry kEntries[]{
      OnClickActivityNavigation,
      ActivityNavigation,
      {.isDue = IsNavigationDue, .hasNews = HasNavigationNews}},
+    {"PaidWeekButton",
+     "ID_RechargeLoginActivity_Title",
+     "RechargeLoginActivityUILogic",
+     0,
+     {.isDue = IsPaidWeekDue, .hasNews = HasPaidWeekNews}},
     {"NewExchangeButton",
      "ID_NewExchange_MainBtnTxt",
      "FriendGiftItemsInfoLogic",

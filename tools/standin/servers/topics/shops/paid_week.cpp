@@ -46,5 +46,7 @@ static void MarkSold(Room& room, std::uint32_t goods) {
   }
 }
 const SoldInMall kSold{MarkSold};
+static void TellAtLogin(Room& room) { room.Tell(SM_RECHARGE_LOGIN_INFO); }   // a gift may wait
+const Events kAtLogin{{EachLogin, TellAtLogin}};
 const Answers kPaidWeek{{CM_RECHARGE_LOGIN_INFO, TellDays}, {CM_RECHARGE_LOGIN_GET_REWARD, GiveDay}};
 }
