@@ -5,12 +5,12 @@
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
-#include "messages/PROTO_ROLE.h"
 #include "tables/StdLotteryCore.h"
 #include "tables/StdLotteryCoreParam.h"
 #include "tables/StdLotteryCorePool.h"
 #include "tables/StdLotteryCoreStageAward.h"
 #include "tables/StdLotteryCoreStageGlobal.h"
+#include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/strangers.h"
@@ -19,21 +19,22 @@ using namespace PROTO_LOTTERY_CORE;
 namespace standin {
 constexpr const char* kDrawsOfAll = "shared draws";
 
+static TOwnerInfo Winner(const Profile& he, std::uint32_t server, std::int64_t when) {
+  return {.RoleID = he.ID,
+          .ServiceID = server,
+          .GetTime = std::uint32_t(when),
+          .RoleName = he.Name,
+          .HeadID = he.HeadIcon,
+          .VipLv = he.VipLevel};
+}
 static TSCM_LOTTERY_CORE_GLOBAL_INFO& SharedDraw(Room& room, std::uint32_t lottery) {
   constexpr std::uint32_t kDrawn = 128'000, kSeenAgo = 20, kHour = 3600;
   auto& info = room.To(kDrawsOfAll).Kept(SCM_LOTTERY_CORE_GLOBAL_INFO, lottery);
   if (info.GlobalCnt) return info;
   const auto now = std::uint32_t(room.time());
   info = {.StdLotteryCorelID = lottery, .GlobalCnt = kDrawn, .IsShow = true, .ShowTime = now - kSeenAgo};
-  for (std::uint32_t i = 1; i <= 3; ++i) {
-    const auto he = Stranger(400 + 7 * i);
-    info.OwnerInfo.push_back(TOwnerInfo{.RoleID = he.role_id,
-                                        .ServiceID = i,
-                                        .GetTime = now - (4 - i) * 9 * kHour,
-                                        .RoleName = he.name,
-                                        .HeadID = he.head_icon,
-                                        .VipLv = i + 2});
-  }
+  for (std::uint32_t i = 1; i <= 3; ++i)
+    info.OwnerInfo.push_back(Winner(ProfileOf(Stranger(400 + 7 * i)), i, now - (4 - i) * 9 * kHour));
   return info;
 }
 static void TellSharedDraw(Room& room, const TCSM_LOTTERY_CORE_GLOBAL_INFO& ask) {
@@ -52,13 +53,17 @@ std::uint32_t SharedRebate(Room& room, const StdLotteryCore& lottery, PROTO_LOTT
 }
 
 static auto& LogOf(Room& room) { return room.To(kDrawsOfAll).Kept(SCM_LOTTERY_CORE_SHOW_LOG).ShowLog; }
-static void AddLog(Room& room, std::uint32_t prize, const std::string& role, const std::string& name,
-                   std::uint32_t head) {
+static void AddLog(Room& room, std::uint32_t prize, const Profile& winner) {
   constexpr std::size_t kMost = 100;
   auto& logs = LogOf(room);
   const std::uint32_t number = logs.empty() ? 1 : logs.back()->LogId + 1;
-  logs.push_back(
-      TShowLog{.LogId = number, .RoleID = role, .ServiceID = 1, .PoolStdID = prize, .HeadID = head, .RoleName = name});
+  logs.push_back(TShowLog{.LogId = number,
+                          .RoleID = winner.ID,
+                          .ServiceID = 1,
+                          .PoolStdID = prize,
+                          .HeadID = winner.HeadIcon,
+                          .RoleName = winner.Name,
+                          .VipLv = winner.VipLevel});
   if (logs.size() > kMost) logs.erase(logs.begin());
 }
 static Row<StdLotteryCorePool> PoolOf(std::uint32_t prize) {
@@ -66,18 +71,20 @@ static Row<StdLotteryCorePool> PoolOf(std::uint32_t prize) {
 }
 void NoteDraws(Room& room, const StdLotteryCore& lottery, const List<std::uint32_t>& prizes) {
   if (lottery.GlobalStageAwardLib < 1) return;
-  SharedDraw(room, std::uint32_t(lottery.Id)).GlobalCnt += std::uint32_t(prizes.size());
-  const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  for (const std::uint32_t prize : prizes)
-    if (const auto pool = PoolOf(prize); pool && pool->Bullet > 0)
-      AddLog(room, prize, room.role, role ? std::string(role->Name) : "", 1);
+  constexpr int kGreatPrize = 1;   // Bullet
+  auto& all = SharedDraw(room, std::uint32_t(lottery.Id));
+  all.GlobalCnt += std::uint32_t(prizes.size());
+  for (const std::uint32_t prize : prizes) {
+    const auto pool = PoolOf(prize);
+    if (!pool || pool->Bullet < kGreatPrize) continue;
+    AddLog(room, prize, ProfileOf(room));
+    if (pool->Bullet == kGreatPrize) all.OwnerInfo.push_back(Winner(ProfileOf(room), 1, room.time()));
+  }
 }
 static void TellLog(Room& room, const TCSM_LOTTERY_CORE_SHOW_LOG& ask) {   // only what is newer
   const auto notable = RowsWhere<StdLotteryCorePool>([](auto& row) { return row.Bullet > 0; });
-  for (std::uint32_t i = LogOf(room).empty() ? 12 : 1; i && !notable.empty(); --i) {   // others have drawn meanwhile
-    const auto he = Stranger(std::uint32_t(gChance() % 900));
-    AddLog(room, std::uint32_t(Drawn(notable)->id), he.role_id, he.name, he.head_icon);
-  }
+  for (std::uint32_t i = LogOf(room).empty() ? 12 : 1; i && !notable.empty(); --i)   // others have drawn meanwhile
+    AddLog(room, std::uint32_t(Drawn(notable)->id), ProfileOf(Stranger(std::uint32_t(gChance() % 900))));
   TSCM_LOTTERY_CORE_SHOW_LOG answer;
   for (const auto& log : LogOf(room))
     if (log->LogId > ask.LogID) answer.ShowLog.push_back(log);
