@@ -5,10 +5,12 @@
 #include "data/global/worldmap/rich_man.h"
 #include "data/global/worldmap/voyage_places.h"
 #include "engine/lang/localise.h"
+#include "handlers/worldmap/rich_man.h"
 #include "minigames/voyage/RichManGameUILogic.h"
 #include "tables/StdRichManBox.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/lobby_in_time.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace PROTO_SOCIAL_RICH_MAN;
 
 namespace {
@@ -40,6 +42,41 @@ TEST_F(BoardOfVoyages, AThrowLeadsToAHouseThatCanBeBought) {
   Pass(0.5f);
   EXPECT_EQ(ToText(Voyage::GridOf(5)->GirdOwner), room.role);
   EXPECT_EQ(Me()->RoomScore + Me()->Score, 1000u + 40 - 200);
+}
+
+TEST_F(BoardOfVoyages, EachSpaceDoesWhatItSays) {
+  const auto land = [&](int steps) {   // from the first one
+    Record()->GridId = 1, Record()->BuffInfo.clear();
+    (*room.numbers)["wanted die"] = steps;
+    room.Kept(SCM_RICH_MAN_ROOM_INFO).DiceInfo->DiceCnt = 5;
+    OnSendToServerRICH_MAN_THROW_DICE();
+    return room.Kept(SCM_RICH_MAN_ROOM_INFO).DiceInfo->DiceCnt;
+  };
+  const std::size_t news = Datas<RichMan>().RichManReports.size();
+  EXPECT_EQ(land(2), 4u);
+  EXPECT_EQ(Datas<RichMan>().RichManReports.size(), news + 1) << "what the bottle told";
+  EXPECT_EQ(land(5), 5u) << "a good wind gives the throw back";
+  EXPECT_EQ(land(12), 4u);
+  EXPECT_GT(Record()->BuffInfo[0]->BuffDueTime, room.time()) << "a reef holds him";
+}
+
+TEST_F(BoardOfVoyages, AFortSendsStoresEveryHourUntilItIsLost) {
+  constexpr std::uint32_t kFort = 20, kStores = 1202002, kHour = 3600;
+  const auto now = std::uint32_t(room.time());
+  const auto fort = FindBy(room.Kept(SCM_RICH_MAN_ROOM_INFO).GirdInfo, &TGirdInfo::GirdId, kFort);
+  fort->GirdOwner = room.role, fort->GridBuyTime = now + kHour;
+  fort->ExtraReward = {TAreanRewarInfo{.RewardStdId = 4, .Cnt = 1}};
+  const auto sent = [&](std::int64_t next) {
+    const std::uint32_t before = standin::HeldOf(room, kStores);
+    (*room.numbers)["next stores of fort 20"] = next;
+    standin::Happen(standin::EachSecond, room);
+    return standin::HeldOf(room, kStores) - before;
+  };
+  EXPECT_EQ(sent(now + 60), 0u);
+  EXPECT_EQ(sent(now - 2 * kHour), 3u) << "while he was away";
+  fort->GridBuyTime = now - 4 * kHour;
+  EXPECT_EQ(sent(now - 5 * kHour), 2u) << "until he lost it";
+  EXPECT_EQ(ToText(fort->GirdOwner), "");
 }
 
 TEST_F(BoardOfVoyages, EachShipEndsWhereItsLastRecordSays) {

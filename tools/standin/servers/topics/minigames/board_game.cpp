@@ -20,7 +20,7 @@ using namespace PROTO_SOCIAL_RICH_MAN;
 using Voyage::Param;
 
 constexpr std::uint32_t kRivals = 3, kPoints = WARSHIP::ECurrencyType_RichMan_Score;
-enum { Stopped = 1, MineHit, Anchored, Bombed = 5 };   // StdRichManBoxBuff
+enum { Stopped = 1, MineHit, Anchored, Windy, Bombed };   // StdRichManBoxBuff
 
 static TSCM_RICH_MAN_ROOM_INFO& Board(Room& room) { return room.Kept(SCM_RICH_MAN_ROOM_INFO); }
 static void RefuseMove(Room& room, std::uint32_t error) { room.Send(SCM_RICH_MAN_ERROR, {.Error = error}); }
@@ -128,17 +128,35 @@ static void PayToll(Room& room, TPlayerInfo& player, TGirdInfo& grid) {
   if (owner) TellPlayer(room, owner);
   TellGrid(room, grid);
 }
+static void GiveFrom(Room& room, const TGirdInfo& grid, const std::string& role, const Row<StdRichManReward>& reward) {
+  Log(room, EActionType_GetItem, {ToText(grid.GirdId), role, ToText(reward->ID)});
+  if (role != room.role) return;
+  GiveAll(room, reward, "Reward", "Rewardnum");
+  if (reward->RichManCardOnly) ChangeCards(room, std::uint32_t(reward->RichManCardOnly), reward->RichManCardOnlyValue);
+}
 static void Find(Room& room, const TPlayerInfo& player, const TGirdInfo& grid) {
   const auto rewards = EveryRow<StdRichManReward>();
   const auto& reward = rewards[Dice(0, std::uint32_t(rewards.size()) - 1)];
-  Log(room, EActionType_GetItem, {ToText(grid.GirdId), ToText(player.PlayerId), ToText(reward->ID)});
-  if (player.PlayerId != room.role) return;
-  room.Send(SCM_RICH_MAN_DICE_HINT, {.GridId = grid.GirdId,
-                                     .GridType = grid.GirdType,
-                                     .PropType = EPropType_Reward,
-                                     .PropId = std::uint32_t(reward->ID)});
-  GiveAll(room, reward, "Reward", "Rewardnum");
-  if (reward->RichManCardOnly) ChangeCards(room, std::uint32_t(reward->RichManCardOnly), reward->RichManCardOnlyValue);
+  if (player.PlayerId == room.role && grid.GirdType == RichManGridType_Special)   // clients show no others
+    room.Send(SCM_RICH_MAN_DICE_HINT, {.GridId = grid.GirdId,
+                                       .GridType = grid.GirdType,
+                                       .PropType = EPropType_Reward,
+                                       .PropId = std::uint32_t(reward->ID)});
+  GiveFrom(room, grid, player.PlayerId, reward);
+}
+static void Arrive(Room& room, TPlayerInfo& player, const TGirdInfo& grid) {
+  const auto now = std::uint32_t(room.time());
+  switch (grid.GirdType) {
+    case RichManGridType_Question:
+    case RichManGridType_Task:
+    case RichManGridType_Special: return Find(room, player, grid);
+    case RichManGridType_Punishment: player.BuffInfo = {TBuffInfo{Anchored, now + 30, grid.GirdId}}; return;
+    case RichManGridType_Buff:   // one more throw
+      player.BuffInfo = {TBuffInfo{Windy, now, grid.GirdId}};
+      if (player.PlayerId == room.role) ++Board(room).DiceInfo->DiceCnt, TellDice(room);
+      return;
+    default: return;
+  }
 }
 static void Walk(Room& room, const Ref<TPlayerInfo>& player, std::uint32_t steps) {
   Ref<TGirdInfo> grid;
@@ -164,7 +182,7 @@ static void Walk(Room& room, const Ref<TPlayerInfo>& player, std::uint32_t steps
   }
   const bool isRoom = Voyage::IsOfKind(*grid, RichManGridType_Room);
   if (isRoom && !ToText(grid->GirdOwner).empty() && grid->GirdOwner != player->PlayerId) PayToll(room, *player, *grid);
-  if (grid->GirdType == RichManGridType_Special) Find(room, *player, *grid);
+  Arrive(room, *player, *grid);
   TellPlayer(room, player);
 }
 static bool IsHeld(Room& room, const TPlayerInfo& player) {
@@ -228,7 +246,9 @@ static void Due(Room& room, const TCSM_RICH_MAN_GRID_DUE& ask) {
   if (grid->CardTimeOut && grid->CardTimeOut < room.time()) ClearCard(room, grid);
 }
 
-// Forts: a captain of the computer holds each until it is taken.
+// Forts: a captain of the computer holds each until it is taken. They send stores every hour.
+const NumberName kNextStores{"next stores of fort {0}"};
+constexpr std::int64_t kHour = 3600;
 static TFightRole OwnTeam(Room& room, std::uint32_t number) {
   using namespace PROTO_SOCIAL_SLG_COUNTRY;
   const auto teams =
@@ -256,7 +276,20 @@ static void Attack(Room& room, const TCSM_RICH_MAN_AREAN& ask) {
   grid->GirdOwner = room.role, grid->Param = {0, ask.CampNum};
   grid->ExtraReward = {TAreanRewarInfo{.RewardType = EAreanRewardType_Reward, .RewardStdId = kReward, .Cnt = 1}};
   grid->GridBuyTime = std::uint32_t(room.time() + Param(ERichManParamID_AreanOccupyTime));
+  room.Number(kNextStores, ask.AreanId) = room.time() + kHour;
   TellGrid(room, *grid);
+}
+static void SendStores(Room& room) {   // also while he is away
+  for (const auto& grid : Board(room).GirdInfo) {
+    if (grid->GirdOwner != room.role || !Voyage::IsOfKind(*grid, RichManGridType_Arean1)) continue;
+    const std::int64_t until = std::min<std::int64_t>(room.time(), grid->GridBuyTime);
+    std::int64_t& next = room.Number(kNextStores, grid->GirdId);
+    if (!next) next = room.time() + kHour;
+    for (; next <= until; next += kHour)
+      for (const auto& stores : grid->ExtraReward)
+        GiveFrom(room, *grid, room.role, GetMetaData<StdRichManReward>(int(stores->RewardStdId)));
+    if (grid->GridBuyTime < room.time()) Free(room, grid);
+  }
 }
 static void Occupy(Room& room, const TCSM_RICH_MAN_OCCUPY_AREAN& ask) {
   const auto grid = GridOf(room, ask.AreanId);
@@ -410,5 +443,5 @@ const Answers kBoard{
     {CSM_RICH_MAN_DICE_RECOVER, Recover}, {CSM_RICH_MAN_BUY_DICE, BuyDice}, {CSM_RICH_MAN_GRID_DUE, Due},
     {CSM_RICH_MAN_OCCUPY_AREAN, Occupy},  {CSM_RICH_MAN_AREAN, Attack},     {CSM_RICH_MAN_GRID_GIVE_UP, GiveUp},
     {CSM_RICH_MAN_GRID_SHOP, BuyGoods},   {CSM_RICH_MAN_DICE_RANK, Ranks},  {CSM_RICH_MAN_SHOP_INFO, TellShops}};
-const Events kBoardLife{{EachLogin, TellScore}, {EachSecond, Rival}};
+const Events kBoardLife{{EachLogin, TellScore}, {EachSecond, Rival}, {EachSecond, SendStores}};
 }
