@@ -2,6 +2,7 @@
 #include "tools/standin/servers/topics/matches/coop.h"
 #include "core/lookups/report_fields.h"
 #include "data/global/records.h"
+#include "data/tables/commander_skills.h"
 #include "data/tables/queries.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_FESTIVAL_PVE.h"
@@ -16,7 +17,9 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdGlobalPVEAward.h"
 #include "tables/StdGlobalPVERoundAward.h"
+#include "tables/StdWarship.h"
 #include "tests/fixtures/captains_at_sea.h"
+#include "tools/standin/servers/topics/crew/crew.h"
 #include "tools/standin/servers/topics/matches/prize_items.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace standin;
@@ -206,6 +209,37 @@ TEST_F(CoopBattles, WhoFoughtOneLeaderOfTheWeekCantFightTheOther) {
   Happen(EachMonday, ann), Happen(EachMonday, ben);
   Sail();
   EXPECT_EQ(error, 0u);
+}
+
+TEST_F(CoopBattles, ANightWatchTakesAnEntryAndABoughtOnePays) {
+  using namespace PROTO_FESTIVAL_PVE;
+  constexpr std::uint32_t kWatch = 6201, kSurvival = 2;
+  Ask(ann, CSM_FESTIVAL_PVE_INFO);
+  auto& watch = *ann.Kept(SCM_FESTIVAL_PVE_INFO).FestivalPveInfo[1]->TeamSurvival;
+  watch.TodayJoinNum = 3, watch.TodayCanGetRewardNum = 0;
+  Gather(kWatch);
+  Sail();
+  EXPECT_EQ(error, std::uint32_t(PROTO_ERROR::eError_FestivalPVE_ChallengeNumIsZero));
+  Ask(ann, CSM_FESTIVAL_PVE_BUY_JOIN_NUM, {.FestivalPVEID = kSurvival});
+  Fight("won");
+  EXPECT_EQ(error, 0u);
+  EXPECT_FALSE(EntryOf(ann).PVEAwardItems.empty());
+  EXPECT_EQ(watch.TodayJoinNum, 4u);
+  EXPECT_EQ(watch.TodayCanGetRewardNum, 0u);
+}
+
+TEST_F(CoopBattles, WhoIsChosenForAFloorOfTheTowerSailsThere) {
+  const std::uint32_t ship = ShipOf(ann);
+  const auto usual = CommanderOf(ann, std::uint32_t(GetMetaData<StdWarship>(int(ship))->type));
+  const auto others = Where(ann.Kept(PROTO_MEMBER::SM_MEMBER_LIST).members, [&](auto& member) {
+    return member->member_type == kCommander && (!usual || member->std_id != usual->std_id);
+  });
+  ASSERT_FALSE(others.empty());
+  const auto& chosen = *others[0];
+  const auto art = CommanderHelper::GetCommanderPoitiveSkill(chosen.std_id, int(chosen.stage), int(chosen.level));
+  Ask(ann, PROTO_FESTIVAL_PVE::CSM_FESTIVAL_PVE_BATTER,
+      {.FestivalPveID = 1, .Layer = 1, .MainShipStdID = ship, .CommanderStdID = chosen.std_id});
+  EXPECT_EQ(std::ranges::count(Battle().Captains()[0].skills, std::uint32_t(art->mSkillId), &SeaSkill::id), 1);
 }
 
 TEST_F(CoopBattles, ABattleThatIsntOpenIsRefused) {

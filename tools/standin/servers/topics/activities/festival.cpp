@@ -115,6 +115,14 @@ const NumberName kTowerSeconds{"seconds on the tower's highest floor"};
 TowerRecord HighestClimb(Room& room) {
   return {TowerOf(room).HistoryTopLayer, std::uint32_t(room.Number(kTowerSeconds))};
 }
+struct Climbers {
+  std::map<std::string, Companions> with;   // by role
+};
+std::optional<Companions> ClimbsWith(Room& room) {
+  const auto& with = room.State<Climbers>().with;
+  const auto his = with.find(room.role);
+  return his == with.end() ? std::nullopt : std::optional(his->second);
+}
 static void Climb(Room& room, const TCSM_FESTIVAL_PVE_BATTER& ask) {
   const auto battle = BattleOf(Tower, ask.Layer);
   if (!battle || ask.FestivalPveID != Tower || !WarshipOf(room, ask.MainShipStdID))
@@ -150,7 +158,9 @@ static void Climb(Room& room, const TCSM_FESTIVAL_PVE_BATTER& ask) {
     }
     TellTowerAndWatch(home);
   };
+  room.State<Climbers>().with[room.role] = {ask.CommanderStdID, ask.PokemonUID};
   BeginMission(room, mission);
+  room.State<Climbers>().with.erase(room.role);
 }
 static void ClearFloor(Room& room, const TCSM_FESTIVAL_PVE_RESET& ask) {   // its crew may sail again
   auto& floor = FloorOf(room, ask.Layer);
@@ -164,15 +174,23 @@ static void SellEntry(Room& room, const TCSM_FESTIVAL_PVE_BUY_JOIN_NUM& ask) {
   if (int(bought) >= battle->CanBuyNum) return RefuseFestival(room, PROTO_ERROR::eError_Task_CannotGetReward);
   if (!Pay(room, std::uint32_t(battle->CurrencyType), std::uint32_t(battle->CurrencyNum))) return;
   ++bought;
+  if (ask.FestivalPVEID == Survival) ++WatchOf(room).TodayCanGetRewardNum;   // it pays, too
   TellTowerAndWatch(room);   // it may be a floor that his client didn't know
   room.Send(SCM_FESTIVAL_PVE_BUY_JOIN_NUM,
             {.FestivalPVEID = ask.FestivalPVEID, .Layer = ask.Layer, .BuyJoinNum = bought});
 }
 
+bool HasWatchLeft(Room& room) {
+  const auto& watch = WatchOf(room);
+  return watch.TodayJoinNum < std::uint32_t(BattleOf(Survival, 1)->DailyJoinNum) + watch.TodayBuyNum;
+}
+void BeginWatch(Room& room) {
+  ++WatchOf(room).TodayJoinNum;
+  TellTowerAndWatch(room);
+}
 PrizeItems HeldOut(Room& room, std::uint32_t seconds) {
   auto& watch = WatchOf(room);
   watch.HistorySurvialTime = std::max(watch.HistorySurvialTime, seconds);
-  ++watch.TodayJoinNum;
   Row<StdFestivalPVEReward> prize;
   for (const auto& row :
        SortedBy(&StdFestivalPVEReward::Time, RowsWhere(&StdFestivalPVEReward::AwardType, int(Survival))))

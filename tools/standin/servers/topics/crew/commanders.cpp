@@ -1,5 +1,4 @@
 // The captain's commanders: whom he engages, and what they learn.
-#include "core/lookups/match_modes.h"
 #include "data/gains/countries.h"
 #include "data/global/records.h"
 #include "data/tables/commander_skills.h"
@@ -22,7 +21,6 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/crew/crew.h"
 #include "tools/standin/servers/topics/matches/aboard.h"
-#include "tools/standin/servers/topics/matches/coop.h"
 #include "tools/standin/servers/topics/ships/equipment.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -229,11 +227,13 @@ static List<int> WithCompanions(int skill) {
     if (group[0] == skill) return group;
   return {skill};
 }
-static void AddCommander(Boarding& boarding) {   // who serves on this type of ship, or was chosen for the battle
-  const auto commander =
-      boarding.match == emMatchMode_FestivalWeekPVE
-          ? FindBy(boarding.room.Kept(SM_MEMBER_LIST).members, &TMemberProp::std_id, ChosenCommander(boarding.room))
-          : CommanderOf(boarding.room, std::uint32_t(boarding.ship.type));
+Ref<TMemberProp> CommanderAboard(Boarding& boarding) {
+  const auto chosen = ChosenFor(boarding.room, boarding.match);
+  return chosen ? FindBy(boarding.room.Kept(SM_MEMBER_LIST).members, &TMemberProp::std_id, chosen->commander)
+                : CommanderOf(boarding.room, std::uint32_t(boarding.ship.type));
+}
+static void AddCommander(Boarding& boarding) {
+  const auto commander = CommanderAboard(boarding);
   if (!commander) return;
   const int stage = int(commander->stage), level = int(commander->level);
   const auto add = [&](int skill) {

@@ -7,6 +7,7 @@ struct TMemberProp;
 }
 
 namespace standin {
+struct Boarding;
 constexpr std::uint32_t kCommander = 10;   // member_type
 
 Ref<PROTO_MEMBER::TMemberProp> Member(Room& room, const Text& id);   // none: he hasn't got him
@@ -15,6 +16,7 @@ void AddMember(Room& room, int stdId);                               // as he be
 bool Serves(Room& room, const PROTO_MEMBER::TMemberProp& member);
 List<Ref<PROTO_MEMBER::TMemberProp>> CrewOf(Room& room, std::uint32_t shipType);   // who serves there, with him:
 Ref<PROTO_MEMBER::TMemberProp> CommanderOf(Room& room, std::uint32_t shipType);    // none serves there
+Ref<PROTO_MEMBER::TMemberProp> CommanderAboard(Boarding& boarding);                // or who was chosen for the battle
 void RemoveMembers(Room& room, const List<Text>& ids);
 void TeachCrew(Room& room, PROTO_MEMBER::TMemberProp& member, std::int64_t exp);
 void RewardCountry(Room& room, int country);   // commanders.cpp: when all who lead there are his

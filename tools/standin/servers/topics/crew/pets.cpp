@@ -1,7 +1,6 @@
 // The captain's pets at home: what they eat, wear and are called.
 #include "tools/standin/servers/topics/crew/pets.h"
 
-#include "core/lookups/match_modes.h"
 #include "data/gains/gains.h"
 #include "data/gains/pets.h"
 #include "data/global/records.h"
@@ -17,7 +16,6 @@
 #include "tables/StdPokemonUpLevelItem.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/matches/aboard.h"
-#include "tools/standin/servers/topics/matches/coop.h"
 #include "tools/standin/servers/topics/ships/equipment.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -145,11 +143,11 @@ const Answers kPets{{CM_POKEMON_LIST, TellPets},      {CM_POKEMON_EAT, Eat},    
 
 // At sea: what the ship's pet can do, and what the collection gives all ships
 
-static Ref<TPokemonData> PetAboard(Boarding& boarding) {   // of the leaders of the week the chosen one
+static Ref<TPokemonData> PetAboard(Boarding& boarding) {   // or who was chosen for the battle
   const auto& pets = boarding.room.Kept(SM_POKEMON_LIST).pokemon_list;
-  return boarding.match == emMatchMode_FestivalWeekPVE
-             ? FindBy(pets, &TPokemonData::pokemon_stdid, ChosenPet(boarding.room))
-             : FindBy(pets, &TPokemonData::warshipid, std::uint32_t(boarding.ship.id));
+  const auto chosen = ChosenFor(boarding.room, boarding.match);
+  return chosen ? FindBy(pets, &TPokemonData::pokemon_uid, chosen->pet)
+                : FindBy(pets, &TPokemonData::warshipid, std::uint32_t(boarding.ship.id));
 }
 static void AddPet(Boarding& boarding) {
   constexpr std::uint32_t kSeagull = 4, kReports = 70033;   // StdPokemonSpe, StdSkill: from the highest mast

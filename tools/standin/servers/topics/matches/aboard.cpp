@@ -57,7 +57,7 @@ static void AddTeam(Boarding& boarding) {
   constexpr std::uint32_t kTeacher = 15;   // StdMemberProp
   Room& room = boarding.room;
   const int type = boarding.ship.type;
-  const auto commander = CommanderOf(room, std::uint32_t(type));
+  const auto commander = CommanderAboard(boarding);
   const bool bringsBoth = commander && CommandsBothTeams(*commander);
   int chosen = 0;
   List<SeaSkill> team;

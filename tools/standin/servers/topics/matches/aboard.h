@@ -13,6 +13,12 @@ struct Boarding {
   int match;   // MATCH_MODE, or the above
   SeaCaptain& captain;
 };
+// Chosen for this battle alone, in place of the ship's usual ones: by the leaders of the week, in the festival's tower.
+struct Companions {
+  std::uint32_t commander = 0, pet = 0;   // StdMemberProp, pokemon_uid; 0: none
+};
+std::optional<Companions> ChosenFor(Room& captain, int match);   // leaders_of_the_week.cpp
+
 struct Aboard {
   explicit Aboard(void (*add)(Boarding&),
                   int part = 0);   // EFIGHT_CAPACITY_TYPE: what the adviser counts it as; 0: not

@@ -189,6 +189,7 @@ static void SailTogether(Room& room, const Ref<stTeam>& team) {
     if (!mate.isPlayed) continue;
     Room his = room.To(mate.role);
     Burn(his, std::uint32_t(battle->CostStamina));
+    if (battle->PVEType == kFestivals) BeginWatch(his);
     if (!HasPassed(his, *battle)) sortie.newcomers.push_back(mate.role);
     mate.mayWin = battle->PVEType == kFestivals || HasPrize(his, *battle);
   }
@@ -236,6 +237,17 @@ static std::uint32_t WhoLacksFuel(Room& room, const stTeam& team, const StdGloba
   }
   return 0;
 }
+static std::uint32_t WhoHasNoWatchLeft(Room& room, const stTeam& team) {
+  for (const auto& member : team.Members) {
+    const std::string role = member->Role->RoleID;
+    if (!IsPlayed(room, role)) continue;
+    Room his = room.To(role);
+    if (!HasWatchLeft(his))
+      return role == room.role ? PROTO_ERROR::eError_FestivalPVE_ChallengeNumIsZero
+                               : PROTO_ERROR::eError_FestivalPVE_TeamMemberCanJoin;
+  }
+  return 0;
+}
 static void Start(Room& room, const TCSM_TEAMPVE_BATTLEENTER&) {
   const auto team = OfCaptain(room);
   if (!team) return;
@@ -244,7 +256,9 @@ static void Start(Room& room, const TCSM_TEAMPVE_BATTLEENTER&) {
   if (!battle || int(team->Members.size()) < battle->MiniPlayerCount) return;
   if (const std::uint32_t error = WhoLacksFuel(room, *team, *battle)) return RefuseCoop(room, error);
   if (battle->PVEType == kCharts && !OpenChart(room, *battle)) return;   // he has won with the last one
-  const std::uint32_t error = battle->PVEType == kWeekly ? WhoIsSpent(room, *team) : 0;
+  const std::uint32_t error = battle->PVEType == kWeekly      ? WhoIsSpent(room, *team)
+                              : battle->PVEType == kFestivals ? WhoHasNoWatchLeft(room, *team)
+                                                              : 0;
   error ? RefuseCoop(room, error) : AskBeforeSailing(room, team);
 }
 static void AnswerQuestion(Room& room, const TCSM_TEAMPVE_BATTLECONFIRM& ask) {

@@ -35,8 +35,6 @@ void PaySortie(Room& captain, const Sortie& sortie, PROTO_MATCH::TReportPlayer& 
 
 // leaders_of_the_week.cpp: a ship, a commander and a pet fight only one of them each week
 std::uint32_t WhoIsSpent(Room& captain, const PROTO_SOCIAL_TEAM::stTeam& team);   // PROTO_ERROR; 0: all may sail
-std::uint32_t ChosenCommander(Room& captain);                                     // StdMemberProp; 0: none
-std::uint32_t ChosenPet(Room& captain);                                           // StdPokemonSpe; 0: none
 void NoteLeaderFought(Room& room, const PROTO_SOCIAL_TEAM::stTeam& team);
 bool HasWeeklyPrize(Room& captain, std::uint32_t battle);
 void NoteLeaderBeaten(Room& captain, std::uint32_t battle);

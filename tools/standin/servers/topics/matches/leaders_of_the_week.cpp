@@ -1,11 +1,14 @@
 // The leaders of the week: each ship, commander and pet fights only one of them, from the moment it sails until Monday.
 // Beating one pays once a week.
+#include "core/lookups/match_modes.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_FESTIVAL_PVE.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_POKEMON.h"
+#include "tools/standin/servers/topics/activities/festival.h"
+#include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/topics/matches/coop.h"
 #include "tools/standin/servers/topics/matches/teams.h"
 using namespace PROTO_FESTIVAL_PVE;
@@ -46,13 +49,12 @@ static void ChoosePet(Room& room, const TCSM_TEAM_CHANGE_POKEMONUID& ask) {
           TSCM_TEAM_CHANGE_POKEMONUID{.Member_RoleID = room.role, .Pokemon = pet});
 }
 
-std::uint32_t ChosenCommander(Room& captain) {
-  const auto team = TeamOf(captain, captain.role);
-  return team ? SeatIn(*team, captain.role)->Commander->Commander_StdID : 0;
-}
-std::uint32_t ChosenPet(Room& captain) {
-  const auto team = TeamOf(captain, captain.role);
-  return team ? SeatIn(*team, captain.role)->Pokemon->Pokemon_StdID : 0;
+std::optional<Companions> ChosenFor(Room& captain, int match) {
+  if (match == emMatchMode_FestivalPVE) return ClimbsWith(captain);
+  const auto team = match == emMatchMode_FestivalWeekPVE ? TeamOf(captain, captain.role) : nullptr;
+  if (!team) return std::nullopt;
+  const auto seat = SeatIn(*team, captain.role);
+  return Companions{seat->Commander->Commander_StdID, seat->Pokemon->Pokemon_UID};
 }
 
 // Who has fought
