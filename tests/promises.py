@@ -35,9 +35,7 @@ ONLY_SHOWN = {   # tables that no server needs, and why
     'StdLotteryShopPage': 'pages of the supply office',
     'StdMatchBuyItemEffect': 'a guess at what an offer brings',
 }
-NOT_KEPT = {   # yet: whoever lets the servers read them takes the line out
-    'StdCampFightWinAward', 'StdFundActivityAward', 'StdFundAwardID',
-}
+NOT_KEPT = set()   # yet: whoever lets the servers read them takes them out
 
 
 def everything_under(folder):

@@ -5,14 +5,17 @@
 
 #include "data/global/records.h"
 #include "engine/device/files.h"
+#include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CAMP_FIGHT.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_FESTIVAL_PVE.h"
 #include "messages/PROTO_RED_PACKET.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/ships/ships.h"
+#include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/world.h"
 using namespace standin;
@@ -43,11 +46,11 @@ struct ContestsOfTwo : testing::Test {
         for (const auto& prize : band->Reward) goods[prize->StdItemId] += prize->Count;
     return goods;
   }
-  List<Prizes> Letters(const char* login, std::uint32_t letter, std::uint32_t place) {
+  List<Prizes> Letters(const char* login, std::uint32_t letter, std::optional<std::uint32_t> place = {}) {
     List<Prizes> all;
     for (const auto& mail : RoomOf(login).Kept(PROTO_EMAIL::SM_LIST).Emails) {
       if (mail->Template != letter) continue;
-      EXPECT_EQ(mail->TemplateParam[0], ToText(place));
+      if (place) EXPECT_EQ(mail->TemplateParam[0], ToText(*place));
       all.push_back({});
       for (const auto& item : mail->items) all.back()[item->id] += item->count;
     }
@@ -67,6 +70,7 @@ TEST_F(ContestsOfTwo, PayEachPlaceOnceWhatIsShown) {
                              {eRankingType_Redpackage, 29, 100'000},         // of each week
                              {eRankingType_WorldBoss, 27, 90'000'000},       // twice a day
                              {eRankingType_IndividualRace_RankRaward, 40, 2000},
+                             {eRankingType_ExchangeGold_GetMax1, 60, 50'000'000},
                              {15001, 45, 50'000}};   // of a draw
   for (const auto& [type, letter, most] : kCases) {
     Room ann = RoomOf("ann"), ben = RoomOf("ben"), cid = RoomOf("cid");
@@ -85,6 +89,64 @@ TEST_F(ContestsOfTwo, PayEachPlaceOnceWhatIsShown) {
       EXPECT_EQ(PlaceIn(ann, type), 0u) << "all begin anew";
     }
   }
+}
+
+TEST_F(ContestsOfTwo, ASeasonPaysAndTheNextOneBeginsAtZero) {
+  for (const auto& [login, battles] : {std::pair("ann", 30u), {"ben", 29u}}) {
+    const auto role = RoomOf(login).Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+    role->ScoreSeason = 90'000'000 + battles, role->LadderScore_single = 90'000 + battles;
+    role->LadderFightCount = battles;
+  }
+  world.MoveClock("4 weeks");
+  EXPECT_EQ(Letters("ann", 57, 1), List<Prizes>{ShownFor(eRankingType_ScoreSeason, 1)});
+  EXPECT_EQ(RoomOf("ann").Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->ScoreSeason, 0u);
+  EXPECT_FALSE(Letters("ann", 22).empty());
+  EXPECT_TRUE(Letters("ben", 22).empty()) << "too few battles on the ladder";
+}
+
+TEST_F(ContestsOfTwo, WhoIsAmongTheFirstIsListedAndPaid) {
+  Room ann = RoomOf("ann");
+  Did(ann, Goal::RANK, 15);
+  world.Pass();
+  const auto& list = ann.To("firsts").Kept(SM_RANKING_RESULT_TEMPLATE_1, 1);
+  const auto hers = FindBy(list.rows, &TRankingResultRow::role_id, ann.role);
+  ASSERT_TRUE(hers);
+  EXPECT_EQ(std::ranges::count_if(ann.Kept(PROTO_EMAIL::SM_LIST).Emails,
+                                  [&](auto& mail) {
+                                    return mail->Template == 49 && mail->TemplateParam[0] == ToText(hers->rank) &&
+                                           !mail->items.empty();
+                                  }),
+            1);
+}
+
+TEST_F(ContestsOfTwo, EachStepOfTheCommonLighthousePaysEverybodyOnce) {
+  EXPECT_TRUE(Letters("cid", 50).empty());
+  world.MoveClock("3 days");
+  EXPECT_EQ(Letters("cid", 50).size(), 2u);
+  world.MoveClock("5 weeks");
+  EXPECT_EQ(Letters("cid", 50).size(), 4u);
+}
+
+TEST_F(ContestsOfTwo, TheBrighterCampWinsAndItsShopStaysOpen) {
+  using namespace PROTO_CAMP_FIGHT;
+  for (const auto& [login, camp] : {std::pair("ann", ECampType_Red), {"ben", ECampType_Blue}}) {
+    Room room = RoomOf(login);
+    (*FindAnswer(CM_ASK_JOIN_CAMP))(room, Encode(TCM_ASK_JOIN_CAMP{.campId = std::uint32_t(camp)}));
+  }
+  world.MoveClock("8 days");
+  EXPECT_EQ(RoomOf("ann").Kept(SM_CAMP_BASE_DATA).WinCampId, std::uint32_t(ECampType_Red));
+  const auto won = Letters("ann", 47), thanks = Letters("ben", 48);
+  ASSERT_EQ(won.size(), 1u);
+  ASSERT_EQ(thanks.size(), 1u);
+  EXPECT_GT(won[0].at(2111), thanks[0].at(2111)) << "the money of camps";
+  EXPECT_TRUE(Letters("cid", 47).empty() && Letters("cid", 48).empty()) << "he chose none";
+  const auto isShown = [&] {
+    return bool(
+        FindBy(RoomOf("ann").Kept(PROTO_ACTIVITY::SM_ACTIVITY).Activitys, &PROTO_ACTIVITY::TActivity::id, 2017u));
+  };
+  EXPECT_TRUE(isShown());
+  world.MoveClock("3 days");
+  EXPECT_FALSE(isShown());
 }
 
 static void EnterStrongShip(Room& room) {
@@ -116,6 +178,7 @@ TEST_F(ContestsOfTwo, PayByWhatCountsInEachEvent) {
        }},
       {eRankingType_TeamSurvival, 39,
        [](Room& room) { room.Kept(PROTO_FESTIVAL_PVE::SCM_FESTIVAL_PVE_INFO).ScoreGet = 100'000; }},
+      {eRankingType_ESports_Season, 25, [](Room& room) { AddPoints(room, eRankingType_ESports_Season, 5000); }},
       {100'000 + 11005, 46, [](Room& room) { AddPoints(room, 100'000 + 11005, 700); }}};   // of a ship's merit
   Room ann = RoomOf("ann");
   for (const Case& one : cases) {

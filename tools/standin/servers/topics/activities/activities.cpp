@@ -36,6 +36,7 @@ static TActivity Begin(const ServerRow& row, std::uint32_t today) {
                                        : day > kSoon               ? (day - 1) * kSecondsADay
                                                                    : 0);
   const std::uint32_t days = row.Number("Days"), stop = days ? start + days * kSecondsADay : kAlways;
+  const std::uint32_t shopDays = row.Number("ShopDays");   // afterwards
   return {.id = row.Number("id"),
           .TypeEx = row.Number("TypeEx"),
           .type = row.Number("type"),
@@ -49,7 +50,7 @@ static TActivity Begin(const ServerRow& row, std::uint32_t today) {
           .ShopID = row.Number("ShopID"),
           .Status = EActivityStatus_Open,
           .ShowStartTime = start,
-          .ShowStopTime = stop,
+          .ShowStopTime = stop + shopDays * kSecondsADay,
           .GroupID = row.Number("GroupID"),
           .Group2ID = row.Number("Group2ID")};
 }

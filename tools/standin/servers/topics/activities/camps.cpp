@@ -6,8 +6,10 @@
 #include "messages/PROTO_TASKMANAGE.h"
 #include "tables/StdCampFightJoin.h"
 #include "tables/StdCampFightLike.h"
+#include "tables/StdCampFightWinAward.h"
 #include "tables/StdTaskManage.h"
 #include "tools/standin/servers/topics/matches/contests.h"
+#include "tools/standin/servers/topics/social/letters.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/room.h"
@@ -47,8 +49,29 @@ static List<Ref<TCampData>>& CampsOf(Room& room) {
 }
 static TCampData& CampOf(Room& room, std::uint32_t id) { return *FindBy(CampsOf(room), &TCampData::campId, id); }
 static std::uint32_t OwnCamp(Room& room) { return room.Kept(SM_CAMP_BASE_DATA).JoincampId; }   // 0: none yet
+static bool IsOver(Room& room) { return room.Kept(SM_CAMP_BASE_DATA).WinCampId != 0; }
+static List<Ref<TCampData>>& CampsSeenBy(Room& room) {   // afterwards, as they stood at the end
+  return IsOver(room) ? room.Kept(SM_CAMP_BASE_DATA).CampData : CampsOf(room);
+}
 static void TellCamps(Room& room) {
-  room.Send(SM_CAMP_BASE_DATA, {.IsJoin = OwnCamp(room) != 0, .JoincampId = OwnCamp(room), .CampData = CampsOf(room)});
+  room.Send(SM_CAMP_BASE_DATA, {.IsJoin = OwnCamp(room) != 0,
+                                .JoincampId = OwnCamp(room),
+                                .CampData = CampsSeenBy(room),
+                                .WinCampId = room.Kept(SM_CAMP_BASE_DATA).WinCampId});
+}
+static void Decide(Room& room) {
+  auto& his = room.Kept(SM_CAMP_BASE_DATA);
+  his.CampData.clear();
+  for (const auto& camp : CampsOf(room)) his.CampData.push_back(TCampData(*camp));
+  const bool hasRedWon = CampOf(room, ECampType_Red).score > CampOf(room, ECampType_Blue).score;
+  his.WinCampId = hasRedWon ? ECampType_Red : ECampType_Blue;
+  TellCamps(room);
+  if (!his.IsJoin) return;
+  constexpr std::uint32_t kVictory = 47, kThanks = 48;   // StdMailTemplate
+  const bool hasWon = his.WinCampId == his.JoincampId;
+  const auto prizes = GetMetaData<StdCampFightWinAward>(1);
+  hasWon ? WriteLetter(room, kVictory, {}, Summed(ItemsIn(prizes, "awardIdWin{0}", "awardCountWin{0}")))
+         : WriteLetter(room, kThanks, {}, Summed(ItemsIn(prizes, "awardIdLose{0}", "awardCountLose{0}")));
 }
 
 static void TellTasks(Room& room) {
@@ -65,6 +88,7 @@ static void TellTasks(Room& room) {
 }
 
 static void Score(Room& room, std::uint32_t points) {
+  if (IsOver(room)) return;
   auto& own = room.Kept(SM_UPDATE_OWN_SCORE);
   own.score += points;
   auto& camp = CampOf(room, OwnCamp(room));
@@ -89,7 +113,7 @@ static void Reward(Room& room, const TCM_ASK_TAST_REWARDS& ask) {
 }
 
 static void Join(Room& room, const TCM_ASK_JOIN_CAMP& ask) {
-  if (OwnCamp(room) || (ask.campId != ECampType_Red && ask.campId != ECampType_Blue))
+  if (OwnCamp(room) || IsOver(room) || (ask.campId != ECampType_Red && ask.campId != ECampType_Blue))
     return RefuseCamp(room, PROTO_ERROR::eError_Task_CannotGetReward);
   auto& camp = CampOf(room, ask.campId);
   const int others = int(CampOf(room, 3 - ask.campId).join_Count), difference = std::abs(int(camp.join_Count) - others);
@@ -105,7 +129,7 @@ static void Join(Room& room, const TCM_ASK_JOIN_CAMP& ask) {
   room.SendAll(room.roles(), SM_UPDATE_PLAYER_COUNT, {.campId = ask.campId, .player_count = camp.join_Count});
 }
 static void Like(Room& room, const TCM_ASK_LIKES& ask) {
-  const auto camp = FindBy(CampsOf(room), &TCampData::campId, ask.recv_campId);
+  const auto camp = FindBy(CampsSeenBy(room), &TCampData::campId, ask.recv_campId);
   const auto he = camp ? FindBy(camp->LikesList, &TLikesNode::roleId, ask.recv_roleId) : nullptr;
   const auto rules = GetMetaData<StdCampFightLike>(1);
   if (!he) return RefuseCamp(room, PROTO_ERROR::eError_Task_CannotGetReward);
@@ -129,7 +153,7 @@ const NumberName kNextCampNews{"next news of the camps"};
 static void PassTime(Room& room) {
   constexpr std::int64_t kPause = 5;   // seconds
   std::int64_t& next = room.Number(kNextCampNews);
-  if (!room.Number(kLooksAtCamps) || !room.isThere() || room.time() < next) return;
+  if (!room.Number(kLooksAtCamps) || !room.isThere() || IsOver(room) || room.time() < next) return;
   next = room.time() + kPause;
   for (const auto& camp : CampsOf(room)) {
     camp->score += gChance() % 90;
@@ -154,6 +178,7 @@ const Contests kCampFighters{
      .deed = [](Room& room, std::uint32_t) { return std::uint64_t(room.Kept(SM_UPDATE_OWN_SCORE).score); },
      .best = 2900,
      .activity = 2017,
-     .letter = 37}};
+     .letter = 37,
+     .whenOver = Decide}};
 const Events kCampDays{{EachLogin, TellTasks}, {EachSecond, PassTime}, {EachMorning, NewDay}};
 }

@@ -39,13 +39,19 @@ const Contest* FindContest(std::uint32_t type) {
 static std::int64_t EndOf(Room& room, const Contest& contest) {   // 0: it isn't on
   return contest.end ? contest.end(room) : EndOfActivity(room, contest.activity);
 }
+static bool Ends(const Contest& contest) { return contest.end || contest.activity; }
 std::int64_t EndOfWeek(Room& room) { return Later(room.time(), "Monday"); }
 
 const NumberName kContestPoints{"points in ranking {0}"};
 void AddPoints(Room& room, std::uint32_t type, std::int64_t points) {
   const Contest* contest = FindContest(type);
   std::int64_t& his = room.Number(kContestPoints, type);
-  if (!contest->letter || EndOf(room, *contest)) his = std::max<std::int64_t>(his + points, 0);
+  if (!Ends(*contest) || EndOf(room, *contest)) his = std::max<std::int64_t>(his + points, 0);
+}
+bool ReachPoints(Room& room, std::uint32_t type, std::int64_t points) {
+  const std::int64_t before = room.Number(kContestPoints, type);
+  if (points > before) AddPoints(room, type, points - before);
+  return room.Number(kContestPoints, type) > before;
 }
 std::uint64_t DeedIn(Room& room, const Contest& contest, std::uint32_t event) {
   return contest.deed ? contest.deed(room, event) : std::uint64_t(room.Number(kContestPoints, contest.type));
@@ -96,14 +102,11 @@ static void AddCup(List<Ref<TRankRewardData>>& all) {              // each membe
   }
 }
 static List<Ref<TRankRewardData>> AllPrizes() {
-  std::set<std::uint32_t> types{eRankingType_ScoreSeason,          eRankingType_FleetScoreSeason,
-                                eRankingType_ExchangeGold_GetMax1, eRankingType_Ladder_Rank,
-                                eRankingType_Ladder_Rank_Role,     eRankingType_Ladder_Rank_Team,
-                                eRankingType_FleetClanWars_Mix_1,  eRankingType_FleetClanWars_Role_Mix_1,
-                                eRankingType_FleetClanWars_Mix_2,  eRankingType_FleetClanWars_Role_Mix_2,
-                                eRankingType_FleetClanWars_Mix_3,  eRankingType_FleetClanWars_Role_Mix_3,
-                                eRankingType_FleetClanWars_Mix_4,  eRankingType_FleetClanWars_Role_Mix_4,
-                                eRankingType_ESports_Season,       eRankingType_CastingWarships_Contribute};
+  std::set<std::uint32_t> types{// the war for the seas ends in its own way
+                                eRankingType_FleetClanWars_Mix_1, eRankingType_FleetClanWars_Role_Mix_1,
+                                eRankingType_FleetClanWars_Mix_2, eRankingType_FleetClanWars_Role_Mix_2,
+                                eRankingType_FleetClanWars_Mix_3, eRankingType_FleetClanWars_Role_Mix_3,
+                                eRankingType_FleetClanWars_Mix_4, eRankingType_FleetClanWars_Role_Mix_4};
   for (const Contest& contest : AllContests())
     if (contest.letter && !contest.prizes) types.insert(contest.type);
   List<Ref<TRankRewardData>> all;
@@ -138,14 +141,17 @@ static void EndContest(Room& anyone, const Contest& contest) {
   const auto endFor = [&](Room& his) -> std::int64_t& { return his.Number(kContestEnds, contest.type); };
   for (Room& his : all)
     if (endFor(his) && endFor(his) <= his.time()) done.push_back(his);
-  for (Room& his : done) PayPlace(his, contest.type, contest.letter);   // while the points of all still stand
+  for (Room& his : done)   // while the points of all still stand
+    if (contest.letter && (!contest.isPaid || contest.isPaid(his))) PayPlace(his, contest.type, contest.letter);
+  for (Room& his : done)
+    if (contest.whenOver) contest.whenOver(his);
   for (Room& his : done) his.Number(kContestPoints, contest.type) = endFor(his) = 0;
   for (Room& his : all)
     if (!endFor(his)) endFor(his) = EndOf(his, contest);
 }
 static void EndContests(Room& anyone) {
   for (const Contest& contest : AllContests())
-    if (contest.letter) EndContest(anyone, contest);
+    if (Ends(contest)) EndContest(anyone, contest);
 }
 const Events kContests{{EachLogin, TellPrizes}, {SharedSecond, EndContests}};
 }

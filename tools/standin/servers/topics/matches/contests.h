@@ -16,7 +16,9 @@ struct Contest {
   std::uint32_t activity = 0;                                      // which it ends with
   std::function<std::int64_t(Room&)> end;                          // or else when; 0: it isn't on
   std::function<PlacePrizes(std::uint32_t place)> prizes;          // where pages read them in the rules
-  std::uint32_t letter = 0;   // of StdMailTemplate, its first value is the place; 0: it doesn't pay by itself
+  std::uint32_t letter = 0;            // of StdMailTemplate, its first value is the place; 0: it doesn't pay by itself
+  std::function<bool(Room&)> isPaid;   // what else a prize takes; none: a place is enough
+  std::function<void(Room&)> whenOver;   // what else the end brings each captain; none: nothing
 };
 struct Contests {
   Contests(std::initializer_list<Contest> contests);
@@ -24,10 +26,14 @@ struct Contests {
 };
 const Contest* FindContest(std::uint32_t type);   // none: that ranking goes by something else
 
-void AddPoints(Room& room, std::uint32_t type, std::int64_t points);   // while it is on; they count for that time
+void AddPoints(Room& room, std::uint32_t type, std::int64_t points);     // while it is on; they count for that time
+bool ReachPoints(Room& room, std::uint32_t type, std::int64_t points);   // the best of them counts; false: it wasn't
 std::uint64_t DeedIn(Room& room, const Contest& contest, std::uint32_t event = 0);
 std::uint64_t DeedOfOthers(const Contest& contest, std::uint32_t place);
 std::int64_t EndOfWeek(Room& room);
+constexpr std::int64_t kSeason = 4 * 7 * 86400;   // seconds
+std::int64_t EndOfSeason(Room& room);             // seasons.cpp, and so is what a row of his tells besides:
+void ShowOwnDeeds(Room& captain, std::uint32_t type, PROTO_RANKING::TRankingResultRow& row);
 
 // For what ends in a way of its own, such as a war: the prizes of the place that he has now.
 void PayPlace(Room& room, std::uint32_t type, std::uint32_t letter, std::uint32_t event = 0,

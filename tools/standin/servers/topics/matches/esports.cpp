@@ -706,8 +706,14 @@ static void Sail(Room& room, const std::shared_ptr<Duel>& duel) {
       captains.push_back(
           {.role = member->Role->RoleID, .isPlayed = IsPlayed(room, member->Role->RoleID), .side = kLooksOn});
   SetStatus(room, duel, ESportStatus_VS, 0);
+  const auto own = std::ranges::find(captains, room.role, &TeamMate::role);
+  const bool isOfSeason = Base(*duel).ES_Mode == ESportsMode_Season && own != captains.end();
+  const int ship = isOfSeason ? own->ship : 0, side = isOfSeason ? own->side : 0;
   SailTogether(room, captains, {.kind = kKind, .map = sea ? std::uint32_t(sea->Id) : 0},
-               [room, duel](int) mutable { Reset(room, duel); });
+               [room, duel, ship, side](int winner) mutable {
+                 if (ship) esports_season::NoteSeasonMatch(room, ship, winner == side);
+                 Reset(room, duel);
+               });
 }
 
 // The season's match

@@ -5,3 +5,6 @@
 namespace standin {
 void SeatInSeasonMatch(Room& room);   // with captains whom nobody plays; the server chooses the map
 }
+namespace standin::esports_season {
+void NoteSeasonMatch(Room& room, int ship, bool hasWon);
+}

@@ -4,6 +4,8 @@
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
 #include "messages/PROTO_SOCIAL_IM.h"
+#include "tables/StdWarship.h"
+#include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/matches/esports.h"
 #include "tools/standin/servers/topics/social/bonds.h"
 #include "tools/standin/servers/topics/social/talk.h"
@@ -17,16 +19,35 @@ using PROTO_SOCIAL_ESPORTS::stTeamMember;
 
 constexpr float kSearch = 6, kMoment = 2;   // seconds
 
+using PROTO_RANKING::eRankingType_ESports_Season;
+const NumberName kPeakSeason{"season of his peak battles"}, kPeakBattles{"peak battles"}, kPeakWins{"peak battles won"},
+    kPeakShip{"ship of his last peak battle"};
+static void Renew(Room& room) {
+  const std::int64_t season = EndOfSeason(room);
+  if (std::exchange(room.Number(kPeakSeason), season) != season) room.Number(kPeakBattles) = room.Number(kPeakWins) = 0;
+}
 static void TellSeason(Room& room) {
-  room.Send(SCM_ESPORTS_SEASON_INFO, {.CurrentFightCnt = 7,
-                                      .FightCnt = 7,
-                                      .CurSeasonScore = 1145,
-                                      .BattleWinRate = 57,
-                                      .Warship = 12007,
-                                      .ScoreRank = 214,
-                                      .PreESportsRoleName = Stranger(7).name,
-                                      .StdESportsSeasonID = 4,
-                                      .AddScoreBattleCnt = 10});
+  Renew(room);
+  const auto battles = std::uint32_t(room.Number(kPeakBattles)), wins = std::uint32_t(room.Number(kPeakWins));
+  room.Send(SCM_ESPORTS_SEASON_INFO,
+            {.CurrentFightCnt = battles,
+             .FightCnt = battles,
+             .CurSeasonScore = std::uint32_t(DeedIn(room, *FindContest(eRankingType_ESports_Season))),
+             .BattleWinRate = battles ? wins * 100 / battles : 0,
+             .Warship = std::uint32_t(room.Number(kPeakShip)),
+             .ScoreRank = PlaceIn(room, eRankingType_ESports_Season),
+             .PreESportsRoleName = Stranger(7).name,
+             .StdESportsSeasonID = 4,
+             .AddScoreBattleCnt = 10});
+}
+void NoteSeasonMatch(Room& room, int ship, bool hasWon) {
+  constexpr std::int64_t kWon = 40, kLost = 10;   // points
+  Renew(room);
+  ++room.Number(kPeakBattles), room.Number(kPeakWins) += hasWon, room.Number(kPeakShip) = ship;
+  for (const int type : {0, GetMetaData<StdWarship>(ship)->type})   // each type of ship has a list of its own
+    if (const std::uint32_t list = eRankingType_ESports_Season + std::uint32_t(type); FindContest(list))
+      AddPoints(room, list, hasWon ? kWon : kLost);
+  TellSeason(room);
 }
 
 // The queue

@@ -146,8 +146,21 @@ void Climb(Room& lobby, std::int64_t score, bool hasWon) {
   Did(lobby, Goal::LADDER);
 }
 
-static void TellCountedBattles(Room& lobby) {   // how many battles its prizes take
-  constexpr std::uint32_t kWanted = 30;
+constexpr std::uint32_t kWanted = 30;   // battles, for a prize by place
+bool HasFoughtOnLadder(Room& room) {
+  const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  return role && role->LadderFightCount >= kWanted;
+}
+void SlipDownLadder(Room& room, bool isOfTeams) {
+  constexpr int kLost = 5;   // a fifth of his points
+  const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  for (const Ladder& ladder : isOfTeams ? List<Ladder>{kInTeam} : List<Ladder>{kAlone, kWholeLadder})
+    if (role)
+      room.Send(
+          PROTO_ROLE::SM_UPDATE_LADDER_SCORE,
+          {.ladderScore = (*role).*ladder.score -= (*role).*ladder.score / kLost, .ladderScoreType = ladder.type});
+}
+static void TellCountedBattles(Room& lobby) {
   const auto& role = lobby.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   lobby.Send(PROTO_LADDER::SM_LADDER_FIGHT_COUNT_MINISEASON,
              {.ladderFightCount_MiniSeason = role ? std::min(role->LadderFightCount, kWanted) : 0,

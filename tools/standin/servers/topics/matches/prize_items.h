@@ -37,6 +37,11 @@ PrizeItems LuckyIn(const Row<Record>& award, bool isHot = false) {
 }
 
 using PlacePrizes = std::map<std::uint32_t, std::uint32_t>;   // how many of each kind
+inline PlacePrizes Summed(const PrizeItems& items) {
+  PlacePrizes sums;
+  for (const auto& item : items) sums[item->stdId] += item->num;
+  return sums;
+}
 // Of those rows that name the places which they are for: PrizesAt(place, rows, &StdX::RankTop, &StdX::RankLow, …)
 template <class Record>
 PlacePrizes PrizesAt(std::uint32_t place, const List<Row<Record>>& bands, std::int32_t Record::*first,

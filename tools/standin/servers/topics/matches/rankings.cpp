@@ -5,7 +5,6 @@
 #include "messages/PROTO_CAMP_FIGHT.h"
 #include "messages/PROTO_RANKING.h"
 #include "messages/PROTO_ROLE.h"
-#include "messages/PROTO_SEASON.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdStrongWarshipRank.h"
 #include "tables/StdWarship.h"
@@ -20,8 +19,6 @@
 using namespace PROTO_RANKING;
 
 namespace standin {
-constexpr std::uint32_t kOwnPlace = 23;
-
 static bool IsOfShips(std::uint32_t type) { return type >= 313 && type <= 318; }   // their power, by type
 static bool IsOfExpeditions(std::uint32_t type) {
   return type == eRankingType_FleetPVE_FirstPass || type == eRankingType_FleetPVE_Damage || type / 10 == 25;
@@ -259,17 +256,16 @@ static List<Standing> StandingsIn(Room& room, const Contest& contest, std::uint3
 }
 
 std::uint32_t PlaceIn(Room& room, std::uint32_t type, std::uint32_t event) {
-  if (const Contest* contest = FindContest(type)) {
-    const auto all = StandingsIn(room, *contest, event);
-    const auto own = std::ranges::find(all, std::optional(room.role), &Standing::role);
-    return own == all.end() ? 0 : 1 + std::uint32_t(own - all.begin());
-  }
   if (type == eRankingType_Ladder_TheStrongestKing_Team) return 1;   // his team won: none who is better was in it
   if (!OthersBy(type).empty()) {
     const std::uint32_t place = 1 + BetterThan(room, type);
     return FigureOf(ProfileOf(room), type) && place <= LengthOf(type) ? place : 0;
   }
-  return LengthOf(type) >= kOwnPlace ? kOwnPlace : 0;
+  const Contest* contest = FindContest(type);
+  if (!contest) return 0;
+  const auto all = StandingsIn(room, *contest, event);
+  const auto own = std::ranges::find(all, std::optional(room.role), &Standing::role);
+  return own == all.end() ? 0 : 1 + std::uint32_t(own - all.begin());
 }
 
 static TRankingResultRow PlaceByProfile(Room& room, std::uint32_t type, std::uint32_t place) {
@@ -298,12 +294,21 @@ static std::uint32_t VipAt(Room& room, std::uint32_t type, std::uint32_t place) 
   return he.role ? ProfileOf(RoomOf(room, *he.role)).VipLevel : Stranger(he.stranger + type).vip_level;
 }
 static void ShowDeed(TRankingResultRow& row, std::uint32_t type, std::uint64_t deed) {
-  if (type == eRankingType_WorldBoss)
-    row.value2 = deed;
-  else if (type == eRankingType_CampFightScore)
-    row.values_int[0] = deed;
-  else
-    row.value1 = deed;
+  constexpr std::uint64_t kSlowest = 3600;   // seconds
+  switch (type) {
+    case eRankingType_WorldBoss:
+    case eRankingType_FleetScore:
+    case eRankingType_FleetScoreSeason:
+    case eRankingType_ESports_Season:
+    case eRankingType_ESports_Season_XunYang:
+    case eRankingType_ESports_Season_QuZhu:
+    case eRankingType_ESports_Season_ZhanLie:
+    case eRankingType_ESports_Season_HangMu:
+    case eRankingType_ESports_Season_QianTing: row.value2 = deed; break;
+    case eRankingType_CampFightScore: row.values_int[0] = deed; break;
+    case eRankingType_FleetPVE_FastPassTime_Common_1001: row.values_int[0] = deed ? kSlowest - deed : 0; break;
+    default: row.value1 = deed;
+  }
 }
 static void ShowFleet(TRankingResultRow& row, Room& captain) {
   if (!IsInFleet(captain)) return;
@@ -322,7 +327,7 @@ static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t p
                         .head_icon = he.head_icon,
                         .country = he.country,
                         .VivudezInfo = PROTO_RANKING::TVivudezInfo{}};
-  const double part = place ? 12. / (11 + place) : 0.02;   // 0: he has no place
+  const double part = place ? 12. / (11 + place) : 0;   // 0: he has no place
   row.values_int = {std::uint64_t(2900 * part), 0, 0, RankOf(he)};
   Score(row, type, part);
   const bool isOfCamps = type == eRankingType_CampFightScore;   // score, military rank, -, camp, VIP level
@@ -331,6 +336,7 @@ static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t p
   if (FindContest(type)) ShowDeed(row, type, standing.deed);
   if (!standing.role) return row;
   Room captain = RoomOf(room, *standing.role);
+  ShowOwnDeeds(captain, type, row);
   if (isGuild) return ShowFleet(row, captain), row;
   if (const auto role = captain.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo) {
     row.role_id = captain.role, row.role_name = role->Name;
@@ -376,6 +382,15 @@ static TSheetRow EventRow(Room& room, std::uint32_t type, std::uint32_t place, s
     case eRankingType_ActPhoto_Score_Role:
     case eRankingType_IndividualRace_RankRaward:
     case eRankingType_DiamondBattleActivity: return {.value = {ToText(place), row.role_name, deed, server}};
+    case eRankingType_ExchangeGold_GetMax1:
+      return {.value = {ToText(place), row.role_name, deed, ToText(VipAt(room, type, place)),
+                        ToText(row.values_int.back())}};
+    case eRankingType_TopHonor_Type:   // gold, silver and bronze
+      return {.value = {ToText(place), row.role_name, ToText(row.values_int.back()), deed,
+                        ToText(place <= 10   ? 3
+                               : place <= 40 ? 2
+                                             : place <= 90),
+                        server}};
     default:
       return {.value = IsOfEvents(type) ? List<Text>{ToText(place), row.role_name, deed, server, ToText(row.head_icon)}
                                         : List<Text>{ToText(place), row.role_name, server, deed}};
@@ -388,13 +403,6 @@ static TSheetRow SheetRowOf(Room& room, std::uint32_t type, std::uint32_t place,
   if (type == eRankingType_MyCareerBossSpeed)   // place, name, head, seconds
     return {
         .value = {Format("{0}", place), row.role_name, Format("{0}", row.head_icon), Format("{0}", 95 + 17 * place)}};
-  if (type == eRankingType_TopHonor_Type)   // place, name, military rank, score, honour, server
-    return {.value = {Format("{0}", place), row.role_name, Format("{0}", row.values_int.back()),
-                      Format("{0}", row.value1),
-                      Format("{0}", place <= 10   ? 3
-                                    : place <= 40 ? 2
-                                                  : place <= 90),
-                      row.values[1]}};
   return {.value = {Format("{0}", place), row.role_name, Format("{0}", row.value1 * 5000),
                     Format("{0}", VipAt(room, type, place)), Format("{0}", row.values_int.back())}};
 }
@@ -423,34 +431,11 @@ static void TellRace(Room& room, const TCM_RANKING_ASK_TEMPLATE_2& ask) {
     answer.row.push_back(SheetRowOf(room, ask.ranking_type, place));
   room.Send(SM_RANKING_RESULT_TEMPLATE_2, answer);
 }
-// Who was first to reach something
-static void TellFirst(Room& room, const TCM_RANKING_ASK_TEMPLATE_1& ask) {
-  TSM_RANKING_RESULT_TEMPLATE_1 answer{
-      .ranking_type = ask.ranking_type, .child_id = ask.child_id, .rank_count = 6 + 2 * ask.child_id};
-  for (std::uint32_t place = 1; place <= answer.rank_count; ++place) {
-    answer.rows.push_back(PlaceOf(room, ask.ranking_type, place));
-    answer.rows.back()->value1 = VipAt(room, ask.ranking_type, place);
-  }
-  room.Send(SM_RANKING_RESULT_TEMPLATE_1, answer);
-}
-
-static void TellSeason(Room& room) {
-  constexpr std::int64_t kWeek = 7 * 86400;
-  const auto begin = std::uint32_t(room.time() / (4 * kWeek) * 4 * kWeek);
-  const PROTO_SEASON::TSeasonTimeInfo now{.BeginTime = begin,
-                                          .SettlementTime = std::uint32_t(begin + 3 * kWeek),
-                                          .EndTime = std::uint32_t(begin + 4 * kWeek)};
-  room.Send(PROTO_SEASON::SM_SEASON_INFO, {.CurSeason = now,
-                                           .PreSeason = PROTO_SEASON::TSeasonTimeInfo{},
-                                           .Opened = {PROTO_SEASON::E_SeasonID_Role, PROTO_SEASON::E_SeasonID_Fleet}});
-}
 
 const Answers kRankings{{CM_RANKING_ASK, TellPlaces},
                         {CM_MODIFY_CUSTOM_CONTENT, ShowContent},
                         {PROTO_WARSHIP::CM_FIGHT_CAPACITY_WARSHIP_SELECT, EnterShip},
                         {PROTO_WARSHIP::CM_FIGHT_CAPACITY_WARSHIP_CANCEL, WithdrawShip},
-                        {CM_RANKING_ASK_TEMPLATE_1, TellFirst},
                         {CM_RANKING_ASK_TEMPLATE_2, TellRace},
-                        {CM_RANKING_ASK_TEMPLATE_3, TellSheet},
-                        {PROTO_SEASON::CM_SEASON_INFO, TellSeason}};
+                        {CM_RANKING_ASK_TEMPLATE_3, TellSheet}};
 }

@@ -451,6 +451,7 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   for (const int type : {int(E_TOTAL_TYPE_Global), own.figures.type})
     CountTotals(lobby, type, own, hasWon, entry.is_mvp);
   CountForShip(lobby, own, hasWon);
+  CountForRankings(lobby, battle, own, hasWon);
   LogBattle(lobby, std::uint32_t(own.figures.id), battle.wishes.kind, battle.wishes.mode);
   CountForTasks(lobby, own, hasWon, entry.is_mvp);
 }

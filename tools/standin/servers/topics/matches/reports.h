@@ -16,8 +16,9 @@ void TellOnlooker(Room& lobby, const SeaBattle& battle, int winner);
 // Who left early gets nothing. `prize` adds to his entry what this battle alone brings; of a mission, Ex_DropItems
 // are his fleet's share.
 using Prize = std::function<void(Room& lobby, PROTO_MATCH::TReportPlayer& entry, bool hasWon)>;
-std::uint32_t DeedIn(const PROTO_MATCH::TReportPlayer& entry, int line);       // EReportFieldID
+std::uint32_t DeedIn(const PROTO_MATCH::TReportPlayer& entry, int line);         // EReportFieldID
 std::uint32_t EnvironmentIn(const PROTO_MATCH::TReportPlayer& entry, int key);   // EArenaEnvType; 0: it isn't there
+void CountForRankings(Room& lobby, const SeaBattle& battle, const Ship& own, bool hasWon);   // seasons.cpp
 // Not with the usual pay: the prize alone is what he gets.
 void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int winner, const Prize& prize = {},
             bool hasUsualPay = true);
@@ -30,8 +31,8 @@ struct Mission {
   std::uint32_t mode = 0, kind = 0, stage = 0;   // BATTLE_TYPE, EMATCH_TYPE
   int area = 0;                                  // StdClanWarsArea, in a war
   Prize prize;
-  bool hasUsualPay = true;         // else the prize is all
-  std::function<void()> onOver;    // however it ended, also when all have left; may be none
+  bool hasUsualPay = true;        // else the prize is all
+  std::function<void()> onOver;   // however it ended, also when all have left; may be none
 };
 void BeginMission(Room& lobby, const Mission& mission);
 struct TeamMate;                                                                            // seats.h

@@ -5,6 +5,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdGoldExchangeGoods.h"
 #include "tables/StdGoldExchangeNPC.h"
+#include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 
@@ -51,6 +52,7 @@ static void Finish(Room& room) {
   std::uint32_t best = 0;
   for (const auto& row : EveryRow<StdGoldExchangeGoods>()) best = std::max(best, std::uint32_t(row->MaxExchangeValue));
   Earn(room, kGold, me->exchange_money->count);
+  ReachPoints(room, PROTO_RANKING::eRankingType_GoldExchange_MaxMoneyRank, me->exchange_money->count);
   game = {};
   room.Send(SM_EXCHANGE_GAME_FINISH, {.exchange_money = me->exchange_money, .max_exchange_count = best * kTurns / 4});
   TellBase(room);
@@ -82,6 +84,7 @@ static void Buy(Room& room, const TCM_AKS_EXCHANGE& ask) {
   room.Send(SM_UPDATE_NEXT_BUY_PLAYER, {.wait_buy_index = game.wait_buy_index});
 }
 
+const Contests kTraders{{.type = PROTO_RANKING::eRankingType_GoldExchange_MaxMoneyRank, .best = 900'000}};
 const Answers kTrade{{CM_ASK_BASE_DATA, TellBase},
                      {CM_ASK_GOLD_EXCHANGE_DATA, [](Room& room) { room.Tell(SM_GOLD_EXCHANGE_DATA); }},
                      {CM_ASK_START_GAME, Start},

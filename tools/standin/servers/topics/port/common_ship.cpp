@@ -6,6 +6,7 @@
 #include "tables/StdCastingWarshipsStage.h"
 #include "tables/StdItem_Stuff.h"
 #include "tools/standin/servers/topics/activities/activities.h"
+#include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::common_ship {
@@ -44,6 +45,7 @@ static void Donate(Room& room, const TCM_AKS_CONTRIBUTE_ITEM& ask) {
   if (!PayBill(room, {.money = {}, .items = {{ask.item_id, ask.count}}}, RefuseGift)) return;
   const auto worth = std::uint64_t(item->item_to_xxx_param1) * ask.count;
   room.Kept(SM_OWN_CONTRIBUTE).contribute += worth;
+  AddPoints(room, PROTO_RANKING::eRankingType_CastingWarships_Contribute, std::int64_t(worth));
   Grow(room, worth);
   room.Send(SM_OWN_CONTRIBUTE, room.Kept(SM_OWN_CONTRIBUTE));
   room.SendAll(room.roles(), SM_TOTAL_CONTRIBUTE, Ship(room));
@@ -71,13 +73,15 @@ static void RewardOwn(Room& room, const TCM_GET_PLAYER_CONTRIBUTE_AWARD& ask) {
   Reward(room, row, room.Kept(SM_GET_AWARD_RECORD).contribute_draw_mark, row ? std::uint64_t(row->contribute) : 0);
 }
 
+constexpr std::uint32_t kId = 2020;   // of the activity
 static void Announce(Room& room) {
-  constexpr std::uint32_t kId = 2020;
   BeginActivity(room, kId, PROTO_ACTIVITY::ID_CastingShip);
   room.Tell(PROTO_ACTIVITY::SM_ACTIVITY);
   TellAll(room);
 }
 
+const Contests kHelpers{
+    {.type = PROTO_RANKING::eRankingType_CastingWarships_Contribute, .activity = kId, .letter = 59}};
 const Answers kCommonShip{{CM_ASK_BASE_DATA, TellAll},
                           {CM_AKS_CONTRIBUTE_ITEM, Donate},
                           {CM_GET_STAGE_AWARD, RewardStage},

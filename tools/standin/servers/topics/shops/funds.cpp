@@ -4,7 +4,12 @@
 #include "messages/PROTO_SUBSCRIBE.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "tables/StdFund.h"
+#include "tables/StdFundActivityAward.h"
+#include "tables/StdFundAwardID.h"
 #include "tables/StdTaskManage.h"
+#include "tools/standin/servers/topics/activities/activities.h"
+#include "tools/standin/servers/topics/matches/prize_items.h"
+#include "tools/standin/servers/topics/social/letters.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
 
@@ -53,6 +58,8 @@ static void Refuse(Room& room, PROTO_ERROR::EErrorCode error) {
   room.Send(SM_FUND_ERROR, {.error = std::uint32_t(error)});
 }
 
+const NumberName kBoughtByAll{"bought of fund {0}"};
+static std::int64_t& BoughtByAll(Room& room, int fund) { return room.To("funds").Number(kBoughtByAll, fund); }
 static void Sell(Room& room, const TCM_FUND_BUY& ask) {
   const auto fund = Find(room, ask.fundID);
   const auto row = GetMetaData<StdFund>(int(ask.fundID), false);
@@ -60,6 +67,7 @@ static void Sell(Room& room, const TCM_FUND_BUY& ask) {
     return Refuse(room, PROTO_ERROR::eError_Task_CannotGetReward);
   if (!Pay(room, std::uint32_t(row->moneytype), std::uint32_t(row->money))) return;
   fund->fundState = EFundState_Activate, fund->canBuy = 0, ++fund->TotalNum;
+  ++BoughtByAll(room, row->id);
   room.Send(SM_FUND_UPDATE, {.FundList = fund});
   TellTasks(room);
 }
@@ -93,11 +101,34 @@ static void TellBuyers(Room& room, const TCM_FUND_BUYNUM& ask) {
   if (fund)
     room.Send(SM_TFUND_BUYNUM, {.fundID = ask.fundID, .buyNumReal = fund->TotalNum, .buyNumFalse = fund->TotalNum});
 }
-const NumberName kFundJoined{"joined in a common fund"};
-static void TellJoined(Room& room, const TCM_FUND_BUYNUMACTIVE& ask) {   // more do all the time
-  constexpr std::uint32_t kBefore = 640;
-  const auto joined = kBefore + std::uint32_t(room.Number(kFundJoined) += 7);
+
+// What all do together: each step that they reach brings everybody its prize.
+
+const NumberName kCommonEnd{"common fund {0} ends"};
+static std::uint32_t JoinedIn(Room& room, const StdFundActivityAward& common) {   // more do all the time
+  constexpr std::int64_t kInTheEnd = 5100, kEachHour = 7, kHour = 3600;
+  std::int64_t& end = room.Number(kCommonEnd, common.id);
+  if (!end) end = EndOfActivity(room, std::uint32_t(common.id));
+  const std::int64_t hoursLeft = std::max<std::int64_t>(end - room.time(), 0) / kHour;
+  const std::int64_t others = end ? std::max<std::int64_t>(kInTheEnd - kEachHour * hoursLeft, 0) : 0;
+  return std::uint32_t(others + BoughtByAll(room, common.fundid));
+}
+static void TellJoined(Room& room, const TCM_FUND_BUYNUMACTIVE& ask) {
+  const auto common = GetMetaData<StdFundActivityAward>(int(ask.activeID), false);
+  const std::uint32_t joined = common ? JoinedIn(room, *common) : 0;
   room.Send(SM_FUND_BUYNUMACTIVE, {.activeID = ask.activeID, .buyNumReal = joined, .buyNumFalse = joined});
+}
+const NumberName kCommonSteps{"steps of common fund {0}"};
+static void PaySteps(Room& room) {
+  constexpr std::uint32_t kLetter = 50;   // StdMailTemplate
+  for (const auto& common : EveryRow<StdFundActivityAward>()) {
+    std::int64_t& paid = room.Number(kCommonSteps, common->id);
+    for (int needed; (needed = NumberedColumn(common, "awardvalue", int(paid) + 1)) > 0 &&
+                     int(JoinedIn(room, *common)) >= needed;) {
+      const auto prize = GetMetaData<StdFundAwardID>(NumberedColumn(common, "awardid", int(++paid)));
+      WriteLetter(room, kLetter, {ToText(needed)}, Summed(ItemsIn(prize, "itemid{0}", "count{0}")));
+    }
+  }
 }
 
 // The subscription is made in the platform's store. There is none: only scenarios subscribe.
@@ -128,5 +159,5 @@ const Answers kFunds{{CM_FUND_LIST, TellAll},
                      {PROTO_SUBSCRIBE::CM_SUBSCRIBE_OPEN, TellSubscription},
                      {PROTO_SUBSCRIBE::CM_SUBSCRIBE_GETREWARD, PaySubscriber}};
 const Deeds kGoals{Count};
-const Events kMornings{{EachMorning, OweSubscriber}};
+const Events kMornings{{EachMorning, OweSubscriber}, {EachSecond, PaySteps}};
 }

@@ -4,6 +4,7 @@
 #include "messages/PROTO_VIP.h"
 #include "tables/StdGoldRaise.h"
 #include "tables/StdGoldRaiseMeeting.h"
+#include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 
@@ -48,6 +49,7 @@ static void Exchange(Room& room, const TCM_EXCHANGE_TYPE& ask) {
   }
   Earn(room, std::uint32_t(row->currencyTypeTo), sum);
   info.exchange_times += ask.times, info.silver_cnt += sum;
+  AddPoints(room, PROTO_RANKING::eRankingType_ExchangeGold_GetMax1, sum);
   auto& party = room.Kept(SM_SHOOT_UPDATA);
   party.exchange_cnt += ask.times;
   const auto needed = std::uint32_t(std::max(row->raiseStart, 1));
@@ -85,6 +87,8 @@ static void Spin(Room& room) {
   room.Tell(SM_SHOOT_UPDATA);
 }
 
+const Contests kGoldOfTheWeek{
+    {.type = PROTO_RANKING::eRankingType_ExchangeGold_GetMax1, .best = 46'000'000, .end = EndOfWeek, .letter = 60}};
 const Answers kWarFunds{
     {CM_INFO, Tell}, {CM_EXCHANGE_TYPE, Exchange}, {CM_SHOOT_INFO, TellParty}, {CM_SHOOT_START, Spin}};
 const Events kMornings{{EachMorning, Renew}};
