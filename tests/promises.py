@@ -24,7 +24,6 @@ GIVES = re.compile(r'''award|reward|gift|TarItem|Target|Get_?Item|Decom|break|dr
 HAD = {   # how they can be had all the same: first and last item
     (1300301, 1300301): 'the royale sells its tickets',
 }
-NOTHING_GIVES = {}   # yet: whoever lets captains have them takes the line out
 ONLY_SHOWN = {   # tables that no server needs, and why
     'StdComparison': 'how long bars are',
     'StdDropDisplay': 'a look at what battles bring',
@@ -35,7 +34,6 @@ ONLY_SHOWN = {   # tables that no server needs, and why
     'StdLotteryShopPage': 'pages of the supply office',
     'StdMatchBuyItemEffect': 'a guess at what an offer brings',
 }
-NOT_KEPT = set()   # yet: whoever lets the servers read them takes them out
 
 
 def everything_under(folder):
@@ -81,12 +79,11 @@ for column, named in tables.items():
 lacking = wanted - given
 
 faults, excused = [], set()
-for excuses in (HAD, NOTHING_GIVES):
-    for (first, last), reason in excuses.items():
-        span = set(range(first, last + 1))
-        excused |= span
-        if not span & lacking:
-            faults.append(f'{first} to {last} ({reason}) needs no excuse any more')
+for (first, last), reason in HAD.items():
+    span = set(range(first, last + 1))
+    excused |= span
+    if not span & lacking:
+        faults.append(f'{first} to {last} ({reason}) needs no excuse any more')
 faults += [f'nothing gives item {id}' for id in sorted(lacking - excused)]
 
 BONUSES = 'StdPropShow', 'StdSkill', 'StdBuffer', 'StdFightProp'
@@ -94,7 +91,7 @@ promising = {table for table in written if re.search('Award|Reward|(Buff|Effect)
 promising |= {column.split('.')[0] for column, named in tables.items()
               if GIVES.search(column) or any(bonus in record for record in named for bonus in BONUSES)}
 unread = (promising & names_in(everything_under(ROOT / 'src'))) - served
-excused = ONLY_SHOWN.keys() | NOT_KEPT
+excused = ONLY_SHOWN.keys()
 faults += [f'no server reads {table}' for table in sorted(unread - excused)]
 faults += [f'{table} needs no excuse any more' for table in sorted(excused - unread)]
 print(*faults, sep='\n')

@@ -6,13 +6,11 @@ import collections, pathlib, re, sys
 SOURCES = pathlib.Path(__file__).resolve().parent.parent / 'src'
 UNHEARD = {   # why it's told all the same
     'OnToast': 'tests read what the player is told',
-    'OnTriggerEnter': 'land will turn see-through before the camera',
-    'OnTriggerExit': 'land will turn see-through before the camera',
     'onPulledPastTop': 'a list that wants it names it by UILoopDrag',
-    'onFlipEnd': "the handbook's pages will turn",
-    'onFliping': "the handbook's pages will turn",
-    'onGestureEventCall': "the handbook's pages will turn",
-    'endCallBack': "the handbook's cover will open",
+    'onFlipEnd': 'templates can hold a book whose pages turn; none does yet',
+    'onFliping': 'the same book',
+    'onGestureEventCall': 'swipes for such a book',
+    'endCallBack': 'its cover, a row of pictures',
 }
 UNSENT = {   # why it's there all the same
 }

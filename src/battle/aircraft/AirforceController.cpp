@@ -86,7 +86,7 @@ void AirForceMeshVisualComponent::CreateCollider() {
     part.position = place, part.layer = layer;
     part.SetAngles(angles);
     Collider& box = part.Add<Collider>();
-    box.size = size * scale, box.center = center, box.isTrigger = scale > 1;
+    box.size = size * scale, box.center = center;
     return &part;
   };
   if (!GetCachedCollision()) addBox(PLANE_COLLIDER, LAYER_AIRFORCE, 1);

@@ -81,7 +81,7 @@ void ShipMeshVisualComponent::AddAimedCollider(Row<StdWarship> ship, glm::vec3 c
   }
   line.scale /= mShipBody->scale;
   Collider& strip = line.Add<Collider>();
-  strip.center = center, strip.size = {std::max(size.x, 1.f), size.y, 3 * size.z}, strip.isTrigger = true;
+  strip.center = center, strip.size = {std::max(size.x, 1.f), size.y, 3 * size.z};
   mAimedColliderLine = &line;
 }
 

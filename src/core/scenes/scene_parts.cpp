@@ -41,7 +41,6 @@ static void ReadBox(auto& component, const TemplateSettings& settings) {
 static Collider& AddCollider(SceneObject& object, const TemplateSettings& settings) {
   Collider& collider = object.Add<Collider>();
   ReadBox(collider, settings);
-  collider.isTrigger = settings.Number("trigger") != 0;
   return collider;
 }
 

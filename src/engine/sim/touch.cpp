@@ -64,11 +64,6 @@ static bool AreInContact(Body&& one, Body&& other) {
   return contact.found;
 }
 
-bool Touch(const Collider& one, const Collider& other) {
-  return one.WorldBounds().Overlaps(other.WorldBounds()) && HasSize(one) && HasSize(other) &&
-         AreInContact(BodyOf(one), BodyOf(other));
-}
-
 bool TouchesSphere(const Collider& collider, glm::vec3 center, float radius) {
   return collider.WorldBounds().Overlaps({center - radius, center + radius}) && HasSize(collider) &&
          AreInContact(BodyOf(collider), Sphere(center, radius));

@@ -1,6 +1,5 @@
-// Whether colliders touch.
+// Whether a collider is touched.
 #pragma once
 #include "engine/sim/collider.h"
 
-bool Touch(const Collider& one, const Collider& other);
 bool TouchesSphere(const Collider& collider, glm::vec3 center, float radius);

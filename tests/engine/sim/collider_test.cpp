@@ -1,4 +1,4 @@
-// Lines find what stands in their way; triggers report each meeting once.
+// Lines find what stands in their way.
 #include "engine/sim/collider.h"
 
 #include <gtest/gtest.h>
@@ -28,7 +28,7 @@ TEST(RayCast, FindsTheNearestOfTheLayersAskedFor) {
   ResetScene();
   Collider& island = NewBox("Island", {0, 0, 5000}, {100, 20, 200}, 8);
   NewSphere("Mine", {0, 0, 100}, 5, 9);
-  NewBox("Aim", {0, 0, 50}, {10, 0, 10}, 18).isTrigger = true;   // flat
+  NewBox("Aim", {0, 0, 50}, {10, 0, 10}, 18);   // flat
   NewBox("Hull", {0, 0, 0}, {10, 10, 40}, 9);                    // the line starts in it
 
   const RayHit mine = LineCast({0, 0, 0}, {0, 0, 9000}, 1 << 8 | 1 << 9);
@@ -67,50 +67,5 @@ TEST(CheckSphere, FeelsWhatIsNear) {
   rock.scale = glm::vec3(0);
   EXPECT_FALSE(CheckSphere({0, 0, 0}, 1));
   EXPECT_FALSE(LineCast({0, 0, -5}, {0, 0, 5}));
-  ResetScene();
-}
-
-struct Bullet : Component {
-  std::string log;
-  bool isSpentByHit = false;
-  void OnEnable() override {
-    Collider& trigger = *Object().Get<Collider>();
-    trigger.OnTriggerEnter += {this, &Bullet::Enter};
-    trigger.OnTriggerExit += {this, &Bullet::Exit};
-  }
-  void Enter(Collider& other) {
-    log += "+" + other.Object().name;
-    if (isSpentByHit) Object().Get<Collider>()->SetEnabled(false);
-  }
-  void Exit(Collider& other) { log += "-" + other.Object().name; }
-};
-
-TEST(Collider, ATriggerReportsEachMeetingOnce) {
-  ResetScene();
-  Collider& trigger = NewSphere("Bullet", {-10, 0, 0}, 1);
-  trigger.isTrigger = true;
-  Bullet& bullet = trigger.Object().Add<Bullet>();
-  NewBox("Fish", {0, 0, 0}, {2, 2, 2}).Object().SetAngles({0, 45, 0});
-  Collider& whale = NewBox("Whale", {10, 0, 0}, {2, 2, 2});
-  NewBox("Glass", {0, 0, 0}, {50, 50, 50}, 3);
-  gLayerCollisions.Ignore(3, 0);
-
-  const auto moveTo = [&](glm::vec3 place) {
-    bullet.log.clear();
-    trigger.Object().position = place;
-    Scene().Frame(), Scene().Frame();
-    return bullet.log;
-  };
-  EXPECT_EQ(moveTo({-3, 0, 0}), "");
-  EXPECT_EQ(moveTo({-1.6f, 0, -1.6f}), "") << "their bounds overlap, they don't";
-  EXPECT_EQ(moveTo({-2.3f, 0, 0}), "+Fish") << "a corner of the turned box";
-  EXPECT_EQ(moveTo({10, 0, 0}), "-Fish+Whale");
-  whale.SetEnabled(false);
-  EXPECT_EQ(moveTo({10, 0, 0}), "-Whale");
-  gLayerCollisions = {};
-  EXPECT_EQ(moveTo({10, 0, 0}), "+Glass");
-  EXPECT_EQ(moveTo({100, 0, 0}), "-Glass");
-  bullet.isSpentByHit = true;
-  EXPECT_EQ(moveTo({0, 0, 0}), "+Fish-Fish") << "it hits one of the two";
   ResetScene();
 }
