@@ -198,9 +198,10 @@ TEST_F(RankScreen, AShipIsEnteredKeptCurrentAndWithdrawn) {
 }
 
 TEST_F(RankScreen, AShipsPageTellsWhoIsBestWithHer) {
+  (*server.room.numbers)["honour with ship 11018"] = 100'000;   // of their battles
   auto& screen = Open<HonorTypeRankLogic>(11018);
   Pass(0.5f);
-  EXPECT_EQ(TextOf(screen, "Own/Row/Index"), "23");
+  EXPECT_EQ(TextOf(screen, "Own/Row/Score"), "100000");
   EXPECT_EQ(TextOf(screen, "Own/Row/Name"), "Mara");
   EXPECT_NE(First(screen, "Score"), "");
 }

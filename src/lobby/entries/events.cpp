@@ -56,7 +56,7 @@ const LobbyEntry kEntries[]{
      ActivityNavigation,
      {.isDue = IsNavigationDue, .hasNews = HasNavigationNews}},
     {"PaidWeekButton",
-     "ID_RechargeLoginActivity_Title",
+     "ID_QuickUIJump_1017",
      "RechargeLoginActivityUILogic",
      0,
      {.isDue = IsPaidWeekDue, .hasNews = HasPaidWeekNews}},

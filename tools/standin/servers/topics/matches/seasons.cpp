@@ -62,7 +62,7 @@ const Contests kSeasonsPlaces{
      .letter = kLadderLetter,
      .isPaid = HasFoughtOnLadder,
      .whenOver = [](Room& room) { SlipDownLadder(room, true); }},
-    {.type = eRankingType_ESports_Season, .best = 1800, .end = EndOfSeason, .letter = kEsportsLetter},
+    {.type = eRankingType_ESports_Season, .best = 3112, .end = EndOfSeason, .letter = kEsportsLetter},
     {.type = eRankingType_ESports_Season_XunYang, .best = 900, .end = EndOfSeason},   // with ships of one type
     {.type = eRankingType_ESports_Season_QuZhu, .best = 900, .end = EndOfSeason},
     {.type = eRankingType_ESports_Season_ZhanLie, .best = 900, .end = EndOfSeason},
