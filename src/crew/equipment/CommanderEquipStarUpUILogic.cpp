@@ -72,7 +72,8 @@ int CommanderEquipStarUpUILogic::FedExp() const {
 int CommanderEquipStarUpUILogic::NeedExp() const {
   const auto kind = GetMetaData<StdMemberCEquipItem>(int(mTarget->EquipStdID));
   int exp = -int(mTarget->EquipExp);
-  for (int star = std::max(int(mTarget->EquipStar), 0) + 1; kind && star <= kind->StrNumMax; ++star) exp += ToStar(*mTarget, star);
+  for (int star = std::max(int(mTarget->EquipStar), 0) + 1; kind && star <= kind->StrNumMax; ++star)
+    exp += ToStar(*mTarget, star);
   return std::max(0, exp);
 }
 void CommanderEquipStarUpUILogic::RefelshExp() {
@@ -82,6 +83,7 @@ void CommanderEquipStarUpUILogic::RefelshExp() {
   mProgress->text = Localise("ID_CommanderEquip_34", exp, need);
   mBar->Set(need > 0 ? std::min(1.f, float(exp) / float(need)) : 1);
   mList->SetMarked(mEaten);
+  mStarUp->normalSprite = FedExp() ? "primary" : "secondary";   // once there is something to eat
 }
 bool CommanderEquipStarUpUILogic::IsWelcome() const {
   if (FedExp() < NeedExp()) return true;
