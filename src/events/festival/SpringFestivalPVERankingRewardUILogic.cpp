@@ -35,8 +35,8 @@ const TemplateOf<SpringFestivalPVERankingRewardUILogic> kTemplate{"SpringFestiva
 
 void SpringFestivalPVERankingRewardUILogic::ReloadDatas() {
   const auto festival = CurrentFestival();
-  mEnd->text =
-      GameUtil::FormatTimeToStr(festival ? ParseOrZero<std::int64_t>(festival->EndTime) : 0, TimeFormat::YMDHMS);
+  const std::int64_t end = festival ? ParseOrZero<std::int64_t>(festival->EndTime) : 0;
+  mEnd->text = Localise("ID_WebShopActiveTimeNotice", GameUtil::FormatTimeToStr(end, TimeFormat::YMDHMS));
   List<int> modes;   // that have a ranking
   for (const auto& row : EveryRow<StdFestivalPVERank>())
     if (!modes.Contains(row->FestivalPVEid)) modes.push_back(row->FestivalPVEid);

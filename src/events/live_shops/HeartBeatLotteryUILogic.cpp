@@ -78,7 +78,7 @@ class HeartBeatLotteryUILogic : public Screen {
   TagUI<Tab> mTabs{this, "TagGrid", &HeartBeatLotteryUILogic::OnTab, "ItemButton"};
   Node mPool{this, "Pool"};
   Child<Texture> mPicture{this, "ShipPicture"};
-  Child<Sprite> mStar{this, "Star"};
+  Child<Sprite> mStar{this, "Pool/Star"};
   Child<Label> mName{this, "ShipName"}, mDetail{this, "ShipDetail"}, mOpenDesc{this, "OpenDesc"},
       mHeld{this, "MaxCount"};
   GUIGrid<PrizeCell> mPrizes{this, "ItemGrid", "Item"};

@@ -120,7 +120,8 @@ class IntegrationWarorderBuyUILogic : public Screen {
   void OnOpened(const Any& track) { ShowOpenTrack(*track.Get<Ref<PROTO_CARNIVAL_PARTY::TInvitation>>()); }
   int mGroup = 0;
   Child<Label> mTitle{this, "Title", "ID_PeaksCombat_BuyTip"}, mName{this, "TitleName"}, mDesc{this, "TitleDesc"},
-      mDesc2{this, "TitleDesc2"}, mBest{this, "TitleDesc3"};
+      mDesc2{this, "TitleDesc2"};
+  Slot<BestPrize> mBest{this, "Best"};
   Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   Slot<PackItem> mPacks[2]{{this, "PackItem1"}, {this, "PackItem2"}};
   Part<IntegrationWarorderPreview> mPreview{this, "IntegrationWarorderPreview"};
@@ -144,7 +145,7 @@ void IntegrationWarorderBuyUILogic::ReloadDatas() {
     mPacks[pack]->SetRootActive(bool(sold));
     if (sold) mPacks[pack]->Show(sold, pack);
   }
-  mBest->text = tracks.empty() ? "" : BestPrizeOf(*tracks.back());
+  mBest->Show(tracks);
   if (mPreview->IsVisible()) mPreview->ReloadDatas();
 }
 void IntegrationWarorderBuyUILogic::PackItem::Show(const Row<StdInvitation>& track, int pack) {

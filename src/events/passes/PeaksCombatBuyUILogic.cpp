@@ -34,7 +34,8 @@ class PeaksCombatBuyUILogic : public Screen {
   void OnOpened(const Any& track) { ShowOpenTrack(*track.Get<Ref<PROTO_CARNIVAL_PARTY::TInvitation>>()); }
   int mGroup = 0;
   Child<Label> mTitle{this, "Title", "ID_PeaksCombat_BuyTip"}, mName{this, "TitleName"}, mDesc{this, "TitleDesc"},
-      mDesc2{this, "TitleDesc2"}, mBest{this, "TitleDesc3"};
+      mDesc2{this, "TitleDesc2"};
+  Slot<BestPrize> mBest{this, "Best"};
   Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   Slot<Pack> mPacks[2]{{this, "PackItem1"}, {this, "PackItem2"}};
   Click mCloseButton{this, "btnClose", &PeaksCombatBuyUILogic::Close};
@@ -56,7 +57,7 @@ void PeaksCombatBuyUILogic::ReloadDatas() {
     mPacks[i]->SetRootActive(i < tracks.size());
     if (i < tracks.size()) mPacks[i]->Show(*tracks[i]);
   }
-  mBest->text = tracks.empty() ? "" : BestPrizeOf(*tracks.back());
+  mBest->Show(tracks);
 }
 void PeaksCombatBuyUILogic::Pack::OnBuy() {
   const auto track = GetMetaData<StdInvitation>(mTrack);

@@ -2,6 +2,7 @@
 #include "events/passes/pass.h"
 
 #include "core/doors/toasts.h"
+#include "core/lookups/items.h"
 #include "core/text/dates.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
@@ -44,10 +45,14 @@ std::string PriceOfTrack(const StdInvitation& track) {
   const auto product = Datas<Recharge>().GetRechargeById(track.recharge);
   return product ? PriceText(*product) : track.showPrice;
 }
-std::string BestPrizeOf(const StdInvitation& track) {
-  const auto best = GetStdInvitationAwardsAndBigSing(track.awardGroup, 1, false);
+void BestPrize::Show(const List<Row<StdInvitation>>& tracks) {
+  const auto best = tracks.empty() ? List<CarnivalBigSignData>()
+                                   : GetStdInvitationAwardsAndBigSing(tracks.back()->awardGroup, 1, false);
   const auto item = best.empty() ? Row<StdItem_Stuff>() : GetMetaData<StdItem_Stuff>(best[0].itemid);
-  return item ? ToText(item->item_name) : "";
+  SetRootActive(bool(item));
+  if (!item) return;
+  mName->text = ToText(item->item_name);
+  mPicture->path = GameUtil::GetItemTexture2DPath(*item);
 }
 bool IsPassInMall(int group) {
   return AnyOf(GetCarnivalInvitations(group), [](auto& track) {

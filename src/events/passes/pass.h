@@ -10,11 +10,10 @@ std::string NameOfPass(int group);
 std::string DatesOfPass(int group);      // empty: its activity isn't known
 std::string TimeLeftOfPass(int group);   // the same
 std::string PriceOfTrack(const StdInvitation& track);
-std::string BestPrizeOf(const StdInvitation& track);   // its name; empty: nothing stands out
-bool IsTrackLocked(const StdInvitation& track);        // he hasn't paid for it yet
-bool IsPassInMall(int group);                          // its paid tracks are goods there
-void OpenPassPurchase(int group);                      // of its paid tracks
-bool MayUnlock(const StdInvitation& track);            // else it names the track that comes first
+bool IsTrackLocked(const StdInvitation& track);   // he hasn't paid for it yet
+bool IsPassInMall(int group);                     // its paid tracks are goods there
+void OpenPassPurchase(int group);                 // of its paid tracks
+bool MayUnlock(const StdInvitation& track);       // else it names the track that comes first
 
 // The head of a track: its name, and a lock until it opens. Where a track is sold by itself, a touch offers it.
 class PeaksCombatPackItem : public GUIGridCell {
@@ -27,6 +26,16 @@ class PeaksCombatPackItem : public GUIGridCell {
   Node mLock{this, "Lock"};
   Click mOffer{this, "Offer?", &PeaksCombatPackItem::OnOffer};
   int mTrack = 0;
+};
+
+// What stands out on a track, with its picture.
+class BestPrize : public GUIGridCell {
+ public:
+  void Show(const List<Row<StdInvitation>>& tracks);   // on the last of them
+
+ private:
+  Child<Label> mName{this, "TitleDesc3"};
+  Child<Texture> mPicture{this, "BestPrize"};
 };
 
 // What one level brings on one track. What is due can be touched: that claims all of the pass.

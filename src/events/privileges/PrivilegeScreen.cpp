@@ -41,6 +41,7 @@ void PrivilegeScreen::PackageCell::Show(const PrivilegePackage& package) {
   ShowPrizes(mPrizes, package.items);
   for (int i = 0; i < mPrizes.Size(); ++i)
     mPrizes[i].SetMark(isTaken ? PrizeCell::Mark::Taken : isWaiting ? PrizeCell::Mark::Due : PrizeCell::Mark::None);
+  mGet->SetState(isWaiting ? Button::State::Normal : Button::State::Disabled, true);   // grey ones tell why
   mGet.SetText(Localise(isTaken ? "ID_Task_StatusFinished" : "ID_Receive"));
 }
 void PrivilegeScreen::PackageCell::OnClickGetButton() {

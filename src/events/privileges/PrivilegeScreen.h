@@ -15,7 +15,7 @@ class PrivilegeScreen : public Screen {
 
  protected:
   struct Chapter {
-    const char* title;   // a key; empty: its packages have names of their own
+    const char* title;   // a key
     List<PrivilegePackage> packages;
   };
   PrivilegeScreen(const char* title, void (*take)(int package));

@@ -40,8 +40,8 @@ class BlueDiamondUILogic : public PrivilegeScreen {
   List<Chapter> Chapters() const override {
     return {{"ID_QQ_BlueDiamond_DayTitle", MemberPackages(P::Normal, P::Daily)},
             {"ID_QQ_BlueDiamond_GrowTitle", MemberPackages(P::Normal, P::Growth)},
-            {"", Join({MemberPackages(P::Normal, P::Newcomer), MemberPackages(P::Super, P::Daily),
-                       MemberPackages(P::Yearly, P::Daily)})}};
+            {"ID_QQ_OtherGifts", Join({MemberPackages(P::Normal, P::Newcomer), MemberPackages(P::Super, P::Daily),
+                                       MemberPackages(P::Yearly, P::Daily)})}};
   }
   static List<PrivilegePackage> Join(std::initializer_list<List<PrivilegePackage>> lists) {
     List<PrivilegePackage> all;
@@ -160,7 +160,7 @@ class QQGamePowerUILogic : public PrivilegeScreen {
   List<Chapter> Chapters() const override {
     auto others = GameHallPackages(P::Daily);
     for (const auto& package : GameHallPackages(P::Newcomer)) others.push_back(package);
-    return {{"ID_QQ_Game_GrowTitle", GameHallPackages(P::Growth)}, {"", others}};
+    return {{"ID_QQ_Game_GrowTitle", GameHallPackages(P::Growth)}, {"ID_QQ_OtherGifts", others}};
   }
 };
 const TemplateOf<QQGamePowerUILogic> kGameHall{"QQGameFrame"};

@@ -46,6 +46,11 @@ static void Begin() {
   Datas<Carnival>().SetCarnivalInfo(passes);
   Datas<Carnival>().SetCarnivalTaskInfo(tasks);
 }
+static void RiseFrom(std::uint32_t level) {
+  Datas<Carnival>().GetCarnivalInviationInfo(1001)->Level = level;
+  TInvitationGroup pass{.Level = 12, .Exp = 6, .GroupID = 1001};
+  Datas<Carnival>().SetCarnivalInfo({.InvitationGroups = {pass}});
+}
 static const Opener kOpeners[] = {
     {"PeaksCombatUILogic", [] { Begin(), OpenByName("PeaksCombatUILogic", OpenCombatParam{.groupId = 5001}); }},
     {"IntegrationWarorderUILogic",
@@ -57,7 +62,8 @@ static const Opener kOpeners[] = {
     {"BuyCarnivalInvationUILogic", [] { Begin(), OpenByName("BuyCarnivalInvationUILogic", 1001); }},
     {"CarnivalInvationPreviewLogic", [] { Begin(), OpenByName("CarnivalInvationPreviewLogic", 1001); }},
     {"InvationCostDialogUILogic", [] { Begin(), InvationCostDialogUILogic::Ask(GetMetaData<StdInvitation>(60012)); }},
-    {"PeaksCombatRewardLevelUpShowLogic", [] { Begin(), OpenByName("PeaksCombatRewardLevelUpShowLogic", 1001); }},
+    {"PeaksCombatRewardLevelUpShowLogic",
+     [] { Begin(), RiseFrom(8), OpenByName("PeaksCombatRewardLevelUpShowLogic", 1001); }},
     {"PeaksCombatUnLockUILogic", [] { OpenByName("PeaksCombatUnLockUILogic", 50012); }},
     {"PeaksCombatRewardShowLogic",
      [] { OpenByName("PeaksCombatRewardShowLogic", GetStdInvitationAwardsAndBigSingLevel(10011, 0, 3, 7, true)); }},
