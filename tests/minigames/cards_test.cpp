@@ -161,7 +161,9 @@ TEST_F(CardGame, TheMostThatIsExchangedIsWhatHeCanPayFor) {
   const auto most = [&] {
     auto& shop = Open<LandExchangeUILogic>();
     Pass(0.5f);
-    Touch(GetUIGameObject(CellOf(shop, "grdExchange", 0), "btnBuy")), Pass(0.5f);
+    SceneObject& goods = CellOf(shop, "grdExchange", 0);
+    EXPECT_NE(GetUIGameObject(goods, "Prices")->GetBelow<Label>()[0]->text.find("20"), std::string::npos);
+    Touch(GetUIGameObject(goods, "btnBuy")), Pass(0.5f);
     const UIBase& box = *UIByName("ComposeUILogic");
     Touch(box, "MaxNumButton"), Pass(0.5f);
     const std::string count = GetUIComponet<InputField>(*box.GetGameObject(), "Count/Input")->Value();

@@ -1,8 +1,11 @@
 // Shows what the server says was bought; goods, prices and limits stand in the rules.
 #include "minigames/cards/LandExchangeUILogic.h"
 
+#include "core/lookups/items.h"
+#include "core/text/colours.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
+#include "data/global/player/money.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
@@ -69,6 +72,11 @@ void LandExchangeUILogic::PrefabExchangeItem::LoadData(const StdDDZShop& goods) 
   const int left = state ? std::max(goods.SumCount - int(state->BuyNum), 0) : 0;
   mLimitBuyCount->text = Format("{0}/{1}", left, goods.SumCount);
   mBtnBuy->isEnabled = !state || left > 0;
+  const auto prices = GetUI<ComposeUILogic>().PriceOf(mGoods);
+  mPrices.Fill(prices.size(), [&](Price& price, int i) {
+    price.mIcon->path = GameUtil::GetItemIcon(prices[i].itemId);
+    price.mAmount->text = Marked(prices[i].IsInStore(), GameUtil::SpiltMoney(std::uint32_t(prices[i].mCount)));
+  });
   ShowTime();
 }
 void LandExchangeUILogic::PrefabExchangeItem::ShowTime() {

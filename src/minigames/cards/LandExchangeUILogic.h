@@ -30,7 +30,12 @@ class LandExchangeUILogic : public Screen {
     void LoadData(const StdDDZShop& goods);
     void ShowTime();
     void ClickGo();
+    struct Price : GUIGridCell {
+      Child<Texture> mIcon{this, "Icon"};
+      Child<Label> mAmount{this, "Amount"};
+    };
     int mGoods = 0;
+    GUIGrid<Price> mPrices{this, "Prices", "Price"};
     Child<Label> mLimitBuyCount{this, "lblLimitBuyCount"}, mRefreshTimeDown{this, "lblRefreshTimeDown"};
     Click mBtnBuy{this, "btnBuy", &PrefabExchangeItem::ClickGo, "ID_DDZ_userDescribe_009"};
   };

@@ -19,9 +19,8 @@ void LandInfoUILogic::ShowUI(const Any& param) {
 void LandInfoUILogic::ReloadDatas() {
   mFace->Show();
   const auto role = Datas<Player>().PlayerInfo;
-  mLblMyInfo->text =
-      Localise("ID_DDZ_MyCards", role ? ToText(role->Name) : "",
-               GameUtil::SpiltMoney(std::uint32_t(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_DDZ_Bean))));
+  mName->text = role ? ToText(role->Name) : "";
+  mBeans->text = GameUtil::SpiltMoney(std::uint32_t(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_DDZ_Bean)));
   const auto ranks = EveryRow<StdDDZRank>();
   mRanks.Fill(ranks.size(), [&](Rank& cell, int i) { cell.mTitle->text = ToText(ranks[i]->RankDescribe); });
 }

@@ -16,7 +16,7 @@ class LandInfoUILogic : public Screen {
   void ClickDetailInfo() { ChangeInfoPanel(false); }
 
   Slot<CardFace> mFace{this, "Me"};
-  Child<Label> mLblMyInfo{this, "lblMyInfo"};
+  Child<Label> mName{this, "pnlMyInfo/Name"}, mBeans{this, "Beans"}, mAbout{this, "lblMyInfo", "ID_DDZ_MyCards"};
   Node mPnlMyInfo{this, "pnlMyInfo"}, mPnlDetailInfo{this, "pnlDetailInfo"};
   GUIGrid<Rank> mRanks{this, "grdRank", "prefabRankItem"};
   Click mBtnMyInfo{this, "btnMyInfo", &LandInfoUILogic::ClickMyInfo, "ID_DDZ_MyRecord"};

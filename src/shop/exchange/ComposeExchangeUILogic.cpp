@@ -9,12 +9,17 @@
 
 void ComposeExchangeUILogic::ShowUI(const Any& Param) {
   if (const int* row = Param.TryGet<int>()) mShopTableId = *row;
-  mCosts.clear();
-  for (const ItemStruct& cost : Costs(mShopTableId))
-    mCosts.push_back({cost.ItemType == AnItem ? cost.ItemId : GameUtil::GetCurrencyItemID(cost.ItemId), cost.ItemNum});
+  mCosts = PriceOf(mShopTableId);
   PopUp::ShowUI(Param);
   mCount->onChange = {this, &ComposeExchangeUILogic::UpdateNeedItems};
   mCount->Offer(1, CanBuyCount());
+}
+
+List<CostItem> ComposeExchangeUILogic::PriceOf(int row) const {
+  List<CostItem> price;
+  for (const ItemStruct& cost : Costs(row))
+    price.push_back({cost.ItemType == AnItem ? cost.ItemId : GameUtil::GetCurrencyItemID(cost.ItemId), cost.ItemNum});
+  return price;
 }
 
 void ComposeExchangeUILogic::ReloadDatas() {

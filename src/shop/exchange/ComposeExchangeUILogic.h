@@ -11,6 +11,7 @@ class ComposeExchangeUILogic : public PopUp {
  public:
   void ShowUI(const Any& param) override;   // the row, an int
   void ReloadDatas() override;
+  List<CostItem> PriceOf(int row) const;   // of one; money as the item that stands for it
 
  protected:
   enum ItemType { AnItem, Money, Beans = 3, Score };   // what a cost's id means
@@ -46,5 +47,5 @@ class ComposeExchangeUILogic : public PopUp {
   Click mCompose{this, "btnCompose", &ComposeExchangeUILogic::OnClickCompose, "ID_StdStrongTap_laiyuan36"};
   Click mHideButton{this, "HideButton", &ComposeExchangeUILogic::Close};
   int mShopTableId = 0;
-  List<CostItem> mCosts;   // of one; money as the item that stands for it
+  List<CostItem> mCosts;   // of one
 };
