@@ -285,7 +285,7 @@ const std::map<std::string_view, const char*> kPosters = {
     {"offer_4", "night 12005 fireworks confetti"},
     {"offer_5", "storm 11005 splashes lightning rain fire"},
     {"offer_6", "morning harbour 12006 bunting ice"},
-    {"offer_7", "azure crew podium confetti"},
+    {"offer_7", "azure crew bust confetti"},
     {"offer_8", "royal capsulemachine podium glitter rose"},
     {"offer_9", "royal star podium stars glitter"},
     {"offer_10", "night harbour 11006 lanterns stars"},
@@ -297,7 +297,7 @@ const std::map<std::string_view, const char*> kPosters = {
     {"advert_carrier", "morning 14012 high gulls ice"},
     {"advert_submarine", "polar 15018 aurora snow ice"},
     // What introduces a feature
-    {"preview_crew", "azure crew podium confetti"},
+    {"preview_crew", "azure crew bust confetti"},
     {"preview_commanders", "dusk 13012 bow stars glitter"},
     {"preview_skills", "storm 13013 salvo splashes embers"},
     {"preview_paint", "spring 12013 side petals"},

@@ -4,6 +4,7 @@
 //   fleet                two ships follow
 //   salvo, splashes      she fires; she is fired at
 //   podium               for a thing to stand on
+//   bust                 of somebody: it goes on below the picture
 #include "art/poster_scene.h"
 
 #include <algorithm>
@@ -18,8 +19,8 @@
 
 namespace view {
 
-static constexpr std::string_view kWords[] = {"harbour", "islands", "bow",      "side",  "high",
-                                              "fleet",   "salvo",   "splashes", "podium"};
+static constexpr std::string_view kWords[] = {"harbour", "islands", "bow",      "side",   "high",
+                                              "fleet",   "salvo",   "splashes", "podium", "bust"};
 static constexpr std::string_view kMetals[] = {"gold", "ice", "rose", "jade", "fire"};
 
 // The place of a word in a list, or -1.

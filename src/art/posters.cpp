@@ -44,6 +44,10 @@ static void Paint(Image& image, const PosterPlan& plan, float horizon) {
     painter.Add(Format("hero {0}", edge * 100 / std::sqrt(size.x * size.y)));
     if (plan.Shows("podium"))
       for (const char* line : {"in 50 88 112", "thing podium", "in 50 44 88"}) painter.Add(line);
+    if (plan.Shows("bust")) {
+      const float below = size.y * (1 - PosterFocus(size).y) / edge;
+      painter.Add(Format("in 50 {0} 122", 100 * below - 8));
+    }
     painter.Add("thing " + plan.thing);
   }
   add(false);

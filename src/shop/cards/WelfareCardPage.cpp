@@ -43,7 +43,7 @@ void WelfareCardPage::ReloadDatas() {
   Datas<Cards>().*mKind.isNew = false;
   const auto card = Card();
   const auto product = Datas<Recharge>().*mKind.product;
-  mBuyButton.SetActive(bool(card));
+  mBuyButton.SetActive(bool(card)), mOffer.SetActive(bool(card));
   if (!card) return;
   const bool isHeld = card->Remain != 0;
   List<CostItem> atOnce = ItemsOf(card->TimelyReward);

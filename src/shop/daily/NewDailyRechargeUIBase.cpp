@@ -90,7 +90,7 @@ void NewDailyRechargeUIBase::NewDailyRechargeItem::ReloadDatas(const Ref<DailyRe
 void NewDailyRechargeUIBase::NewDailyRechargeItem::ShowTime() {
   const std::int64_t left = mPack ? std::int64_t(mPack->ResetTime) - CurServerTime() : 0;
   mResetTime->text =
-      left > 0 ? Localise("ID_Dailyrecharge_chongzhizhouqi", GameUtil::FormatTimerStringClockDay(left)) : "";
+      left > 0 ? Localise("ID_Dailyrecharge_chongzhizhouqi", GameUtil::FormatTimeToStr(left, TimeFormat::Auto2)) : "";
 }
 void NewDailyRechargeUIBase::NewDailyRechargeItem::OnClickBuy() {
   if (!IsDailyRechargeDue()) return ShowToast(Localise("ID_DailyRechargeActiveEndTips"));
