@@ -114,9 +114,15 @@ void Box::ArrangeLine(int axis) {
       Start(area, 1 - axis) += (Length(inner, 1 - axis) - narrow) * across;
       Length(area, 1 - axis) = narrow;
     }
-    child->Arrange(area);
+    child->isFrame ? child->ArrangeFrame(area) : child->Arrange(area);
     at += length + gap;
   }
+}
+
+void Box::ArrangeFrame(const Rect& area) {
+  const vec2 needed = Needed();
+  shownAt = glm::min(1.f, glm::min(area.w / needed.x, area.h / needed.y));
+  Arrange(shownAt < 1 ? Rect::Around(area.Centre(), needed.x, needed.y) : area);
 }
 
 int Box::ColumnsIn(float width) const {

@@ -27,11 +27,13 @@ struct Box {
   int rows = 1;           // Grid: that it asks room for
   view::vec2 cell{0};     // Grid; 0: as its first child needs
   bool endless = false;   // Column, Row: scrolls, so nothing has to shrink
+  bool isFrame = false;   // keeps its shape in a line without room: it shrinks with all that is in it
   int node = -1;          // whose it is; -1: only groups others
   List<Box> children;
 
   // What it got, with the top left corner of the outermost as 0, 0
   view::Rect given;
+  float shownAt = 1;   // of the size that it got: a frame without room
 
   view::vec2 Needed() const;
   void Arrange(const view::Rect& area);
@@ -42,6 +44,7 @@ struct Box {
   view::Rect Inner() const;
   view::vec2 CellNeeded() const;
   void ArrangeLine(int axis);
+  void ArrangeFrame(const view::Rect& area);
   void ArrangeCells();
   void ArrangeOver(Box& child);
 };

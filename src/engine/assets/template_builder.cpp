@@ -286,6 +286,7 @@ void Builder::Settle(const Box& box, vec2 origin) {
     }
     object.position.x = (place.x - origin.x) * mUnit;
     object.position.y = (origin.y - place.y) * mUnit;
+    object.scale *= box.shownAt;
     TakeSize(object, box);
     origin = place;
   }

@@ -182,6 +182,7 @@ static void MakeSlot(Making& making, const std::string& rarity) {
   making.isFace = true;
   making.leftAligned = false;
   making.box.least = {68, 68};
+  making.box.isFrame = true;
 }
 
 static void MakePanel(Making& making, const std::string& edge) {

@@ -221,6 +221,10 @@ TEST_F(Templates, RowsShareTheirRoomAndShrinkWhenItIsShort) {
   const auto tight = Make("@ Test new row size=100,40 gap=0\n  A button size=100,40\n  B button size=300,40\n");
   ExpectPlace(Find(*tight, "A"), {590, 340, 25, 40});
   ExpectPlace(Find(*tight, "B"), {615, 340, 75, 40});
+  const auto prize = Make("@ Test new col size=90,60 gap=0\n  Frame slot size=80,80\n  Name label size=80,40\n");
+  const SceneObject& frame = Find(*prize, "Frame");
+  EXPECT_EQ(frame.Get<Widget>()->width, frame.Get<Widget>()->height);
+  EXPECT_EQ(frame.scale, glm::vec3(0.5f)) << "with all that is in it";
 }
 
 TEST_F(Templates, AGridKnowsItsCells) {
