@@ -1,6 +1,8 @@
 // Lays out tabs from the left edge of their pill.
 #include "engine/assets/tab_row.h"
 
+#include <cmath>
+
 void TabRow::Update() {
   if (GetChildList().size() != mShown) Reposition();
 }
@@ -19,4 +21,25 @@ void TabRow::ResetPosition(const List<Weak<SceneObject>>& tabs) {
     tab->position.x = at + width / 2;
     at += width + edge;
   }
+}
+
+void TabGround::Update() {
+  const Weak<Grid> grid = Object().ChildCount() == 1 ? Object().Child(0)->Get<Grid>() : nullptr;
+  if (!grid) return;
+  const List<Weak<SceneObject>> tabs = grid->GetChildList();
+  if (tabs.size() == std::exchange(mShown, tabs.size()) || tabs.empty() || !tabs[0]->Get<Widget>()) return;
+  Fit(*grid, tabs);
+}
+// What stands in the middle stays there; anything else keeps its left edge.
+void TabGround::Fit(Grid& grid, const List<Weak<SceneObject>>& tabs) {
+  Widget& pill = *Object().Get<Widget>();
+  const Widget& tab = *tabs[0]->Get<Widget>();
+  const float edge = (pill.height - tab.height) / 2, step = grid.cellWidth;
+  const float length = step * float(tabs.size() - 1) + tab.width + edge * 2;
+  const bool isCentred = std::abs(Object().position.x) < 1;
+  if (!isCentred) Object().position.x += (length - pill.width) / 2 * Object().scale.x;
+  pill.width = length;
+  grid.maxPerLine = 0;   // one line, however many
+  grid.Object().position.x = grid.pivot == Pivot::Top ? 0 : (tab.width - length) / 2 + edge;
+  grid.Reposition();
 }

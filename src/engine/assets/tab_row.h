@@ -12,3 +12,13 @@ class TabRow : public Grid {
  private:
   std::size_t mShown = 0;
 };
+
+// The pill round a grid of tabs that code makes, when it holds nothing else.
+class TabGround : public Component {
+ public:
+  void Update() override;
+
+ private:
+  void Fit(Grid& grid, const List<Weak<SceneObject>>& tabs);
+  std::size_t mShown = 0;
+};

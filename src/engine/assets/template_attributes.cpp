@@ -94,6 +94,18 @@ static bool FlowsToEnd(const Making& making, vec2 side) {
   return (flow == Box::Flow::Row && side.y == 0.5f) || (flow == Box::Flow::Column && side.x == 0.5f);
 }
 
+static bool IsTab(const TemplateNode& node, const std::string& kind) {   // "tab" or "side"
+  if (node.Value("toggle") == kind || node.Value("button") == kind) return true;
+  return std::any_of(node.children.begin(), node.children.end(),
+                     [&](const TemplateNode& child) { return child.Value("sprite") == kind + "On"; });
+}
+// A tab that isn't chosen has no ground, so its dot keeps to its words.
+static vec2 OffsetOfDot(const TemplateNode& parent) {
+  if (IsTab(parent, "side")) return {6, 5};
+  if (IsTab(parent, "tab")) return {3, -2};
+  return parent.Value("button") == "round" ? vec2(-1, -1) : vec2(-5, -5);
+}
+
 static void Side(Making& making, const std::string& value) {
   Box& box = making.box;
   box.side = SideNamed(value);
@@ -109,7 +121,7 @@ static void Side(Making& making, const std::string& value) {
   box.place = Box::Place::Corner;
   box.offset = onScreen ? vec2(view::theme::MARGIN, 14) : isText ? vec2(7, 3) : vec2(8, 8);
   if (making.object.Get<Sprite>() && making.object.Get<Sprite>()->spriteName == "dot")
-    box.offset = making.parent->text.Value("button") == "round" ? vec2(-1, -1) : vec2(-5, -5);
+    box.offset = OffsetOfDot(making.parent->text);
   box.stretch = {isText && !onScreen && box.size.x <= 0, 0};
   if (isText && onScreen && box.size.x <= 0) box.size.x = 400;
 }

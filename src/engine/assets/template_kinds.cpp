@@ -131,6 +131,7 @@ static bool IsGround(const Making& making) {
 
 static void MakeSprite(Making& making, const std::string& name) {
   AddSprite(making.object, name);
+  if (name == "tabs") making.object.Add<TabGround>();
   making.isFace = true;
   making.box.least = PictureSize(name);
   if (making.box.least.x <= 0) making.box.least = {24, 24};

@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/assets/tab_row.h"
 #include "engine/assets/template_text.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
@@ -244,6 +245,19 @@ TEST_F(Templates, HiddenTabsLeaveNoHole) {
   ExpectPlace(Find(*screen, "Tabs"), {485.5f, 338, 207, 44});   // its left edge stays
   ExpectPlace(Find(*screen, "A"), {488.5f, 341, 99, 38});
   ExpectPlace(Find(*screen, "C"), {590.5f, 341, 99, 38});
+}
+
+TEST_F(Templates, APillIsAsLongAsTheTabsInItsGrid) {
+  const auto row = Make(
+      "@ Test new row size=600,44\n  Pill stack sprite=tabs size=306,44\n"
+      "    Tags grid rows=1 cell=100,38 gap=0 size=300,38 at=0,0\n      Tag toggle=tab size=100,38\n");
+  SceneObject &pill = Find(*row, "Pill"), &tags = Find(*row, "Tags");
+  const float left = pill.position.x - 153;
+  tags.Adopt(tags.Child(0)->Copy());
+  pill.Get<TabGround>()->Update();
+  EXPECT_EQ(pill.Get<Widget>()->width, 206);
+  EXPECT_EQ(pill.position.x - 103, left);
+  EXPECT_EQ(tags.position.x, -50);
 }
 
 TEST_F(Templates, FragmentsGiveWordsAndChildrenThatAUserMayChange) {
