@@ -78,6 +78,8 @@ void BattlePersnalTotal::BattleBottomData::InitData(int field, const std::string
   const Colour4 colour = value == "0" || value == "0/0" ? kNone : kSome;
   mIcon.SetActive(!icon.empty());
   mIcon->spriteName = icon;
+  const float half = mIcon->width / 2, beside = half + 7;
+  mLeftName.Object().position.x = mIcon.Object().position.x + (icon.empty() ? -half : beside);
   mLeftName->text = GameUtil::GetBattleReportFieldText1(field), mLeftName->color = colour;
   mRightData->text = value, mRightData->color = colour;
   mRightSprite.SetActive(Index() % 2 == 0);

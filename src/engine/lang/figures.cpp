@@ -1,6 +1,7 @@
-// Puts commas between digits.
+// Rewrites what is between letters, and keeps marks such as "[ff0000]".
 #include "engine/lang/figures.h"
 
+#include <algorithm>
 #include <string_view>
 #include <utility>
 
@@ -24,7 +25,7 @@ static char Beside(const std::string& text, std::size_t at, int step) {
   return 0;
 }
 
-std::string WithFiguresInFours(const std::string& text) {
+static std::string WithFiguresInFours(const std::string& text) {
   std::string shown;
   for (std::size_t start = 0; start < text.size();) {
     const std::size_t mark = text[start] == '[' ? text.find(']', start) : start;
@@ -41,4 +42,42 @@ std::string WithFiguresInFours(const std::string& text) {
     start = end;
   }
   return shown;
+}
+
+// "2026-12-26" and "2026 - 12 - 26" become "2026/12/26".
+static std::string WithDates(std::string text) {
+  const auto areDigits = [&](std::size_t at, std::size_t count) {
+    return at + count <= text.size() && std::all_of(text.begin() + long(at), text.begin() + long(at + count), IsDigit);
+  };
+  for (const std::string_view line : {"-", " - "})
+    for (std::size_t at = text.find(line); at != text.npos; at = text.find(line, at + 1)) {
+      const std::size_t month = at + line.size(), day = month + 2 + line.size();
+      const bool isDate = at >= 4 && areDigits(at - 4, 4) && areDigits(month, 2) && areDigits(day, 2) &&
+                          text.compare(month + 2, line.size(), line) == 0;
+      if (isDate) text.replace(month + 2, line.size(), "/").replace(at, line.size(), "/");
+    }
+  return text;
+}
+
+// Each of the signs for a whole Roman number is as wide as a Chinese letter.
+static std::string WithRomanLetters(const std::string& text) {
+  constexpr std::string_view kFirst = "\u2160",
+                             kNumbers[] = {"I", "II", "III", "IV", "V", "VI", "VII", "VIII", "IX", "X"};
+  std::string shown;
+  for (std::size_t at = 0; at < text.size(); ++at) {
+    const unsigned number = text.compare(at, 2, kFirst, 0, 2) == 0 && at + 2 < text.size()
+                                ? unsigned(static_cast<unsigned char>(text[at + 2])) - 0xa0u
+                                : ~0u;
+    if (number < std::size(kNumbers))
+      shown += kNumbers[number], at += 2;
+    else
+      shown += text[at];
+  }
+  return shown;
+}
+
+std::string AsPlayersRead(const std::string& text) {
+  const bool hasNumbers = std::any_of(text.begin(), text.end(), IsDigit), hasRoman = text.find("\xe2\x85") != text.npos;
+  if (!hasNumbers && !hasRoman) return text;
+  return WithFiguresInFours(WithDates(hasRoman ? WithRomanLetters(text) : text));
 }

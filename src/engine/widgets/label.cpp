@@ -141,7 +141,7 @@ TextStyle StyleOf(const Label& label) {
 }
 
 const LabelText& Label::Laid() const {
-  LabelText now{.text = caret < 0 ? WithFiguresInFours(counting.Show(text)) : text, .style = StyleOf(*this), .overflow = overflow, .marks = supportEncoding};
+  LabelText now{.text = caret < 0 ? AsPlayersRead(counting.Show(text)) : text, .style = StyleOf(*this), .overflow = overflow, .marks = supportEncoding};
   now.flow = {.width = width, .maxLines = maxLineCount, .lineGap = float(spacingY), .align = AlignOf(*this)};
   if (overflow == Overflow::ResizeFreely) now.flow.width = 0;
   else now.isJustified = alignment == Align::Justified;

@@ -102,14 +102,16 @@ TEST(Any, GivesBackItsExactType) {
   EXPECT_FALSE(Any());
 }
 
-TEST(Figures, AreGroupedAsMoneyIs) {
+TEST(Figures, AreWrittenInOneWay) {
   const std::pair<const char*, const char*> cases[] = {
       {"100000/100000", "10,0000/10,0000"}, {"[ff0000]20000[-]/30000", "[ff0000]2,0000[-]/3,0000"},
       {"x20000", "x2,0000"},                {"1,2345/20000", "1,2345/2,0000"},
       {"88888888", "88888888"},             {"20000/30000  Sink 3", "2,0000/3,0000  Sink 3"},
+      {"Until 2026-12-26 05:00", "Until 2026/12/26 05:00"}, {"2026 - 12 - 26", "2026/12/26"},
+      {"1-3, 2026-1", "1-3, 2026-1"},       {"Seaman \u2162.", "Seaman III."},
       {"[12345", "[12345"},                 {"Captain 20000", "Captain 20000"},
   };
-  for (const auto& [written, shown] : cases) EXPECT_EQ(WithFiguresInFours(written), shown);
+  for (const auto& [written, shown] : cases) EXPECT_EQ(AsPlayersRead(written), shown);
   SetLocalText("ID_Deal", "Deal {0} damage, {1:0}, {2}, {3}");
   EXPECT_EQ(Localise("ID_Deal", 100000, 20000, "30000", 1.5f), "Deal 10,0000 damage, 20000, 30000, 1.5");
 }
