@@ -120,8 +120,9 @@ static void Side(Making& making, const std::string& value) {
   const bool onScreen = making.parent && making.parent->isWhole, isText = bool(making.object.Get<Label>());
   box.place = Box::Place::Corner;
   box.offset = onScreen ? vec2(view::theme::MARGIN, 14) : isText ? vec2(7, 3) : vec2(8, 8);
-  if (making.object.Get<Sprite>() && making.object.Get<Sprite>()->spriteName == "dot")
-    box.offset = OffsetOfDot(making.parent->text);
+  const Weak<Sprite> face = making.object.Get<Sprite>();
+  if (face && face->spriteName == "dot") box.offset = OffsetOfDot(making.parent->text);
+  if (face && face->spriteName.starts_with("class/")) box.offset = {3, 3};   // a ship's badge is a part of her card's frame
   box.stretch = {isText && !onScreen && box.size.x <= 0, 0};
   if (isText && onScreen && box.size.x <= 0) box.size.x = 400;
 }
