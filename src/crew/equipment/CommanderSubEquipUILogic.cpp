@@ -68,7 +68,7 @@ void CommanderSubEquipUILogic::PrefabEquipSlot::ShowPiece(const TMemberEquipInfo
   if (!kind) return mEquiped.SetActive(false);
   mIcon->path = PathManager::GetCommanderEquipIconPath(kind->EquipIcon);
   mGround->spriteName = GameUtil::GetCommanderEquipColor(kind->EquipColor, true);
-  mStar->spriteName = GameUtil::GetUIStarLevelName(int(piece.EquipStar), false);
+  ShowEquipStars(*mStar, *kind, int(piece.EquipStar));
   mName->text = Localise(kind->EquipName);
   mSuit->text = Localise("ID_CEType_" + ToText(kind->EquipType));
 }

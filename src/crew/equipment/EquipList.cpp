@@ -4,6 +4,7 @@
 #include "core/device/path_manager.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
+#include "crew/equipment/PrefabCommanderEquip.h"
 #include "data/global/crew/commander_equips.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
@@ -37,7 +38,7 @@ void CellBagEquip::ReloadData(const EquipEntry& entry) {
   const bool isWorn = entry.piece && equips.CommanderEquipIsEquiped(*entry.piece);
   mWorn.SetActive(isWorn), mMarkButton.SetActive(!isWorn);
   mStar.SetActive(bool(entry.piece));
-  if (entry.piece) mStar->spriteName = GameUtil::GetUIStarLevelName(int(entry.piece->EquipStar), false);
+  if (entry.piece) ShowEquipStars(*mStar, *entry.kind, int(entry.piece->EquipStar));
   mCover.SetActive(!entry.piece && !equips.CommanderEquipIsGot(std::uint32_t(entry.kind->MbsEquipID)));
   const auto& experience = Owner<EquipList>().experience;
   mExp.Set(&Label::text, experience ? experience(entry) : "");

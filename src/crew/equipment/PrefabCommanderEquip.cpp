@@ -2,6 +2,7 @@
 #include "crew/equipment/PrefabCommanderEquip.h"
 
 #include "core/device/path_manager.h"
+#include "core/lookups/ship_names.h"
 #include "core/text/numbers.h"
 #include "data/global/crew/commander_equips.h"
 #include "data/global/records.h"
@@ -48,6 +49,10 @@ static List<Row<StdMemberCEquipLib>> PropertiesOf(const Row<StdMemberCEquipItem>
     for (const auto& row : RowsWhere(&StdMemberCEquipLib::EquipLib, NumberedColumn(kind, "PropLib", star)))
       if (!properties.Contains(row)) properties.push_back(row);
   return properties;
+}
+void ShowEquipStars(Sprite& stars, const StdMemberCEquipItem& kind, int star) {
+  stars.spriteName = GameUtil::GetUIStarLevelName(star, false);
+  stars.width = stars.height * float(kind.StrNumMax);   // as many places as fit
 }
 std::string EquipSkillText(const StdMemberCEquipItem& kind, int star) {
   const auto skill = kind.EquipColor < kHasSkill

@@ -20,8 +20,9 @@ class PrefabEquipProp : public GUIGridCell {
   Child<Label> mProp{this, "lblProp"}, mValue{this, "lblPropValue"};
 };
 List<Row<StdMemberCEquipLib>> PropertiesOf(const PROTO_MEMBER::TMemberEquipInfo& piece, int star);   // up to that star
-std::string EquipSkillText(const StdMemberCEquipItem& kind, int star);                               // "-": none
-std::string EquipPropText(const StdMemberCEquipLib& property, int star);                             // its value
+void ShowEquipStars(Sprite& stars, const StdMemberCEquipItem& kind, int star);   // of all that it can have
+std::string EquipSkillText(const StdMemberCEquipItem& kind, int star);           // "-": none
+std::string EquipPropText(const StdMemberCEquipLib& property, int star);         // its value
 
 struct EquipLine : GUIGridCell {
   Child<Label> mText{this, "."};
