@@ -7,14 +7,24 @@
 #include "data/global/player/money.h"
 #include "data/global/shops/quote.h"
 #include "engine/lang/localise.h"
-#include "engine/widgets/label.h"
-#include "engine/widgets/picture.h"
+#include "engine/widgets/controls.h"
+#include "engine/widgets/skin.h"
+
+// A golden button has dark letters, and a red that can be read on it.
+static Colour4 ColourOn(const Label& amount, bool isEnough, const Colour4& elsewhere) {
+  constexpr Colour4 kLackingOnGold{0.65f, 0.05f, 0.02f, 1};
+  const Weak<Button> button = amount.Object().GetInParents<Button>();
+  const Colour4 ink = button ? CaptionColour(button->normalSprite, Button::State::Normal) : Colour4();
+  const bool isGold = button && ink != CaptionColour("secondary", Button::State::Normal);
+  return !isGold ? elsewhere : isEnough ? ink : kLackingOnGold;
+}
 
 void ShowPrice(const Cost& cost, Label& amount, Sprite& icon) {
   const std::string sign = GameUtil::GetCurrencyIcon(cost.currency);   // younger currencies have only the new one
   icon.spriteName = sign.empty() ? GameUtil::GetNewCurrencyIcon(cost.currency) : sign;
   amount.text = cost ? GameUtil::SpiltMoney(std::uint32_t(cost.money)) : Localise("ID_Data_Error");
-  amount.color = GameUtil::GetPriceColorWhiteAndRed(cost.money, cost.currency);
+  amount.color = ColourOn(amount, GameUtil::GetCanAffordPrice(cost.money, cost.currency),
+                          GameUtil::GetPriceColorWhiteAndRed(cost.money, cost.currency));
 }
 
 void ShowPrice(const Cost& cost, Label& amount, Texture& icon) {
@@ -23,7 +33,8 @@ void ShowPrice(const Cost& cost, Label& amount, Texture& icon) {
   if (bill.empty()) return;
   icon.path = GameUtil::GetItemIcon(bill[0].itemId);
   amount.text = GameUtil::SpiltMoney(std::uint32_t(bill[0].mCount));
-  amount.color = GameUtil::GetLabelColorEnough(bill[0].mCount, bill[0].Held());
+  amount.color =
+      ColourOn(amount, bill[0].Held() >= bill[0].mCount, GameUtil::GetLabelColorEnough(bill[0].mCount, bill[0].Held()));
 }
 
 void ShowPrice(const Quote& quote, std::uint32_t count, Label& amount, Sprite& icon) {
