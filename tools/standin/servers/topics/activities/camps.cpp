@@ -113,7 +113,8 @@ static void Reward(Room& room, const TCM_ASK_TAST_REWARDS& ask) {
 }
 
 static void Join(Room& room, const TCM_ASK_JOIN_CAMP& ask) {
-  if (OwnCamp(room) || IsOver(room) || (ask.campId != ECampType_Red && ask.campId != ECampType_Blue))
+  if (IsOver(room)) return RefuseCamp(room, PROTO_ERROR::eError_Activity_Closed);
+  if (OwnCamp(room) || (ask.campId != ECampType_Red && ask.campId != ECampType_Blue))
     return RefuseCamp(room, PROTO_ERROR::eError_Task_CannotGetReward);
   auto& camp = CampOf(room, ask.campId);
   const int others = int(CampOf(room, 3 - ask.campId).join_Count), difference = std::abs(int(camp.join_Count) - others);
