@@ -120,11 +120,18 @@ TEST_F(ContestsOfTwo, WhoIsAmongTheFirstIsListedAndPaid) {
 }
 
 TEST_F(ContestsOfTwo, EachStepOfTheCommonLighthousePaysEverybodyOnce) {
-  EXPECT_TRUE(Letters("cid", 50).empty());
-  world.MoveClock("3 days");
-  EXPECT_EQ(Letters("cid", 50).size(), 2u);
+  const auto steps = [&] {   // that his letters tell of
+    std::map<std::string, int> told;
+    for (const auto& mail : RoomOf("cid").Kept(PROTO_EMAIL::SM_LIST).Emails)
+      if (mail->Template == 50 && !mail->items.empty()) ++told[ToText(mail->TemplateParam[0])];
+    return told;
+  };
+  world.MoveClock("5 days");
+  EXPECT_EQ(steps(), (std::map<std::string, int>{{"100", 1}, {"500", 1}}));
+  RoomOf("cid").Kept(PROTO_EMAIL::SM_LIST).Emails.clear();
   world.MoveClock("5 weeks");
-  EXPECT_EQ(Letters("cid", 50).size(), 4u);
+  EXPECT_EQ(steps(), (std::map<std::string, int>{{"2000", 1}, {"5000", 1}}))
+      << "also what was reached while he was away";
 }
 
 TEST_F(ContestsOfTwo, TheBrighterCampWinsAndItsShopStaysOpen) {
