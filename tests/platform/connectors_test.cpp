@@ -348,6 +348,8 @@ TEST_F(Connectors, HallsTalkThroughTheirLibraries) {
   BeginOrder(Pack());
   Receive(PROTO_RECHARGE::SM_ITEM_BUY_VIVUDEZ, {.OrderID = "8-2", .url_params = "tk9"});
   EXPECT_NE(heard("QQGameProxy").find("tk9"), std::string::npos);
+  Connector().StartResourceUpdater(), UIRunTaskManager::Run(), Pass(0.5f);
+  EXPECT_EQ(TextOf(*UIByName("DialogUILogic"), "Description"), "ID_Launcher_Failed") << "no launcher started this test";
   gShowWindow = nullptr, gCloseWindow = nullptr;
   EXPECT_EQ(closed, 4194307);
   EXPECT_EQ(shown, (List<bool>{false, true, true})) << "the boss key, and the hall's wish for the top";

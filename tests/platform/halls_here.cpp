@@ -15,6 +15,7 @@ struct Window {
 };
 using Login = void (*)(const char*, const char*, const char*, const char*, const char*, const char*, std::int32_t);
 Login sLogin;
+void (*sSaid)(std::int32_t, const char*);
 }
 
 extern "C" {
@@ -25,6 +26,7 @@ void DoMGPay(Order* order, void (*answer)(std::int32_t)) { sHeard = std::to_stri
 
 void SetProxyInfo(const char* process) { sHeard = process; }
 void SetCallback(void (*connected)(), void*, void*, void (*said)(std::int32_t, const char*)) {
+  sSaid = said;
   connected();
   said(4, "\x0c\0\0");                          // half of a message
   said(8, "\x0b\0\0\0\xff\xff\xff\x7f");        // longer than it is
@@ -35,6 +37,7 @@ void SetCallback(void (*connected)(), void*, void*, void (*said)(std::int32_t, c
 }
 std::int32_t InitProxy() { return 1; }
 std::int32_t SendMsg(std::uint32_t message, const char* text, std::int32_t length) {
+  if (message == 11) sSaid(10, "\x0b\0\0\0\x02\0\0\0p2");   // a new process is granted
   sHeard = std::to_string(message) + " " + std::string(text, std::size_t(length));
   return 1;
 }
