@@ -176,6 +176,21 @@ TEST_F(Moments, PublishersAbroadCountTheFirstSteps) {
   }
 }
 
+TEST_F(Moments, EditionsAbroadTellOfAccounts) {
+  Connect("VeridaTaiwan");
+  gEdition = VeridaJapanese;
+  ReceiveSDKCallback(R"(1|{"Login":"0","LoginChannel":"0","Token":"t","FbId":"42"})");
+  EXPECT_EQ(Heard(), "tracked fbconnect");
+  const auto isNamed = [](auto& ask) { return ask.second.word && ask.second.word("fbuid") == "42"; };
+  EXPECT_TRUE(std::ranges::any_of(web.asked, isNamed)) << "as in all later events";
+  TellHeard(PROTO_ROOM_MAIN::SM_DATA_END);
+  EXPECT_NE(Heard(1).find("onLoginDepot[]"), std::string::npos);
+  gEdition = VeridaEnglish;
+  room.State<standin::Platform>().login = "silent";
+  Connector().Login(E_LoginChannel::Normal);
+  EXPECT_NE(Heard().find("SetCoustomGustAccount["), std::string::npos);
+}
+
 TEST_F(Moments, ThePublisherRecommendsAnotherGameAfterTheGuide) {
   Connect("VeridaTaiwan");
   gEdition = VeridaJapanese;
