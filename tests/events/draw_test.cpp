@@ -117,7 +117,8 @@ TEST_F(DrawsOfFish, EachPrizeIsAnnouncedOnceHoweverHeDraws) {
     Pass(12);
     ASSERT_TRUE(rewards.IsVisible()) << "draw " << i;
     int announced = 0;
-    for (const std::string& number : Split(TextsOf(rewards, "lblNumber"), ", ")) announced += ParseOrZero(number);
+    for (const std::string& number : Split(TextsOf(rewards, "lblNumber"), ", "))
+      announced += ParseOrZero(Replace(number, ",", ""));
     ASSERT_EQ(announced, mPrizes) << "draw " << i;
     PutAwayPrizes();
     EXPECT_FALSE(rewards.IsVisible());
