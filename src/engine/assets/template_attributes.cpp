@@ -122,7 +122,8 @@ static void Side(Making& making, const std::string& value) {
   box.offset = onScreen ? vec2(view::theme::MARGIN, 14) : isText ? vec2(7, 3) : vec2(8, 8);
   const Weak<Sprite> face = making.object.Get<Sprite>();
   if (face && face->spriteName == "dot") box.offset = OffsetOfDot(making.parent->text);
-  if (face && face->spriteName.starts_with("class/")) box.offset = {3, 3};   // a ship's badge is a part of her card's frame
+  const bool isShipsBadge = face && face->spriteName.starts_with("class/");   // a part of her card's frame
+  if (isShipsBadge) box.offset = {3, 3};
   box.stretch = {isText && !onScreen && box.size.x <= 0, 0};
   if (isText && onScreen && box.size.x <= 0) box.size.x = 400;
 }
