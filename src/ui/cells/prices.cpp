@@ -10,13 +10,14 @@
 #include "engine/widgets/controls.h"
 #include "engine/widgets/skin.h"
 
-// A golden button has dark letters, and a red that can be read on it.
+// Bare letters on a golden button are dark, and their red is one that can be read there.
 static Colour4 ColourOn(const Label& amount, bool isEnough, const Colour4& elsewhere) {
   constexpr Colour4 kLackingOnGold{0.65f, 0.05f, 0.02f, 1};
-  const Weak<Button> button = amount.Object().GetInParents<Button>();
-  const Colour4 ink = button ? CaptionColour(button->normalSprite, Button::State::Normal) : Colour4();
-  const bool isGold = button && ink != CaptionColour("secondary", Button::State::Normal);
-  return !isGold ? elsewhere : isEnough ? ink : kLackingOnGold;
+  const Weak<Sprite> ground = amount.Object().GetInParents<Sprite>();
+  const Colour4 ink = ground ? CaptionColour(ground->spriteName, Button::State::Normal) : Colour4();
+  const bool isGold = ink == CaptionColour("primary", Button::State::Normal);
+  if (!isGold || amount.effectStyle == Label::Effect::Outline) return elsewhere;
+  return isEnough ? ink : kLackingOnGold;
 }
 
 void ShowPrice(const Cost& cost, Label& amount, Sprite& icon) {

@@ -1,6 +1,9 @@
 // Tries one place after the other, from the middle outwards.
 #include "ui/common/toasts/free_place.h"
 
+#include <cmath>
+#include <optional>
+
 #include "engine/widgets/arrangement.h"
 #include "engine/widgets/controls.h"
 
@@ -47,8 +50,8 @@ static List<Seen> WhatIsInView(const SceneObject& sign) {
   return seen;
 }
 
-static bool IsFree(glm::vec2 place, const List<Seen>& seen) {
-  const glm::vec2 low = place - kHalf, high = place + kHalf;
+static bool IsFree(glm::vec2 place, float half, const List<Seen>& seen) {
+  const glm::vec2 low = place - half, high = place + half;
   return std::none_of(seen.begin(), seen.end(), [&](const Seen& one) {
     const Bounds& area = one.place;
     const bool isOn = area.left <= low.x && high.x <= area.right && area.bottom <= low.y && high.y <= area.top;
@@ -57,15 +60,22 @@ static bool IsFree(glm::vec2 place, const List<Seen>& seen) {
   });
 }
 
-void StandBeside(SceneObject& sign) {
-  const List<Seen> seen = WhatIsInView(sign);
-  const glm::vec2 edge = glm::vec2(InterfaceSize().width, InterfaceSize().height) / 2.f - kHalf;
-  glm::vec2 best(-60, edge.y + kHalf / 2);   // between the title and the money
-  float nearest = 1e6f;
+// The one nearest to the middle.
+static std::optional<glm::vec2> FreePlace(float half, const List<Seen>& seen) {
+  const glm::vec2 edge = glm::vec2(InterfaceSize().width, InterfaceSize().height) / 2.f - half;
+  std::optional<glm::vec2> best;
   for (float x = -std::floor(edge.x / kStep) * kStep; x <= edge.x; x += kStep)
     for (float y = -std::floor(edge.y / kStep) * kStep; y <= edge.y; y += kStep)
-      if (const float way = glm::length(glm::vec2(x, y)); way < nearest && IsFree({x, y}, seen))
-        best = {x, y}, nearest = way;
-  sign.position = {best, sign.position.z};
-  sign.scale = glm::vec3(nearest < 1e6f ? 1 : 0.4f);
+      if ((!best || glm::length(glm::vec2(x, y)) < glm::length(*best)) && IsFree({x, y}, half, seen)) best = {x, y};
+  return best;
+}
+
+void StandBeside(SceneObject& sign) {
+  const List<Seen> seen = WhatIsInView(sign);
+  for (const float scale : {1.f, 0.4f}) {
+    const auto place = FreePlace(kHalf * scale, seen);
+    if (!place) continue;
+    sign.position = {*place, sign.position.z}, sign.scale = glm::vec3(scale);
+    return;
+  }
 }

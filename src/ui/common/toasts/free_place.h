@@ -4,5 +4,5 @@
 class SceneObject;
 
 // Moves a small sign that is shown over everything to the place nearest to the middle where it covers no text, picture
-// or control. Where there is none it becomes small, at the upper edge.
+// or control. Where there is none it becomes small.
 void StandBeside(SceneObject& sign);
