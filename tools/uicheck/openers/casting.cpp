@@ -31,5 +31,6 @@ const Opener kOpeners[] = {
     {"NavalPortCastShipRewardUILogic", [] { Open<NavalPortCastShipRewardUILogic>(3); }},
     {"NavalPortCastShipMyFans", [] { Open<NavalPortCastShipMyFans>(3); }},
     {"CastShipExhibitionUILogic", [] { Launch(), Open<CastShipExhibitionUILogic>(); }},
-    {"NavalPortCastShipRedPacketUILogic", [] { NavalPortCastShipRedPacketUILogic::ShowCastShipRedPacketUI(3, "7"); }},
+    {"NavalPortCastShipRedPacketUILogic",
+     [] { NavalPortCastShipRedPacketUILogic::ShowCastShipRedPacketUI(3, Datas<Player>().RoleId()); }},
 };
