@@ -32,7 +32,7 @@ void SLGRichManGamePlayer::ReloadDatas() {
   mPoint.SetActive(IsOwn());
   mPlayerName.SetActive(bool(he));
   if (he) mPlayerName->text = ToText(he->Name);
-  mPlayerName.Object().position.y = Index() % 2 ? 66 : 82;   // two on one space stand side by side
+  mPlayerName.Object().position.y = Index() % 2 ? 50 : -46;   // over his head or on the hull: two may share a space
 }
 
 glm::vec3 SLGRichManGamePlayer::PlaceOn(int lattice) const {
