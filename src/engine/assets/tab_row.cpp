@@ -3,6 +3,8 @@
 
 #include <cmath>
 
+#include "engine/widgets/events.h"
+
 void TabRow::Update() {
   if (GetChildList().size() != mShown) Reposition();
 }
@@ -23,23 +25,29 @@ void TabRow::ResetPosition(const List<Weak<SceneObject>>& tabs) {
   }
 }
 
+static glm::vec2 SizeOf(const SceneObject& tab) {   // 0: nobody sees or touches it
+  if (const Weak<Widget> face = tab.Get<Widget>()) return {face->width, face->height};
+  const Weak<BoxCollider> area = tab.Get<BoxCollider>();
+  return area ? glm::vec2(area->size) : glm::vec2(0);
+}
+
 void TabGround::Update() {
   const Weak<Grid> grid = Object().ChildCount() == 1 ? Object().Child(0)->Get<Grid>() : nullptr;
   if (!grid) return;
   const List<Weak<SceneObject>> tabs = grid->GetChildList();
-  if (tabs.size() == std::exchange(mShown, tabs.size()) || tabs.empty() || !tabs[0]->Get<Widget>()) return;
+  if (tabs.size() == std::exchange(mShown, tabs.size()) || tabs.empty() || SizeOf(*tabs[0]).x <= 0) return;
   Fit(*grid, tabs);
 }
 // What stands in the middle stays there; anything else keeps its left edge.
 void TabGround::Fit(Grid& grid, const List<Weak<SceneObject>>& tabs) {
   Widget& pill = *Object().Get<Widget>();
-  const Widget& tab = *tabs[0]->Get<Widget>();
-  const float edge = (pill.height - tab.height) / 2, step = grid.cellWidth;
-  const float length = step * float(tabs.size() - 1) + tab.width + edge * 2;
+  const glm::vec2 tab = SizeOf(*tabs[0]);
+  const float edge = (pill.height - tab.y) / 2;
+  const float length = grid.cellWidth * float(tabs.size() - 1) + tab.x + edge * 2;
   const bool isCentred = std::abs(Object().position.x) < 1;
   if (!isCentred) Object().position.x += (length - pill.width) / 2 * Object().scale.x;
   pill.width = length;
   grid.maxPerLine = 0;   // one line, however many
-  grid.Object().position.x = grid.pivot == Pivot::Top ? 0 : (tab.width - length) / 2 + edge;
+  grid.Object().position.x = grid.pivot == Pivot::Top ? 0 : (tab.x - length) / 2 + edge;
   grid.Reposition();
 }
