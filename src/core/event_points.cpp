@@ -9,6 +9,7 @@
 #include "data/tables/unpack.h"
 #include "engine/lang.h"
 #include "engine/lang/parse.h"
+#include "engine/lang/written.h"
 
 namespace {
 struct GamePointChunk {
@@ -108,7 +109,8 @@ void PointEvent(int id, const std::string& fields) {
   if (const auto began = points.spans.find(id); began != points.spans.end())
     duration = now - began->second, points.spans.erase(began);
   if (row->second.PosId > 0) points.spans.insert({row->second.PosId, now});
-  if (gRecordAction) gRecordAction(row->second.Name, ToText(row->second.ID), TableOf(row->second, fields, duration));
+  const PointTable table = TableOf(row->second, WithoutNoMarks(fields), duration);
+  if (gRecordAction) gRecordAction(row->second.Name, ToText(row->second.ID), table);
 }
 void PointEvent(const std::string& key, const std::string& fields) {
   const auto& ids = AllPoints().ids;

@@ -8,6 +8,7 @@
 #include "data/global/player/player.h"
 #include "data/global/player/servers.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/written.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROLE.h"
@@ -23,12 +24,13 @@ RoleFacts WhoPlays() {
   RoleFacts facts{.vipLevel = ToText(std::max(Datas<Player>().PlayerVIPLevel, 0)),
                   .serverId = server ? ToText(server->id) : "0",
                   .serverName = server ? ToText(server->name) : "",
-                  .fleetName = Datas<Guild>().GuildInfo ? ToText(Datas<Guild>().GuildInfo->name) : "",
+                  .fleetName = Datas<Guild>().GuildInfo ? WithoutNoMarks(ToText(Datas<Guild>().GuildInfo->name)) : "",
                   .superDiamonds = ToText(purse.GetCurrencyNum(WARSHIP::ECurrencyType_SuperDiamond)),
                   .diamonds = ToText(purse.GetCurrencyNum(WARSHIP::ECurrencyType_Diamond)),
                   .totalSuperDiamonds = ToText(purse.PlayerTotalSuperDiamond)};
   if (!role) return facts;
-  facts.roleId = ToText(role->Id), facts.roleNumId = ToText(role->RoleNumID), facts.name = ToText(role->Name);
+  facts.roleId = ToText(role->Id), facts.roleNumId = ToText(role->RoleNumID);
+  facts.name = WithoutNoMarks(role->Name.Get());
   facts.level = ToText(role->Level), facts.createTime = ToText(role->CreateTime);
   return facts;
 }

@@ -5,6 +5,7 @@
 #include "engine/widgets/label.h"
 #include "engine/world/audio_source.h"
 #include "tests/fixtures/battle_screen.h"
+#include "tests/fixtures/strange_names.h"
 
 namespace {
 constexpr Colour4 kYellow{1, 0.92f, 0.016f, 1}, kGreen{0.39f, 0.95f, 0.55f, 1};
@@ -78,19 +79,12 @@ TEST(HudFromOutside, NoBarFloatsWhereNobodyIsSeen) {
 
 TEST(HudFromOutside, NamesAreShownLetterByLetter) {
   Screened battle;
-  const std::string name = "[ff0000]me[-][url=x]";
-  battle.AddShip(3, 2, name, 11010, {-80, 0, 30});
+  battle.AddShip(3, 2, kStrange, 11010, {-80, 0, 30});
   battle.Receive(TSM_SHIP_APPEAR{.Index = 3, .Position = Coordinate3D{}});
   battle.Receive(TSM_DIE{.Index = 2, .BeKilledIndex = 3, .BulletType = 1});
   battle.Receive(TSM_QUICK_VOICE{.RoleIndex = 3, .VoiceSerial = 7017});
   battle.Pass(0.5f);
-  int shown = 0;
-  for (Label* label : ShownLabels(*GetUI<BattleUILogic>().GetGameObject()))
-    if (label->text.find("[url=x]") != std::string::npos) {
-      EXPECT_FALSE(label->supportEncoding) << label->Object().name;
-      ++shown;
-    }
-  EXPECT_GE(shown, 2);
+  EXPECT_GE(ExpectAsWritten(*GetUI<BattleUILogic>().GetGameObject()), 2);
 }
 
 TEST(HudFromOutside, WhoeverLooksOnSeesNoControlsOfAShip) {

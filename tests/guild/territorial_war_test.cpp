@@ -23,6 +23,7 @@
 #include "messages/PROTO_EMAIL.h"
 #include "tests/fixtures/in_fleet.h"
 #include "tests/fixtures/refusals.h"
+#include "tests/fixtures/strange_names.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_FLEET_CLANWARS;
@@ -151,6 +152,17 @@ TEST_F(TerritorialWar, ATeamKeepsItsEditorWhileOthersFoundTeams) {
   Tap(editor, "DisbandedTeam");
   EXPECT_FALSE(Datas<ClanWar>().GetClanWarTeamDataById(first));
   EXPECT_TRUE(Datas<ClanWar>().GetClanWarTeamDataById("theirs"));
+}
+
+TEST_F(TerritorialWar, ATeamShowsItsMembersNamesAsTheyWereWritten) {
+  SignFor(1);
+  auto& page = Open<TerritorialWarReadyUILogic>();
+  Pass(0.7f);
+  using Sailor = PROTO_FLEET_CLANWARS::TMember;
+  Receive(SM_CLANWARS_CREATETEAM,
+          {.team = TTeam{.teamid = "theirs", .leaderid = "x", .member = {Sailor{.roleid = "x", .rolename = kStrange}}}});
+  Pass(0.2f);
+  EXPECT_EQ(ExpectAsWritten(*page.GetGameObject()), 1);
 }
 
 TEST_F(TerritorialWar, AWeaponIsBoughtGivenAndTakenBack) {

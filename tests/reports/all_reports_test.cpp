@@ -107,7 +107,7 @@ TEST_F(AllReports, AlsoTellOnlookersAndComplaintsWhoItWas) {
   using namespace PROTO_ROOM_WATCH;
   Receive(SM_WATCH_REPORT, {.WinCamp = 1,
                             .Players = {PROTO_ROOM_WATCH::TReportPlayer{
-                                .Camp = 1, .RoleName = kStrange, .warship = PROTO_ROOM_WATCH::TFightWarship{}}}});
+                                .Camp = 1, .RoleName = kStrange, .TeamName = kStrange, .warship = PROTO_ROOM_WATCH::TFightWarship{}}}});
   EXPECT_TRUE(OpenByName("BattleWatchReportUILogic"));
   Pass(0.5f);
   EXPECT_GT(ExpectAsWritten(*GameManager::UIManager().GetTopUI()->GetGameObject()), 0);

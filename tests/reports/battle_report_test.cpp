@@ -4,6 +4,7 @@
 #include "data/global/matches/battle_reports.h"
 #include "data/global/player/medals.h"
 #include "data/global/player/player.h"
+#include "engine/lang/written.h"
 #include "messages/PROTO_BATTLE_SUPPLIES.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_MATCH.h"
@@ -90,7 +91,7 @@ TEST_F(Reports, LetThePageBeReadBeforeWindowsComeOneByOne) {
 TEST_F(Reports, RankPlayersAndOfferThemFriendship) {
   BattleReportUILogic& screen = Opened(Entry("me", "Me", 3, 0));
   GetUIGameObject(*screen.GetGameObject(), "ZCTongjiButton")->Get<Toggle>()->Set(true);
-  EXPECT_EQ(TextsBelow(screen, "ReportGrid", "Name"), "Me, Bob, [ff0000]x[-]");
+  EXPECT_EQ(TextsBelow(screen, "ReportGrid", "Name"), "Me, Bob, " + AsWritten("[ff0000]x[-]"));
   EXPECT_FALSE(GetUIComponet<Label>(CellOf(screen, "ReportGrid", 2), "Name")->supportEncoding);
   screen.HighlightSelectRole("ann");
   Touch(GetUIGameObject(CellOf(screen, "ReportGrid", 2), "FriendButton"));

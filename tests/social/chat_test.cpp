@@ -8,6 +8,7 @@
 #include "data/global/social/friends.h"
 #include "data/tables/meta_data.h"
 #include "engine/device/microphone.h"
+#include "engine/lang/written.h"
 #include "handlers/social/messaging.h"
 #include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_CHAT.h"
@@ -360,6 +361,6 @@ TEST(ChatTexts, WhatPlayersWriteIsNeverMarkup) {
   EXPECT_EQ(EmojiIn("E01E02"), 2);
   EXPECT_EQ(EmojiIn("E01 ahoy"), 0);
   const MessageInfoExt said{.ChatType = 3, .RoleInfoExt = RoleInfoExt{.RoleName = "\"}\n[b]{0}"}};
-  EXPECT_EQ(FromJson<MessageInfoExt>(ToJson(said))->RoleInfoExt->RoleName, said.RoleInfoExt->RoleName);
+  EXPECT_EQ(FromJson<MessageInfoExt>(ToJson(said))->RoleInfoExt->RoleName, AsWritten("\"}\n[b]{0}"));
   EXPECT_FALSE(FromJson<MessageInfoExt>("{\"ChatType\": "));
 }

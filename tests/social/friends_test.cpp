@@ -1,4 +1,5 @@
 // The friends' window.
+#include "engine/lang/written.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_SOCIAL_FRIEND.h"
@@ -33,10 +34,10 @@ struct FriendsWindow : Lobby, testing::Test {
 }
 
 TEST_F(FriendsWindow, WhoIsHereComesFirstAndNamesAreShownAsTyped) {
-  EXPECT_EQ(TextsOf(window, "FriendName"), "[b]Here, Just left, Long gone");
+  EXPECT_EQ(TextsOf(window, "FriendName"), AsWritten("[b]Here") + ", Just left, Long gone");
   EXPECT_EQ(TextOf(window, "FriendNumber"), "3/50");
   Receive(SM_FRIEND_UPDATE_OFFLINE, {.relation_id = 1, .offline_time = 0});
-  EXPECT_EQ(TextsOf(window, "FriendName"), "Long gone, [b]Here, Just left");
+  EXPECT_EQ(TextsOf(window, "FriendName"), "Long gone, " + AsWritten("[b]Here") + ", Just left");
 }
 
 TEST_F(FriendsWindow, FuelGoesToAllWhoHaveNoneYet) {

@@ -6,8 +6,5 @@ namespace view {
 std::string Pictogram(const std::string& icon);     // a letter that is drawn as that icon
 const std::string* PictogramOf(char32_t letter);    // none: it is a letter like others
 inline constexpr float kPictogramWidth = 1.3f;      // of the letters' size
-
-// A letter that is nothing: behind a "[" it keeps what follows from being read as a mark.
-inline constexpr const char* kNothing = "\xF3\xBF\xBF\xBD";
-inline constexpr char32_t kNothingLetter = 0xFFFFD;
+inline constexpr char32_t kNothingLetter = 0xFFFFD;    // is drawn as nothing: kNoMark (engine/lang/written.h)
 }

@@ -3,4 +3,6 @@
 
 #include <SDL_clipboard.h>
 
-void CopyToClipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
+#include "engine/lang/written.h"
+
+void CopyToClipboard(const std::string& text) { SDL_SetClipboardText(WithoutNoMarks(text).c_str()); }

@@ -3,6 +3,7 @@
 #include <SDL_keyboard.h>
 
 #include "engine/lang/letters.h"
+#include "engine/lang/written.h"
 #include "engine/view/theme.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
@@ -57,7 +58,7 @@ bool InputField::Accepts(char32_t letter, const std::u32string& before) const {
 
 void InputField::Set(const std::string& value, bool notify) {
   std::u32string kept;
-  for (const char32_t letter : ToLetters(value))
+  for (const char32_t letter : ToLetters(WithoutNoMarks(value)))
     if (Accepts(letter, kept) && (characterLimit <= 0 || int(kept.size()) < characterLimit)) kept += letter;
   const std::string bytes = ToBytes(kept);
   const bool changes = bytes != mValue;

@@ -56,7 +56,6 @@ class Reader {
       if (!mColours.empty()) mColours.pop_back();
       return true;
     }
-    if (mark == "/") return true;   // means nothing, and parts what isn't to be read as a mark
     if (mark.starts_with("url=")) return mLink = mark.substr(4), true;
     if (mark == "/url") return mLink.clear(), true;
     return ApplySwitch(mark) || ApplyColour(mark);
@@ -94,14 +93,8 @@ class Reader {
 
 MarkedText ReadMarkup(std::string_view text, const view::TextStyle& plain) { return Reader(plain).Read(text); }
 
-std::string AsWritten(std::string_view text) {
-  std::string written;
-  for (const char letter : text) written += letter == '[' ? std::string("[[/]") : std::string(1, letter);
-  return written;
-}
-
 std::string StripMarkup(std::string_view text) {
   std::string stripped;
   for (const view::TextRun& run : ReadMarkup(text, {}).runs) stripped += run.text;
-  return stripped;
+  return WithoutNoMarks(stripped);
 }

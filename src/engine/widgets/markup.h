@@ -1,5 +1,6 @@
 // The marks in texts: colours, styles and links.
 #pragma once
+#include "engine/lang/written.h"
 #include "engine/view/text.h"
 
 struct MarkedText {
@@ -11,5 +12,3 @@ MarkedText ReadMarkup(std::string_view text, const view::TextStyle& plain);
 
 // Texts of the game, of its rules and servers say good and bad in plain green and red, which dark panels swallow.
 view::Colour Legible(view::Colour colour);
-
-std::string AsWritten(std::string_view text);   // within a text with marks: what others have typed stays as it is

@@ -4,6 +4,8 @@
 
 #include <cstring>
 
+#include "engine/lang/written.h"
+#include "net/codec/given_names.h"
 #include "net/codec/schema.h"
 #include "net/codec/wire.h"
 
@@ -71,9 +73,15 @@ char* PutBytes(Buffer& out, char* at, std::string_view bytes) {
 
 char* WriteMessage(Buffer& out, char* at, const Schema& schema, const void* message);
 
+char* WriteBytes(Buffer& out, char* at, const Field& field, std::string_view bytes) {
+  return PutNumber(out, PutBytes(out, at, bytes), field.key, bytes.size());
+}
+
 char* WriteText(Buffer& out, char* at, const Field& field, const Text& text) {
   if (!text.IsSet() || (field.rule == Rule::Optional && text.Get().empty())) return at;
-  return PutNumber(out, PutBytes(out, at, text.Get()), field.key, text.Get().size());
+  if (text.Get().find('[') != std::string::npos && MayHoldName(field))
+    return WriteBytes(out, at, field, WithoutNoMarks(text.Get()));
+  return WriteBytes(out, at, field, text.Get());
 }
 
 char* WriteRecord(Buffer& out, char* at, const Field& field, const AnyRecord& record) {
@@ -176,7 +184,7 @@ class Decoder {
       const char* start = in.at;
       const std::uint32_t key = in.Key();
       if (const Field* field = Find(schema, key, next)) {
-        ReadValue(in, *field, to + field->offset, depth);
+        ReadValue(in, schema, *field, to + field->offset, depth);
         next = field->rule == Rule::Repeated ? field : field + 1;
       } else if (!ReadPacked(in, schema, key, to, depth)) {
         Skip(in, key, depth);
@@ -196,7 +204,7 @@ class Decoder {
     return nullptr;
   }
 
-  [[gnu::always_inline]] void ReadValue(WireReader& in, const Field& field, void* to, int depth) {
+  [[gnu::always_inline]] void ReadValue(WireReader& in, const Schema& schema, const Field& field, void* to, int depth) {
     switch (field.kind) {
       case Kind::Int32: return ReadNumberInto<std::int32_t>(in, field, to);
       case Kind::Uint32: return ReadNumberInto<std::uint32_t>(in, field, to);
@@ -204,11 +212,16 @@ class Decoder {
       case Kind::Uint64: return ReadNumberInto<std::uint64_t>(in, field, to);
       case Kind::Bool: *static_cast<bool*>(to) = in.Varint() != 0; return;   // no message has a list of flags
       case Kind::Float: return ReadNumberInto<float>(in, field, to);
-      case Kind::Text:
-        (field.rule == Rule::Repeated ? Append<Text>(to) : *static_cast<Text*>(to)).Set(in.Counted());
-        return;
+      case Kind::Text: return ReadText(in, schema, field, to);
       case Kind::Record: return ReadRecord(in, field, to, depth);
     }
+  }
+
+  static void ReadText(WireReader& in, const Schema& schema, const Field& field, void* to) {
+    const std::string_view bytes = in.Counted();
+    Text& text = field.rule == Rule::Repeated ? Append<Text>(to) : *static_cast<Text*>(to);
+    if (bytes.find('[') != bytes.npos && IsGivenName(schema, field)) text.Set(AsWritten(bytes));
+    else text.Set(bytes);
   }
 
   void ReadRecord(WireReader& in, const Field& field, void* to, int depth) {
@@ -223,7 +236,7 @@ class Decoder {
     for (const Field& field : schema.fields) {
       if (field.Number() != key >> 3 || field.rule != Rule::Repeated || (key & 7) != kCounted) continue;
       for (WireReader numbers(in.Counted()); numbers.at != numbers.end;)
-        ReadValue(numbers, field, to + field.offset, depth);
+        ReadValue(numbers, schema, field, to + field.offset, depth);
       return true;
     }
     return false;

@@ -4,6 +4,7 @@
 #include "core/doors/chat.h"
 #include "core/text/typed_text.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/written.h"
 #include "engine/view/pictograms.h"
 
 // Emoji
@@ -40,7 +41,7 @@ std::string AsTyped(std::string_view typed) {
       shown += view::Pictogram(emoji);
     else
       shown += text[0];
-    if (text[0] == '[') shown += view::kNothing;
+    if (text[0] == '[') shown += kNoMark;
     text.remove_prefix(emoji ? 3 : 1);
   }
   return shown;

@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/lang/written.h"
+#include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CANNONBALL.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SEASON.h"
@@ -44,6 +46,14 @@ TEST(Codec, KeepsWhatItDoesNotKnow) {
   const auto ball = Decode<TCannonBallData>(Bytes({0x08, 7}) + unknown);
   EXPECT_EQ(ball.CannonBallStdID, 7u);
   EXPECT_EQ(Encode(TCannonBallData(ball)), Bytes({0x08, 7, 0x10, 0}) + unknown);
+}
+
+TEST(Codec, KeepsMarksOutOfNamesThatPlayersChose) {
+  const auto role = Decode<PROTO_ROLE::TSM_ROLE_NAME>(Encode(PROTO_ROLE::TSM_ROLE_NAME{.Name = "[b]Zyx[-]"}));
+  EXPECT_EQ(role.Name, AsWritten("[b]Zyx[-]"));
+  EXPECT_EQ(Encode(role), Encode(PROTO_ROLE::TSM_ROLE_NAME{.Name = "[b]Zyx[-]"})) << "servers know him as before";
+  const PROTO_ACTIVITY::TJumpPhoto notice{.label_name = "[b]New[/b]"};
+  EXPECT_EQ(Decode<PROTO_ACTIVITY::TJumpPhoto>(Encode(notice)).label_name, notice.label_name) << "servers may use them";
 }
 
 TEST(Codec, RefusesDamagedBytes) {

@@ -11,6 +11,7 @@
 #include "tables/StdGlobalPVE.h"
 #include "tables/StdGlobalRoom.h"
 #include "tests/fixtures/reef_elsewhere.h"
+#include "tests/fixtures/strange_names.h"
 #include "ui/notices/InviteNotice.h"
 
 namespace {
@@ -78,6 +79,15 @@ TEST_F(InvitationCard, AWithdrawnOneGivesWayToTheNext) {
   Invite(NomalTeam_Invite, "t", PROTO_CLIENT_TEAM::TSM_TEAM_INVITE{.Inviter_RoleID = "9"});
   Receive(PROTO_CLIENT_TEAM::SM_REMOVE_TEAM_INVITE, {.TeamId = "t"});
   EXPECT_FALSE(IsShown(screen, "InvitePoint") || IsShown(screen, "InviteBtn"));
+}
+
+TEST_F(InvitationCard, WhoInvitesAndWhoRefusesIsNamedAsHeWroteIt) {
+  using namespace PROTO_CLIENT_GLOBAL_ROOM;
+  Receive(SM_INVITE_MEMBER, {.RoomID = 8, .RoleID = "7", .RoleName = kStrange, .StdIndex = 3});
+  EXPECT_EQ(ExpectAsWritten(*screen.GetGameObject()), 1);
+  SetLocalText("ID_Room_RefuseInvice", "[ffff00]{0}[-] refuses");
+  Receive(SM_REFUSE_INVITE, {.InviterRoleName = kStrange});
+  EXPECT_EQ(StripMarkup(Toasts().back()), kStrange + " refuses");
 }
 
 TEST_F(InvitationCard, AMapThatIsntHereIsOfferedFirst) {

@@ -17,6 +17,7 @@
 #include "data/global/worldmap/countries.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
+#include "engine/lang/written.h"
 #include "engine/scene/clock.h"
 #include "handlers/guild/guild.h"
 #include "handlers/social/chat.h"
@@ -235,7 +236,7 @@ void ChatMainUILogic::OpenWhisperNamePanel() {
 void ChatMainUILogic::SetChatPartner(const std::string& name) {
   const auto& player = Datas<Player>().PlayerInfo;
   const std::string trimmed(Trim(name));
-  if (player && trimmed == player->Name.Get()) return ShowToast(Localise("ID_Chat_WhisperNameError"));
+  if (player && trimmed == WithoutNoMarks(player->Name.Get())) return ShowToast(Localise("ID_Chat_WhisperNameError"));
   if (!trimmed.empty()) mPartner = {.name = trimmed, .roleId = ""};
   SetSendChatType(mEChatType);
 }

@@ -1,0 +1,22 @@
+// Tells by their fields which texts are names that players chose.
+#include "net/codec/given_names.h"
+
+#include <algorithm>
+#include <string>
+
+static bool HasAnyOf(std::string_view text, std::initializer_list<std::string_view> parts) {
+  return std::any_of(parts.begin(), parts.end(), [&](auto part) { return text.find(part) != text.npos; });
+}
+
+bool MayHoldName(const Field& field) {
+  if (HasAnyOf(field.name, {"name", "Name", "otice", "anifesto"})) return true;
+  return field.rule == Rule::Repeated && HasAnyOf(field.name, {"aram", "alue"});   // for texts with places, and tables
+}
+
+// Servers colour the names of what they sell and announce, and captions.
+bool IsGivenName(const Schema& schema, const Field& field) {
+  return MayHoldName(field) &&
+         !HasAnyOf(schema.name,
+                   {".TNotice", ".TJumpPhoto", ".TSheetLabel", ".TACBase", ".TTaskData", ".TShopItem", ".TItemInfo"}) &&
+         !HasAnyOf(field.name, {"vrName", "vr_name", "erverName", "GroupName", "ShopName", "szName"});
+}
