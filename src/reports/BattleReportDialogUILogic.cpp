@@ -14,7 +14,6 @@ void BattleReportDialogUILogic::ShowUI(const Any& player) {
   Screen::ShowUI(player);
   for (auto* toggle : mToggles) (*toggle)->Set(false);
   mTipOffList.clear();
-  mDiolageTitle->supportEncoding = false;
   mDiolageTitle->text = Localise("ID_BattleReport_PlayerName", ToText(mReportPlayer->RoleName));
 }
 

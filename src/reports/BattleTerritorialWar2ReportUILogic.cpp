@@ -25,7 +25,6 @@ void BattleTerritorialWar2ReportUILogic::Fill(const Report& report, const Ref<Re
 
 void BattleTerritorialWar2ReportUILogic::Mvp::Show(const Ref<ReportPlayer>& player) {
   const auto ship = player ? GetMetaData<StdWarship>(int(player->Warship->StdWarShipID), false) : Row<StdWarship>();
-  mName->supportEncoding = false;
   mName->text = player ? ToText(player->RoleName) : "";
   mShip.SetActive(bool(ship)), mMark.SetActive(bool(player));
   if (ship) mShip->path = PathManager::GetShipIconPath(ship->icon_id);

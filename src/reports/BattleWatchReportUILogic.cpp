@@ -55,7 +55,6 @@ void BattleWatchReportUILogic::ReloadDatas() {
 void BattleWatchReportUILogic::WatchReportPlayerItem::UpdateInfo(const Ref<PROTO_ROOM_WATCH::TReportPlayer>& player) {
   const auto ship = player ? GetMetaData<StdWarship>(int(player->warship->StdWarShipID), false) : Row<StdWarship>();
   const auto countOf = [&](int field) { return player ? ToText(ValueOf(player->Fields, field)) : ""; };
-  mName->supportEncoding = false;
   mName->text = player ? ToText(player->RoleName) : "";
   mTeamName->text = !player ? "" : player->TeamName.Get().empty() ? "--" : ToText(player->TeamName);
   mShipName->text = ship ? ToText(ship->name) : "";

@@ -18,7 +18,7 @@ void DiamondBattleReportLogic::Fill(const Report&, const Ref<ReportPlayer>& own)
   const bool isLast = own->Rank_index <= 1;                           // of those afloat
   mBanner->Show(isLast ? ReportBanner::Won : ReportBanner::Failed);   // the others' battle is over
   mDesc->text = Localise(isLast ? "ID_DiamondBattle_ReportWin" : "ID_DiamondBattle_ReportFinish");
-  mName->supportEncoding = false, mName->text = own->RoleName;
+  mName->text = own->RoleName;
   mKill->text = Format("{0}{1}", Localise("ID_DiamondBattleKillCount"),
                        BattleReports::GetReportPlayerField(own, EReportField_AtkKill));
   mRank->text = Format("{0}{1}", Localise("ID_DiamondBattleRank"), own->Rank_index);

@@ -23,14 +23,12 @@ void OwnShip::Show(const Ref<TReportPlayer>& own) {
   const Ref<AWarship> owned = Datas<Warships>().GetWarship(int(id));
   const Ref<AWarship> ship = owned ? owned : AWarship::CreateDefaultWarship(id, false, int(own->Warship->Rank));
   if (ship) mShip->Show(*ship, ShipFace::Page);
-  mMyName->supportEncoding = false;
   mMyName->text = own->RoleName;
   ShowFigure(mKillCount, mKill, BattleReports::GetReportPlayerField(own, EReportField_AtkKill));
   ShowFigure(mHurtCount, mHurt, BattleReports::GetReportPlayerField(own, EReportField_AtkOut));
 }
 
 void OwnShip::Best::Show(const Ref<TSM_ROOM_REPORT_SHIP>& ship) {
-  mName->supportEncoding = false;
   mName->text = ship ? ToText(ship->name) : "";
   mCount->text = ship ? GameUtil::SpiltMoney(ship->value) : "";
 }

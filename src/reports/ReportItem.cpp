@@ -35,10 +35,6 @@ List<Ref<TReportPlayer>> Ranked(const List<Ref<TReportPlayer>>& players) {
   return ranked;
 }
 
-void ReportItem::Init() {   // players call themselves and their teams what they like
-  for (const auto* label : {&mName, &mTeam, &mServerName}) label->Set(&Label::supportEncoding, false);
-}
-
 // Players of the computer have none: each is given one, and keeps it.
 static std::string ServerNameOf(const TReportPlayer& player) {
   constexpr std::uint32_t kNames = 27;   // StdGlobalVariables

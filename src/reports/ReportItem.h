@@ -10,7 +10,6 @@ class ReportItem : public GUIGridCell {
  public:
   enum Operation { NoOperation = -1, Complain, GiveFlowers, ThrowEggs };   // what the line's button does
 
-  void Init() override;
   void InitReport(const Ref<PROTO_MATCH::TReportPlayer>& player, int ownCamp, int rank);
   void SetHighlight(bool active);
   void SetOperation(Operation operation, bool isInTime);   // complaints are taken for a while only

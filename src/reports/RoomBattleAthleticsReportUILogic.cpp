@@ -27,11 +27,6 @@ void RoomBattleAthleticsReportUILogic::Fill(const Report& report, const Ref<Repo
 
 // The stake
 
-void JieSuan::Init() {   // players call themselves and their teams what they like
-  for (const auto* label : {&mVictoryTeamName, &mFailureTeamName, &mMortgageTeamName1, &mMortgageTeamName2,
-                            &mMortgagePlayerName1, &mMortgagePlayerName2})
-    (*label)->supportEncoding = false;
-}
 void JieSuan::Show(const TSM_ROOM_BATTLE_REPORT& report, const Ref<TReportPlayer>& own) {
   List<Ref<TReportPlayer>> winners;
   for (const auto& player : report.Players) {
@@ -42,7 +37,6 @@ void JieSuan::Show(const TSM_ROOM_BATTLE_REPORT& report, const Ref<TReportPlayer
   ShowStakes(report, own ? int(own->Camp) : -1);
   mPlayers.Fill(winners.size(), [&](PlayerItem& row, int i) {
     const auto ship = GetMetaData<StdWarship>(int(winners[i]->Warship->StdWarShipID), false);
-    row.mName->supportEncoding = false;
     row.mName->text = winners[i]->RoleName;
     row.mShip->text = ship ? ToText(ship->name) : Localise("ID_Data_Exception");
     row.mReward->text = GameUtil::SpiltMoney(winners[i]->stake_get_price);
@@ -65,7 +59,6 @@ void JieSuan::ShowStakes(const TSM_ROOM_BATTLE_REPORT& report, int ownCamp) {
 
 // The battle
 
-void ZCTongJi::Init() { mTeamName->supportEncoding = mEnemyTeamName->supportEncoding = false; }
 void ZCTongJi::Show(const TSM_ROOM_BATTLE_REPORT& report, const Ref<TReportPlayer>& own) {
   constexpr int kEsports = 23;   // BATTLE_TYPE
   const int camp = own ? int(own->Camp) : -1;

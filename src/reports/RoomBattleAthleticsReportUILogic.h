@@ -6,7 +6,6 @@
 // Who won the stake. The page is there for battles with one.
 class JieSuan : public GUIGridCell {
  public:
-  void Init() override;
   void Show(const PROTO_MATCH::TSM_ROOM_BATTLE_REPORT& report, const Ref<PROTO_MATCH::TReportPlayer>& own);
 
  private:
@@ -25,7 +24,6 @@ class JieSuan : public GUIGridCell {
 // Both sides' players, and what decided the battle.
 class ZCTongJi : public GUIGridCell {
  public:
-  void Init() override;
   void Show(const PROTO_MATCH::TSM_ROOM_BATTLE_REPORT& report, const Ref<PROTO_MATCH::TReportPlayer>& own);
   void HighlightSelectRole(const std::string& roleId);
   void PlayEffect();

@@ -28,7 +28,6 @@ class BattleBossPveReportUILogic : public BossReport {   // a fleet's boss: its 
 
  private:
   struct ReportRankItem : GUIGridCell {
-    void Init() override { mName->supportEncoding = false; }
     Child<Sprite> mRankBg{this, "RankBg"}, mBgLeft{this, "BgLeft"};
     Child<Label> mRank{this, "Rank"}, mName{this, "Name"}, mShip{this, "Ship"}, mHurt{this, "Hurt"};
     Node mSelf{this, "Self"};

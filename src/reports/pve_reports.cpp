@@ -9,7 +9,6 @@
 #include "data/global/matches/battle_reports.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
-#include "engine/widgets/markup.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/WARSHIP.h"
 #include "reports/TeamReport.h"
@@ -110,7 +109,7 @@ PveReport::Result BattlePveRepotUILogic::ResultOf(const Report& report, const Re
   std::string lucky;
   for (const auto& player : report.Players)
     if (!report.PVE_RandRoleId.empty() && player->RoleID.Get() == report.PVE_RandRoleId[0].Get())
-      lucky = Format(" · {0}", AsWritten(player->RoleName.Get()));
+      lucky = Format(" · {0}", player->RoleName);
   return {.outcome = ReportBanner::Won,
           .text = mission ? std::string(mission->Name) : "",
           .prizes = {{.title = Title("ID_Pve_RandomReward") + lucky, .items = report.PVE_RandItems},

@@ -59,8 +59,8 @@ struct AllReports : Lobby, testing::Test {
 }
 
 TEST_F(AllReports, ShowNamesAsTheyWereWritten) {
-  Datas<GuildBoss>().BossPersonalInfo = PROTO_FLEET_BOSS::TSM_BOSS_PERSONAL_INFO{
-      .info = {PROTO_FLEET_BOSS::TPERSONAINFO{.roleid = "he", .rolename = kStrange}}};
+  Datas<GuildBoss>().BossPersonalInfo = Received(PROTO_FLEET_BOSS::TSM_BOSS_PERSONAL_INFO{
+      .info = {PROTO_FLEET_BOSS::TPERSONAINFO{.roleid = "he", .rolename = kStrange}}});
   for (const auto& [screen, kind] :
        std::initializer_list<std::pair<const char*, std::uint32_t>>{{"BattleReportUILogic", 0},
                                                                     {"BattleAthleticsReportUILogic", 3},
@@ -106,12 +106,14 @@ TEST_F(AllReports, OfRaidsBeginWithoutTheGiftsOfTheBattleBeforeAndGiveNothingToT
 TEST_F(AllReports, AlsoTellOnlookersAndComplaintsWhoItWas) {
   using namespace PROTO_ROOM_WATCH;
   Receive(SM_WATCH_REPORT, {.WinCamp = 1,
-                            .Players = {PROTO_ROOM_WATCH::TReportPlayer{
-                                .Camp = 1, .RoleName = kStrange, .TeamName = kStrange, .warship = PROTO_ROOM_WATCH::TFightWarship{}}}});
+                            .Players = {PROTO_ROOM_WATCH::TReportPlayer{.Camp = 1,
+                                                                         .RoleName = kStrange,
+                                                                         .TeamName = kStrange,
+                                                                         .warship = PROTO_ROOM_WATCH::TFightWarship{}}}});
   EXPECT_TRUE(OpenByName("BattleWatchReportUILogic"));
   Pass(0.5f);
   EXPECT_GT(ExpectAsWritten(*GameManager::UIManager().GetTopUI()->GetGameObject()), 0);
-  Open<BattleReportDialogUILogic>(Ref<PROTO_MATCH::TReportPlayer>(Entry(kStrange, 2)));
+  Open<BattleReportDialogUILogic>(Ref<PROTO_MATCH::TReportPlayer>(Received(Entry(kStrange, 2))));
   Pass(0.5f);
   EXPECT_GT(ExpectAsWritten(*GetUI<BattleReportDialogUILogic>().GetGameObject()), 0);
 }

@@ -92,7 +92,6 @@ TEST_F(Reports, RankPlayersAndOfferThemFriendship) {
   BattleReportUILogic& screen = Opened(Entry("me", "Me", 3, 0));
   GetUIGameObject(*screen.GetGameObject(), "ZCTongjiButton")->Get<Toggle>()->Set(true);
   EXPECT_EQ(TextsBelow(screen, "ReportGrid", "Name"), "Me, Bob, " + AsWritten("[ff0000]x[-]"));
-  EXPECT_FALSE(GetUIComponet<Label>(CellOf(screen, "ReportGrid", 2), "Name")->supportEncoding);
   screen.HighlightSelectRole("ann");
   Touch(GetUIGameObject(CellOf(screen, "ReportGrid", 2), "FriendButton"));
   EXPECT_EQ(Sent(PROTO_FRIEND::CM_FRIEND_ADD).role_id, "ann");

@@ -34,7 +34,7 @@ void GuildBossMemberRankUILogic::OnUpdateItem(GuildBossMemberItem& row, int inde
 void GuildBossMemberRankUILogic::GuildBossMemberItem::ShowMember(const TPERSONAINFO& member, std::size_t place) {
   const auto ship = GetMetaData<StdWarship>(int(member.fleetbossshipid), false);
   mRanking->text = std::to_string(place + 1);
-  mName->text = member.rolename, mName->supportEncoding = false;
+  mName->text = member.rolename;
   mHurt->text = view::GroupedNumber(std::int64_t(member.fleetbossdamage));
   mShipName->text = ship ? ToText(ship->name) : "-";
 }

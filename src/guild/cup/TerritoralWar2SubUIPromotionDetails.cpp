@@ -77,7 +77,6 @@ void Bracket::ReloadDatas() {
   const auto winner = isGroup ? FleetOf(kGroupRounds + 1, (mGroup + 1) / 2, mGroup % 2 == 1) : nullptr;
   const std::string name = isGroup ? (winner ? ToText(winner->fleetname) : "") : ToText(Cup().championfleetname);
   mGroupName->text = isGroup ? GroupName(mGroup) : Localise("ID_Rank_CubMatch");
-  mChampion->supportEncoding = false;
   mChampion->text = !name.empty()
                         ? name
                         : Localise(isGroup ? "ID_TerritoralWar2_WaitPromotionFleet" : "ID_TerritoralWar2_WaitChampion");
@@ -129,7 +128,7 @@ void Bracket::PromotionItem::Show(const Ref<Fleet>& fleet, const std::string& un
   const bool isOwn = fleet && ToText(fleet->fleetid) == OwnFleet();
   const bool hasLost = fleet && (fleet->status == kLost || fleet->status == kOut);
   mHasWon = fleet && fleet->status == kWon;
-  mName->supportEncoding = false, mName->text = fleet ? ToText(fleet->fleetname) : unknown;
+  mName->text = fleet ? ToText(fleet->fleetname) : unknown;
   mName->color = isOwn ? kOwn : hasLost || !fleet ? kGone : kPlain;
   mGround->spriteName = mHasWon && isOver ? "名牌2" : "名牌1";
   mFailed.SetActive(fleet && fleet->status == kOut);

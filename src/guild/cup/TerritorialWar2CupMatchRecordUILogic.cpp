@@ -61,7 +61,7 @@ void TerritorialWar2CupMatchRecordUILogic::ReloadDatas() {
     cell.mPlace.SetActive(hasMedal), cell.mNumber.SetActive(!hasMedal);
     if (hasMedal) cell.mPlace->spriteName = kPlaces[i];
     cell.mNumber->text = ToText(i + 1);
-    cell.mName->supportEncoding = false, cell.mName->text = mRecords[std::size_t(i)]->fleetname;
+    cell.mName->text = mRecords[std::size_t(i)]->fleetname;
     cell.mScore->text = ToText(mRecords[std::size_t(i)]->score);
   });
 }
@@ -72,7 +72,7 @@ void TerritorialWar2CupMatchRecordUILogic::OnFleets(const TSM_CWCUP_FLEET_RECORD
   ReloadDatas();
 }
 void TerritorialWar2CupMatchRecordUILogic::OnBest(const TSM_CWCUP_MEMBER_BEST& best) {
-  mBestFleet->supportEncoding = false, mBestFleet->text = best.fleetname;
+  mBestFleet->text = best.fleetname;
   mMvp->Show(best.member_mvp), mKiller->Show(best.member_atk_kill), mHelper->Show(best.member_atk_assist);
 }
 void TerritorialWar2CupMatchRecordUILogic::Tw2CupMatchRecordPlayerItem::Show(const Ref<TCWC_Player_Detail>& player) {
@@ -80,7 +80,7 @@ void TerritorialWar2CupMatchRecordUILogic::Tw2CupMatchRecordPlayerItem::Show(con
   mHero.SetActive(bool(player));
   if (!player) return;
   const auto ship = GetMetaData<StdWarship>(int(player->WarshipStdid), false);
-  mName->supportEncoding = false, mName->text = player->role_name;
+  mName->text = player->role_name;
   mHead->path = GameUtil::GetHeadIcon(player->headicon ? int(player->headicon) : kPlainFace, true);
   mShip.SetActive(bool(ship));
   if (ship) mShip->path = PathManager::GetShipIconPath(ship->icon_id);

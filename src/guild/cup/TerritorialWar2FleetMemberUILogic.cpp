@@ -20,7 +20,7 @@ void TerritorialWar2FleetMemberUILogic::ReloadDatas() {
 void TerritorialWar2FleetMemberUILogic::ShowMember(TWFleetMemberItem& cell, int row) {
   constexpr Colour4 kThere{0.42f, 0.9f, 0.5f, 1}, kAway{0.5f, 0.5f, 0.5f, 1};
   const TMember& member = *mMembers[std::size_t(row)];
-  cell.mName->supportEncoding = false, cell.mName->text = member.name;
+  cell.mName->text = member.name;
   cell.mState->text = Localise(IsThere(member) ? "ID_MemberOnline" : "ID_MemberNotOnline");
   cell.mState->color = IsThere(member) ? kThere : kAway;
   cell.mGround.SetActive(row % 2 == 1);

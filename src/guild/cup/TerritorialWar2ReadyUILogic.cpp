@@ -86,7 +86,7 @@ void TerritorialWar2ReadyUILogic::Tw2MemberItem::UpdateInfo(const Ref<Member>& m
   mHead->path = GameUtil::GetHeadIcon(int(member->headicon), true);
   mLadder->spriteName = PlayerShipHelper::GetSprotsIconName(int(member->ladderscore), int(member->laddertype));
   mCaptain.SetActive(Datas<ClanWarCup>().IsCwcubTeamCaptain(mRole));
-  mName->supportEncoding = false, mName->text = member->rolename;
+  mName->text = member->rolename;
   mType.SetActive(bool(ship));
   if (ship) mType->spriteName = GameUtil::GetUIShipType(ship->type, 0);
   mShip->text = ship ? ToText(ship->name) : "";

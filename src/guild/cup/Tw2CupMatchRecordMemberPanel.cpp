@@ -14,14 +14,14 @@ void Tw2CupMatchRecordMemberPanel::ShowUI(const Any& param) {
 }
 void Tw2CupMatchRecordMemberPanel::OnMembers(const TSM_CWCUP_MEMBER_DETAIL& detail) {
   mMembers = detail.member_list;
-  mFleet->supportEncoding = false, mFleet->text = detail.fleetname;
+  mFleet->text = detail.fleetname;
   mNobody.SetActive(mMembers.empty());
   mList.Fill(mMembers.size());
 }
 void Tw2CupMatchRecordMemberPanel::ShowMember(CupMatchRecordMemeberItem& cell, int row) {
   const auto first = [](const List<std::uint32_t>& counts) { return ToText(counts.empty() ? 0 : counts[0]); };
   const TCWC_Player_Detail& member = *mMembers[std::size_t(row)];
-  cell.mName->supportEncoding = false, cell.mName->text = member.role_name;
+  cell.mName->text = member.role_name;
   cell.mMvp->text = first(member.MvpCount), cell.mKills->text = first(member.AtkKill);
   cell.mHelped->text = first(member.AtkAssist);
   cell.mDealt->text = GameUtil::SpiltMoney(member.AtkOut), cell.mTaken->text = GameUtil::SpiltMoney(member.AtkDecHP);

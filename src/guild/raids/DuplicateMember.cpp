@@ -24,7 +24,7 @@ void DuplicateMember::UpdateItemData(const Ref<PROTO_PVE_ROOM::TMemberInfo>& mem
   const std::string ladder = PlayerShipHelper::GetSprotsIconName(int(member->LadderScore), int(member->Ladder_type));
   mSports.SetActive(!ladder.empty()), mSports->spriteName = ladder;
   mMySelf.SetActive(IsSelf(*member));
-  mName->text = member->RoleName, mName->supportEncoding = false;
+  mName->text = member->RoleName;
   mKillButton.SetActive(!IsSelf(*member) && Datas<GuildPve>().IsPveCaptain(raid, Datas<Player>().RoleId()));
   mReady.SetActive(member->Ready);
   ShowShip();

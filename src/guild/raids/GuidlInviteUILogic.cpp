@@ -37,7 +37,7 @@ void GuidlInviteUILogic::InviteGuildItem::UpdateItemData(const TMember& member, 
   const std::string ladder = PlayerShipHelper::GetSprotsIconName(int(member.ladder_Score), int(member.ladder_type));
   mRoleId = member.role_id;
   mTick.SetActive(isChosen);
-  mFriendName->text = member.name, mFriendName->supportEncoding = false;
+  mFriendName->text = member.name;
   mStar->spriteName = GameUtil::GetUIStarLevelName(int(member.role_level), false);
   mSprotsIcon.SetActive(!ladder.empty()), mSprotsIcon->spriteName = ladder;
   mVIP.SetActive(member.vip_level > 0);

@@ -8,7 +8,6 @@
 #include "data/global/matches/battle_reports.h"
 #include "data/global/player/player.h"
 #include "engine/lang/localise.h"
-#include "engine/widgets/markup.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TIPOFF.h"
@@ -45,8 +44,8 @@ static void TellGift(const TSM_ROOM_TIP_GIVE_REWARD& gift) {
   const bool isEgg = gift.GiveType == kEgg;
   if (gift.TargetID == Datas<Player>().RoleId())
     KeepGift(isEgg ? PrefsType_Egg : PrefsType_Flower, NameOf(gift.RoleID), gift.TargetID, gift.ItemCnt);
-  ShowToast({.mDesc = Localise(isEgg ? "ID_SlowerRankGiftTips" : "ID_FlowerRankGiftTips",
-                               AsWritten(NameOf(gift.RoleID)), AsWritten(NameOf(gift.TargetID))),
+  ShowToast({.mDesc = Localise(isEgg ? "ID_SlowerRankGiftTips" : "ID_FlowerRankGiftTips", NameOf(gift.RoleID),
+                               NameOf(gift.TargetID)),
              .mMsgType = isEgg ? Egg : Flower,
              .mTime = GameUtil::GetStdGlobalVariablesFloat(kShown, 1),
              .mParam = int(gift.ItemCnt)});

@@ -140,7 +140,7 @@ void MatchBattleRoomUILogic::ShowWaiting() {   // who has no seat
   const auto members = Datas<EsportsRooms>().GetEsportsRoomMembers(ESportsCamp_Spare);
   mWatingPlayers.Fill(members.size(), [&](MatchPlayerItem& cell, int i) {
     cell.mRoleId = members[i]->Role->RoleID;
-    cell.mName->text = members[i]->Role->RoleName, cell.mName->supportEncoding = false;
+    cell.mName->text = members[i]->Role->RoleName;
     cell.mName->color = cell.mRoleId == OwnId() ? Colour4{1, 0.81f, 0.36f, 1} : Colour4{1, 1, 1, 1};
   });
 }

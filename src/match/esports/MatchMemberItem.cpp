@@ -54,7 +54,6 @@ void MatchMemberItem::ShowName(const stESMember& member) {
   const char* side = member.CampID == ESportsCamp_Blue ? "ID_ESports_lanfang" : "ID_ESports_hongfang";
   const std::string place = std::to_string(1000 + member.CampPos).substr(1);
   mMemberName->text = isSecret ? Localise((side + place).c_str()) : ToText(member.Role->RoleName);
-  mMemberName->supportEncoding = false;
   mMemberName->color = IsOwn() ? Colour4{1, 0.81f, 0.36f, 1} : Colour4{1, 1, 1, 1};
 }
 

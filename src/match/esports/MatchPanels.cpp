@@ -35,7 +35,6 @@ void MatchRoomWatchTeam::MatchWatchPlayerItem::UpdateItem(int camp, int pos) {
   mRolePos->text = Localise(camp == ESportsCamp_Referee ? "ID_Esports_Camp_Reference" : "ID_Esports_Camp_Watcher");
   mRolePos->color = camp == ESportsCamp_Referee ? kOwn : kFree;
   mName->text = member ? ToText(member->Role->RoleName) : Localise("ID_Esports_Camp_None");
-  mName->supportEncoding = false;
   mName->color = !member ? kFree : IsSelf(mRoleId) ? kOwn : kOther;
   mMaster.SetActive(member && IsEsportsMemeberIndentify(mRoleId, ESIdentity_Master));
 }
@@ -61,7 +60,7 @@ void MatchRoomChoseMember::ReloadDatas() {
   }
   mMembers.Fill(mTeaminfo.size(), [&](MatchRoomChoseMemberItem& cell, int i) {
     const std::string role = mTeaminfo[i]->Role->RoleID;
-    cell.mName->text = mTeaminfo[i]->Role->RoleName, cell.mName->supportEncoding = false;
+    cell.mName->text = mTeaminfo[i]->Role->RoleName;
     cell.mName->color = IsSelf(role) ? kOwn : kOther;
     cell.mPicked.SetActive(!needsShip(mTeaminfo[i]));
     cell.mSelected.SetActive(role == mChosen);

@@ -59,9 +59,9 @@ void InviteUILogic::OnUpdate() {
 void InviteUILogic::InviteItem::UpdateItem(const Ref<TeamInviteData>& invitation) {
   mData = invitation;
   const InvitationWords words = WordsOf(*invitation);
-  mRoleName->text = words.name, mRoleName->supportEncoding = false;
+  mRoleName->text = words.name;
   mTeamMode->text = words.mode, mDesc->text = words.description;
-  mTeamName->text = words.team, mTeamName->supportEncoding = false;
+  mTeamName->text = words.team;
   mStar.SetActive(words.star > 0);
   mStar->spriteName = PlayerShipHelper::GetShipStar(words.star);
 }

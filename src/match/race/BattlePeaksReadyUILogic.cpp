@@ -106,7 +106,7 @@ void BattlePeaksReadyUILogic::BattlePeaksReadyTeamItem::Show(const TMember& memb
   mHeadTexture->path = GameUtil::GetHeadIcon(std::max(int(member.HeadIcon), 1), false);
   mVip->SetRechargeVIPLV(member.VipLevel);
   mLevel->spriteName = PlayerShipHelper::GetShipStar(int(member.Level));
-  mNameLabel->text = member.Name, mNameLabel->supportEncoding = false;
+  mNameLabel->text = member.Name;
   mNameLabel->color = mIsOwn ? Colour4{1, 0.69f, 0.27f, 1} : Colour4{1, 1, 1, 1};
   const std::string ladder = PlayerShipHelper::GetSprotsIconName(int(member.LadderScore), int(member.Ladder_type));
   mLadderSprite.SetActive(!ladder.empty()), mLadderSprite->spriteName = ladder;

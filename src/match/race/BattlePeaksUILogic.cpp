@@ -137,7 +137,7 @@ void BattlePeaksUILogic::ShowRankView(const std::string& places, const Winners& 
   mRankTitle->text = places;
   mWinners.Fill(winners.size(), [&](Winner& cell, int i) {
     cell.mVip->SetRechargeVIPLV(winners[i]->vip_level);
-    cell.mName->text = winners[i]->role_name, cell.mName->supportEncoding = false;
+    cell.mName->text = winners[i]->role_name;
     cell.mServer->text = winners[i]->svr_name;
   });
   mRankView.SetActive(true);

@@ -31,7 +31,7 @@ void HallScreen::ShowRoom(RoomListItem& row, int index) {
   const std::uint32_t places = 2 * std::uint32_t(line.size);
   row.mLock.SetActive(line.isLocked);
   row.mRoomId->text = ToText(line.room);
-  row.mRoomName->text = line.owner, row.mRoomName->supportEncoding = false;
+  row.mRoomName->text = line.owner;
   row.mRoomMode->text = line.mode;
   row.mBattleMode->text = line.battle;
   row.mBattleNum->text = RoomSizeText(line.size);
@@ -89,7 +89,7 @@ void JoinRoom::Show(const Door& door) {
   mPasswordInput->defaultText = Localise("ID_Room_InputPassword");
   mPasswordInput->Set("");
   mJoinRoomID->text = ToText(door.room);
-  mJoinRoomName->text = door.owner, mJoinRoomName->supportEncoding = false;
+  mJoinRoomName->text = door.owner;
 }
 void JoinRoom::OnClickJoinRoomButton() {
   const std::string password = mPasswordInput->Value();

@@ -44,7 +44,7 @@ void RoomGuaranty::ReloadDatas() {
     mSides[i]->mName->text = team->FleetName;
     mSides[i]->mState->text =
         Localise(ToText(team->BetRoleId).empty() ? "ID_Room_Guaranty_Not_secured" : "ID_Room_Guaranty_Already_secured");
-    mSides[i]->mPaidBy->text = payer ? ToText(payer->RoleName) : "", mSides[i]->mPaidBy->supportEncoding = false;
+    mSides[i]->mPaidBy->text = payer ? ToText(payer->RoleName) : "";
   }
   List<std::string> names;
   int chosen = -1;

@@ -7,7 +7,7 @@ void RoomMemberMenu::Open(const std::string& roleId, const std::string& name, co
   mRoleId = roleId, mEntries = entries;
   std::erase_if(mEntries, [](const Entry& entry) { return !entry.isAllowed; });
   SetRootActive(true);
-  mName->text = name, mName->supportEncoding = false;
+  mName->text = name;
   mItems.Fill(mEntries.size(), [&](Item& item, int i) { item.mButton.SetText(mEntries[i].text); });
   const float height = kHead + kRow * float(mEntries.size());
   mGround->height = height;

@@ -33,7 +33,7 @@ void RoomTeamMember::ShowMember(const Ref<Member>& member, int marks) {
   const bool isSelf = role == Datas<Player>().RoleId(), isWatcher = marks & Watches;
   mMySelf.SetActive(isSelf), mOwner.SetActive(Datas<BattleRoom>().IsRoomOwner(role));
   mHeadIcon->path = GameUtil::GetHeadIcon(std::max(int(member->HeadId), 1), false);
-  mName->text = member->RoleName, mName->supportEncoding = false;
+  mName->text = member->RoleName;
   mStar->spriteName = GameUtil::GetUIStarLevelName(int(member->StarLevel), false);
   mVipIcon.SetActive(member->VipLevel > 0), mVipIcon->spriteName = GameUtil::GetNewVipName(int(member->VipLevel));
   mLadder->spriteName = PlayerShipHelper::GetSprotsIconName(int(member->LadderScore), int(member->Ladder_type));

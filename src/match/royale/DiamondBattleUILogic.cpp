@@ -18,7 +18,6 @@
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/view/controls.h"
-#include "engine/widgets/markup.h"
 #include "messages/PROTO_DIAMOND_BATTLE.h"
 #include "messages/PROTO_RANKING.h"
 #include "messages/PROTO_ROLE.h"
@@ -237,7 +236,7 @@ void DiamondBattleUILogic::OnReciveDatas(const PROTO_RANKING::TSM_RANKING_RESULT
   });
   mRankListNone.SetActive(places.row.empty());
   mMyRank->text = own.empty() ? Localise("ID_DiamondBattle_RankNone")
-                              : Format("{0}. {1}", own, AsWritten(places.own_row->value[1].Get()));
+                              : Format("{0}. {1}", own, places.own_row->value[1]);
   mMyScore->text = own.empty() || places.own_row->value.size() < 3 ? "0" : ToText(places.own_row->value[2]);
 }
 

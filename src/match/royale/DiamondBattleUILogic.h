@@ -19,7 +19,6 @@ struct TSheetRow;
 
 class DiamondBattleRankItem : public GUIGridCell {
  public:
-  void Init() override { mName->supportEncoding = false; }
   void Show(const PROTO_RANKING::TSheetRow& row, bool isOwn, const Row<StdDiamondBattle>& battle);
 
  private:

@@ -139,7 +139,7 @@ void CupSeasonBoards::RankItem::Show(const PROTO_RANKING::TSheetRow& row, int li
   const auto value = [&](std::size_t i) { return i < row.value.size() ? ToText(row.value[i]) : std::string(); };
   const int rank = ParseOrZero(value(0));
   mRankingValue->text = value(0);
-  mFleetNameValue->text = value(1), mFleetNameValue->supportEncoding = false;
+  mFleetNameValue->text = value(1);
   mCurScore->text = view::GroupedNumber(ParseOrZero<std::int64_t>(value(2)));
   mGoUp.SetActive(rank > 0 && rank <= limit);
 }

@@ -99,7 +99,7 @@ void NewBattlePeaksUILogic::Show() {
 void NewBattlePeaksUILogic::UpdateSeasonInfo() {
   const Player& player = Datas<Player>();
   mHeadIcon->path = GameUtil::GetHeadIcon(player.PlayerStdHeadIconID, false);
-  mMyName->text = player.PlayerInfo ? ToText(player.PlayerInfo->Name) : "", mMyName->supportEncoding = false;
+  mMyName->text = player.PlayerInfo ? ToText(player.PlayerInfo->Name) : "";
   const auto season = Datas<EsportsSeason>().EsportSeasonInfo;
   if (!season) return;
   const auto ship = GetMetaData<StdWarship>(int(season->Warship), false);
@@ -111,7 +111,7 @@ void NewBattlePeaksUILogic::UpdateSeasonInfo() {
   mRateShipName->text = ship ? ToText(ship->name) : nobody;
   mNowSocre->text = ToText(season->CurSeasonScore);
   mNowCount->text = Format("[6dff93]{0}[-]/{1}", std::min(season->CurrentFightCnt, counted), counted);
-  mFirstRankName->text = first.empty() ? nobody : first, mFirstRankName->supportEncoding = false;
+  mFirstRankName->text = first.empty() ? nobody : first;
   const auto row = GetMetaData<StdESportsSeason>(int(season->StdESportsSeasonID), false);
   mTitleLableDesc->text = row ? Localise(row->seasonName.c_str()) : "";
   mTitleTime->text = row ? Date(row->startTime) + "—" + Date(row->EndTime) : "";

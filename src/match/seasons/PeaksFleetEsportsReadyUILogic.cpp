@@ -30,7 +30,7 @@ void PeaksFleetEsportsReadyUILogic::ReloadDatas() {
 }
 void PeaksFleetEsportsReadyUILogic::ShowMember(EsportsFleetMemberItem& row, int index) {
   const stRole& role = *Team()->Roles[index];
-  row.mName->text = role.RoleName, row.mName->supportEncoding = false;
+  row.mName->text = role.RoleName;
   row.mState->text = Localise(role.IsOnline ? "ID_MemberOnline" : "ID_MemberNotOnline");
   row.mState->color = role.IsOnline ? Colour4{0.39f, 0.85f, 0.55f, 1} : Colour4{0.5f, 0.5f, 0.5f, 1};
   row.mBG.SetActive(index % 2 == 1);
@@ -41,7 +41,7 @@ void PeaksFleetEsportsReadyUILogic::ShowSeats() {
     const auto member = Team() && i < int(Team()->Members.size()) ? Team()->Members[i] : nullptr;
     seat.mMemberObj.SetActive(bool(member)), seat.mNotMemeber.SetActive(!member);
     if (!member) return;
-    seat.mName->text = member->Role->RoleName, seat.mName->supportEncoding = false;
+    seat.mName->text = member->Role->RoleName;
     seat.mReady->text = Localise(member->IsReady ? "ID_Tw2Ready" : "ID_Tw2NotReady");
     seat.mReady->color = member->IsReady ? Colour4{0.39f, 0.85f, 0.55f, 1} : Colour4{0.49f, 0.58f, 0.66f, 1};
     seat.mCpatain.SetActive(member->IsCaptain);

@@ -16,7 +16,6 @@ bool MayHoldName(const Field& field) {
 // Servers colour the names of what they sell and announce, and captions.
 bool IsGivenName(const Schema& schema, const Field& field) {
   return MayHoldName(field) &&
-         !HasAnyOf(schema.name,
-                   {".TNotice", ".TJumpPhoto", ".TSheetLabel", ".TACBase", ".TTaskData", ".TShopItem", ".TItemInfo"}) &&
-         !HasAnyOf(field.name, {"vrName", "vr_name", "erverName", "GroupName", "ShopName", "szName"});
+         !HasAnyOf(schema.name, {".TNotice", ".TJumpPhoto", ".TSheetLabel", ".TACBase", ".TTaskData", ".TShopItem",
+                                 ".TItemInfo", ".TSM_SHOP_STATUS"});
 }

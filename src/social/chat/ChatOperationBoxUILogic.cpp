@@ -150,7 +150,6 @@ void ChatOperationBoxUILogic::ReloadDatas() {
   mDeeds.clear();
   for (std::size_t i = 0; i < std::size(kDeeds); ++i)
     if (kDeeds[i].fits(mItemData)) mDeeds.push_back(int(i));
-  mRoleName->supportEncoding = false;
   mRoleName->text = mItemData.mRoleName;
   mButtonGrid.Fill(mDeeds.size(), [&](Deed& cell, int i) { cell.mLabel->text = Localise(kDeeds[mDeeds[i]].caption); });
   SetPanelPosition();

@@ -75,7 +75,6 @@ void SocialPrivateChatUILogic::RefSocialChatMembers() { mMembers.Fill(Partners()
 void SocialPrivateChatUILogic::ShowMember(SocialChatMember& cell, int row) {
   const HistoryMember& member = *Partners().GetHistoryMembers()[row];
   const Presence presence = PresenceOf(member.RoleId);
-  cell.mName->supportEncoding = false;
   cell.mName->text = member.RoleInfo ? ToText(member.RoleInfo->Name) : "…";
   cell.mHead->path = GameUtil::GetHeadIcon(member.RoleInfo ? int(member.RoleInfo->HeadIcon) : 1, true);
   cell.mText->text = presence.text, cell.mState->color = presence.light;
@@ -94,7 +93,6 @@ void SocialPrivateChatUILogic::RefSocialChatContent() {
   const std::string account = ReceiverId();
   Owner<ChatWindow>().WriteTo(mCurTalkRole);
   mNobody.SetActive(!partner), mOther.SetActive(partner && partner->RoleInfo);
-  mTitle->supportEncoding = false;
   mTitle->text = partner && partner->RoleInfo ? ToText(partner->RoleInfo->Name) : "";
   mState->text = partner ? PresenceOf(mCurTalkRole).text : "";
   FetchHistoryWith(account);

@@ -9,7 +9,6 @@
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/interface.h"
-#include "engine/widgets/markup.h"
 #include "engine/widgets/picture.h"
 #include "handlers/matches/watching.h"
 #include "handlers/social/companions.h"
@@ -99,7 +98,7 @@ static void Ask(const std::string& question, Callback agreed) {
 void FriendBombBoxUILogic::OnClickDeleteFriendButton() {
   HideUI();
   if (!mTouched.who->Data) return SendToServerSocialFriendDelete(RoleId());
-  Ask(Localise("ID_Friend_EnsureDelete", AsWritten(mTouched.who->Data->name.Get())),
+  Ask(Localise("ID_Friend_EnsureDelete", mTouched.who->Data->name),
       [relation = int(mTouched.who->Data->relation_id)] { SendToServerFriendOPT(relation, E_FRIEND_OPT_DELETE); });
 }
 void FriendBombBoxUILogic::OnClickBlackListButton() {
@@ -109,7 +108,7 @@ void FriendBombBoxUILogic::OnClickBlackListButton() {
   constexpr int kClose = 53;
   const auto limit = GetMetaData<StdGlobalVariables>(kClose, false);
   const bool isClose = std::int64_t(data->unValue) > (limit ? limit->type_int : 99'999'999);
-  Ask(Localise(isClose ? "ID_Friend_EnsureDelete" : "ID_isconfirm_jion_blacklist", AsWritten(data->name.Get())),
+  Ask(Localise(isClose ? "ID_Friend_EnsureDelete" : "ID_isconfirm_jion_blacklist", data->name),
       [=, role = RoleId(), relation = int(data->relation_id)] {
         if (isClose) SendToServerFriendOPT(relation, E_FRIEND_OPT_DELETE);
         SendToServerAddBlackList(role, relation);

@@ -67,7 +67,7 @@ static std::string NobilityOf(const std::string& roleId) {   // his country on t
 void SocialTeamMemberInfo::ReloadDatas() {
   const auto member = MemberOf(mShown.roleId);
   if (!member) return Close();
-  mPlayerName->text = member->Role->RoleName, mPlayerName->supportEncoding = false;
+  mPlayerName->text = member->Role->RoleName;
   mServerName->text = member->Role->SvrName;
   List<std::pair<const char*, std::string>> facts;
   const auto* known = Datas<Friends>().SocialOtherPlayerInfo.TryGet(mShown.roleId);

@@ -90,7 +90,7 @@ void SocialTeamMemberItem::ShowPlayer() {
   if (looks.rank > 0) mRankIcon->path = GameUtil::GetNewMilitaryRankIcon(looks.rank);
   mRankLevel->text = looks.rank > 0 ? GameUtil::GetMilitaryRankName(looks.rank) : "";
   mLadder->spriteName = PlayerShipHelper::GetSprotsIconName(int(looks.score), DoubleLadderIsOpen() ? 3 : 1);
-  mPlayerName->text = mInfo->Role->RoleName, mPlayerName->supportEncoding = false;
+  mPlayerName->text = mInfo->Role->RoleName;
   mServerName->text = mInfo->Role->SvrName;
   mCaptain.SetActive(mInfo->IsCaptain);
   mFrame->Show(looks.frame);

@@ -189,7 +189,6 @@ void TeamRoom::GreetNext() {
   GameUtil::CreateParticle(mGreetingEffect, skin ? skin->SkinGetInSpcEffects : "");
   mGreetingFace->path = GameUtil::GetHeadIcon(known && *known ? std::max(int((*known)->HeadIcon), 1) : 1, false);
   mGreetingText->text = ToText(member->Role->RoleName) + Localise("ID_Sundrel_HeadSkin_Getin");
-  mGreetingText->supportEncoding = false;
   mGreetingLeft = kCrossing;
   mGreeting.SetActive(true);
   mGreeting->position.x = -kWay;

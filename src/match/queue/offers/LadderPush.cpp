@@ -103,7 +103,7 @@ void HighLadderPush::LadderChildTwo::Show(const Ref<TRankingResultRow>& row, int
   const int score = row->values_int.empty() ? 0 : int(row->values_int[0]);
   mDanGradingLabel->text = Localise(isBehind ? "ID_Match_NextLadderIntegral" : "ID_Match_LastLadderIntegral");
   mLadderDesc->text = Localise(isBehind ? "ID_Match_LadderSurpassMe" : "ID_Match_LadderSurpassHis");
-  mName->text = row->role_name, mName->supportEncoding = false;
+  mName->text = row->role_name;
   mDanGradingCount->text = ToText(score);
   mDanGradingValue->text = PlayerShipHelper::GetSprotsName(score, ladder);
   mLadderSprite->spriteName = PlayerShipHelper::GetSprotsIconName(score, ladder);

@@ -35,7 +35,6 @@ void ChatRedPacketInfoUILogic::ReloadDatas() {
 }
 void ChatRedPacketInfoUILogic::ShowShare(InfoReceiveItem& cell, int row) {
   const OPEN_RECORD& share = *mInfo->record[row];
-  cell.mName->supportEncoding = false;
   cell.mName->text = ToText(share.roleName), cell.mNumber->text = ToText(share.getmoney);
 }
 

@@ -231,7 +231,7 @@ void ChatMainUILogic::OpenWhisperNamePanel() {
   mNameInput->defaultText = Localise("ID_Chat_WhisperInput"), mNameInput->Set("");
   mNames.SetActive(true);
   mNameGrid.Fill(names.size(),
-                 [&](PartnerName& cell, int i) { cell.mName->supportEncoding = false, cell.mName->text = names[i]; });
+                 [&](PartnerName& cell, int i) { cell.mName->text = names[i]; });
 }
 void ChatMainUILogic::SetChatPartner(const std::string& name) {
   const auto& player = Datas<Player>().PlayerInfo;

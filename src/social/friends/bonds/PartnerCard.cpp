@@ -55,7 +55,6 @@ void PartnerCard::Show(const Ref<FriendItemData>& partner) {
   if (!bond) return;
   const Player& self = Datas<Player>();
   mMyName->text = self.PlayerInfo->Name, mPartnerName->text = partner->Data->name;
-  mMyName->supportEncoding = mPartnerName->supportEncoding = false;
   mMyIcon->path = GameUtil::GetHeadIcon(self.PlayerStdHeadIconID, false);
   mPartnerIcon->path = GameUtil::GetHeadIcon(int(partner->Data->head_icon), false);
   mKind->spriteName = bond->icon;
