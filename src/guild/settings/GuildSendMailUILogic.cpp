@@ -10,6 +10,7 @@
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/written.h"
 #include "handlers/social/mail.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_EMAIL.h"
@@ -79,12 +80,12 @@ void GuildSendMailUILogic::OnClickSendButton() {
   if (const std::string missing = WhatIsMissing(); !missing.empty()) return ShowToast(missing);
   const std::string self = Datas<Player>().RoleId();
   const std::string post = GameUtil::GetGuildPositionName(Datas<Guild>().GetGuildMemberJob(self));
+  const std::string name = WithoutNoMarks(Datas<Player>().PlayerInfo->Name.Get());
   const PROTO_EMAIL::TCM_SEND mail{
       .mailType = PROTO_EMAIL::EmailType_FLEET,
       .from_roleid = self,
       .title = mTitleInput->Value(),
-      .content =
-          Localise("ID_ETemplate_FleetContent", post, ToText(Datas<Player>().PlayerInfo->Name), mContentInput->Value()),
+      .content = Localise("ID_ETemplate_FleetContent", post, name, mContentInput->Value()),
       .ex = true};
   ShowDialog(DialogData(
       Localise("ID_WarshipRank016"), Localise("ID_OK"), [mail] { SendToServerSendGuildEmail(mail), AskForCount(); },

@@ -15,6 +15,7 @@
 #include "data/global/social/chat_partners.h"
 #include "data/global/social/friends.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/written.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/layout.h"
 #include "handlers/guild/guild.h"
@@ -103,7 +104,8 @@ static void Invite(const Who& who) {
             .RoleName = player.Name,
             .vip_level = std::uint32_t(std::max(Datas<Player>().PlayerVIPLevel, 0))},
         {.targets = {who.mImId}, .isEchoed = false});
-  OnSendToServerGuildChat(PutIn(Localise("ID_InviteJoinGuildChat"), {player.Name, who.mRoleName}));
+  const std::string news = PutIn(Localise("ID_InviteJoinGuildChat"), {player.Name, who.mRoleName});
+  OnSendToServerGuildChat(WithoutNoMarks(news));
   invited[who.mRoleID] = 1;
 }
 
