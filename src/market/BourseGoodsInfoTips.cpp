@@ -54,11 +54,13 @@ void BourseGoodsInfoTips::ShowTrade() {
   mPrice->text = view::GroupedNumber(price);
   mAuction.SetActive(mayBid), mBuy.SetActive(mayBid || isOnSale);
   mBuy.SetText(Localise(mayBid ? "ID_Bourse_jingpai007" : "ID_Bourse_Button_Description016"));
-  mBuyDes->text =
-      isOnSale ? Localise("ID_Bourse_Button_Description018", price, GameUtil::GetCurrencyText(currency)) : "";
+  mBuyDes->text = isOnSale ? Localise("ID_Bourse_Button_Description018", view::GroupedNumber(price),
+                                      GameUtil::GetCurrencyText(currency))
+                           : "";
   if (offer) {
     const std::int64_t count = mGoods.Goods->GoodsNum;
-    mRange->text = Localise("ID_Bourse_Button_Description012", offer->PriceMin * count, offer->PriceMax * count);
+    mRange->text = Localise("ID_Bourse_Button_Description012", view::GroupedNumber(offer->PriceMin * count),
+                            view::GroupedNumber(offer->PriceMax * count));
     mStep->text = Format("+{0}", offer->MinMarkUp);
   }
 }

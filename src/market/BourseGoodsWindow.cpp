@@ -37,7 +37,8 @@ void BourseGoodsWindow::ReloadDatas() {
     GameUtil::SetCurrency(&**icon, mOffer->CurrencyType);
   GameUtil::SetCurrency(&*mShelfIcon, mOffer->ConsumeMoneyType);
   mName->text = mView->name, mStockNum->text = ToText(mView->num);
-  mRange->text = Localise("ID_Bourse_Button_Description012", mOffer->PriceMin, mOffer->PriceMax);
+  mRange->text = Localise("ID_Bourse_Button_Description012", view::GroupedNumber(mOffer->PriceMin),
+                          view::GroupedNumber(mOffer->PriceMax));
   mShelfNum->text = view::GroupedNumber(mOffer->ConsumeMoneyNum);
   mTimeValue->text = GameUtil::RefreshTimeString(GetMarketParam(SellingTime), true);
   OnSubmit();
@@ -73,7 +74,8 @@ void BourseGoodsWindow::ToSendOnShelGoods() {
   if (count > mOffer->MaxNum) return ShowToast(Localise("ID_Bourse_Button_Description057", mOffer->MaxNum));
   if (count > mView->num) return ShowToast(Localise("ID_Bourse_Button_Description055"));
   if (price < mOffer->PriceMin || price > mOffer->PriceMax)
-    return ShowToast(Localise("ID_Bourse_Button_Description011", mOffer->PriceMin, mOffer->PriceMax));
+    return ShowToast(Localise("ID_Bourse_Button_Description011", view::GroupedNumber(mOffer->PriceMin),
+                              view::GroupedNumber(mOffer->PriceMax)));
   const bool stacks = mGoods.ItemType == kStackedGoods;
   SendToServerBourseOnShelfGoods({.type = std::uint32_t(stacks ? mOffer->Type2 : mOffer->Type),
                                   .price = std::uint32_t(price),

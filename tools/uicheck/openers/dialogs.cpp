@@ -1,10 +1,23 @@
 // Questions and notices.
 #include "core/doors/dialogs.h"
 #include "../opener.h"
+#include "data/global/player/player.h"
+#include "messages/PROTO_STAMINA.h"
+#include "settings/BattleChatSettingDialog.h"
 #include "ui/common/dialogs/InputDialogUILogic.h"
 
 static Ref<DialogData> Question() { return New<DialogData>("Set sail?", "Yes", Callback(), "No"); }
+static void SellFuel() {
+  Datas<Player>().PlayerStaminaBuyInfo = PROTO_STAMINA::TSM_STAMINA_BUY_INFO{1, 1, 50, 120, 6};
+  OpenByName("BuyOilUILogic");
+}
+static void AskForLine() {
+  ShowBattleSettingDialog(
+      New<BattleChatSettingDialogData>(BattleChatSettingDialogData::Input, "Your line", Callback()));
+}
 const Opener kOpeners[] = {
+    {"BuyOilUILogic", SellFuel},
+    {"BattleChatSettingDialogUILogic", AskForLine},
     {"DialogUILogic", [] { ShowDialog(Question()); }},
     {"NewDialogUILogic", [] { ShowNewDialog(Question()); }},
     {"InputDialogUILogic",

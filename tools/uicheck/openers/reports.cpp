@@ -5,6 +5,7 @@
 #include "data/global/player/player.h"
 #include "messages/PROTO_BATTLE_SUPPLIES.h"
 #include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_ROOM_WATCH.h"
 #include "reports/BattleAthleticsReportUILogic.h"
 #include "reports/BattleReportDialogUILogic.h"
 #include "reports/BattleReportLotteryUILogic.h"
@@ -66,7 +67,22 @@ static void ShowCrate() {
   Datas<Season>().SupplesInfo = PROTO_BATTLE_SUPPLIES::TSM_SUPPLIES_INFO{.max_count = 3, .cost_fule = 10};
   Open<BattleReportLotteryUILogic>();
 }
-const Opener kOpeners[] = {{"BattleReportUILogic", Show<BattleReportUILogic>},
+static void ShowWatched() {
+  using namespace PROTO_ROOM_WATCH;
+  TSM_WATCH_REPORT report{.WinCamp = 1};
+  for (std::uint32_t i = 0; i < 10; ++i)
+    report.Players.push_back(
+        PROTO_ROOM_WATCH::TReportPlayer{.Camp = 1 + i % 2,
+                                        .RoleName = Format("Captain {0}", i + 1),
+                                        .TeamName = i % 3 ? "Northern Lights" : "",
+                                        .Fields = {PROTO_ROOM_WATCH::TReportField{4, std::int32_t(186420 - i * 9731)}},
+                                        .is_mvp = i < 2,
+                                        .warship = PROTO_ROOM_WATCH::TFightWarship{11012 + i % 2 * 1000, 3}});
+  Datas<BattleReports>().WatchReport = report;
+  OpenByName("BattleWatchReportUILogic");
+}
+const Opener kOpeners[] = {{"BattleWatchReportUILogic", ShowWatched},
+                           {"BattleReportUILogic", Show<BattleReportUILogic>},
                            {"BattleAthleticsReportUILogic", Show<BattleAthleticsReportUILogic>},
                            {"RoomBattleAthleticsReportUILogic", Show<RoomBattleAthleticsReportUILogic>},
                            {"BattleTryDriveReportUILogic", Show<BattleTryDriveReportUILogic>},
