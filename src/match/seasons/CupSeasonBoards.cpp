@@ -132,7 +132,7 @@ void CupSeasonBoards::Board::Show(const Ranking& ranking, const Season& season) 
   if (!season) return;
   if (!season->BG.empty()) mSeasonBG->path = PathManager::GetNewTerritorialWarPath(season->BG);
   const auto begin = ReadTime(season->TimeRange_Start), end = ReadTime(season->TimeRange_Stop);
-  constexpr const char* kDay = "yyyy/M/d";
+  constexpr const char* kDay = "yyyy/MM/dd";
   if (begin && end) mStartAndEndTime->text = Format("{0} - {1}", ToText(*begin, kDay), ToText(*end, kDay));
 }
 void CupSeasonBoards::RankItem::Show(const PROTO_RANKING::TSheetRow& row, int limit) {
