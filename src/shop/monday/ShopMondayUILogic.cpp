@@ -17,7 +17,7 @@ std::string RebateText(int tenths) {
   return tenths ? DiscountText("ID_Shop_Rebate", tenths) : Localise("ID_Shop_free");
 }
 void ShowMondayPrice(int price, int currency, Label& label) {
-  label.text = price < 1 ? Localise("ID_Shop_free") : ToText(price);
+  label.text = price < 1 ? Localise("ID_Shop_free") : GameUtil::SpiltMoney(std::uint32_t(price));
   label.color = GameUtil::GetPriceColor(price, currency);
 }
 
@@ -92,7 +92,7 @@ void ShopMondayUILogic::ShopMondayItem::UpdateShopItem(Row<StdMondayShopGoods> g
   const int shown = isCheaper && step != 1 ? goods->AnswerRebate : goods->Rebate;
   const int charged = isCheaper && step != 1 && step != 2 ? goods->AnswerRebate : goods->Rebate;
   mMoneyIcon->spriteName = mMoneyIconNow->spriteName = GameUtil::GetCurrencyIcon(goods->MoneyType);
-  mPriceNumber->text = Format("[s]{0}[/s]", MondayPrice(*goods, goods->Num, 10));
+  mPriceNumber->text = Format("[s]{0}[/s]", GameUtil::SpiltMoney(std::uint32_t(MondayPrice(*goods, goods->Num, 10))));
   ShowMondayPrice(MondayPrice(*goods, goods->Num, charged), goods->MoneyType, *mPriceNumberNow);
   mDiscountLabel->text = (shown == goods->Rebate ? "" : "[ffff00]") + RebateText(shown);
   mDiscount->spriteName = shown == goods->Rebate ? "huangbiao" : "hongbiao";

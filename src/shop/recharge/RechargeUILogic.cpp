@@ -53,7 +53,9 @@ void RechargeUILogic::ReloadDatas() {
   OnTab();
 }
 void RechargeUILogic::OnTab() {
-  mDiamonds.SetActive(mBtnDiamond->Value()), mBlackDiamonds.SetActive(!mBtnDiamond->Value());
+  const bool isDiamonds = mBtnDiamond->Value();
+  mDiamonds.SetActive(isDiamonds), mBlackDiamonds.SetActive(!isDiamonds);
+  mRechargeDesc.SetActive(isDiamonds);   // black ones bring no super diamonds
 }
 void RechargeUILogic::OnUpdate() {
   if (gClock.seconds < mTickAt) return;
