@@ -36,6 +36,7 @@ void SavedSets::ReloadDatas() {
     cell.mName->text = sets[i].name;
     cell.mChoose.SetActive(sets[i].id == mChosen), cell.mEquip.SetActive(sets[i].isWorn);
   });
+  mList.SetActive(!sets.empty());   // the page says it when there is none
   mAddChoose.SetActive(isNew);
   mAdd->normalSprite = sets.empty() && !isNew ? "primary" : "secondary";
   mContents.SetActive(mChosen != kNone), mNoneYet.SetActive(mChosen == kNone);
