@@ -9,6 +9,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/property_texts.h"
 #include "data/global/ships/ship_lists.h"
+#include "engine/lang/figures.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
@@ -242,7 +243,7 @@ void ObtainWarShipUILogic::ShowProperties() {
 void ObtainWarShipUILogic::WarshipProperty::UpdatePropertyOther(const PropDetail& property) {
   const float value = property.mList.empty() ? 0 : property.mList[0];
   mPropertyLabel->text = property.mPropShow->Name;
-  mValueLabel->text = ToText(GameUtil::PropShownValue(property.mId, value)) + GameUtil::PropUnit(property.mId);
+  mValueLabel->text = InFours(ToText(GameUtil::PropShownValue(property.mId, value))) + GameUtil::PropUnit(property.mId);
 }
 
 // Beside the ship at the quay

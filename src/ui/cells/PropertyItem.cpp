@@ -7,6 +7,7 @@
 #include "data/global/ships/ShipPaintingHelp.h"
 #include "data/global/ships/property_texts.h"
 #include "data/global/ships/ship_gains.h"
+#include "engine/lang/figures.h"
 #include "tables/StdPropShow.h"
 #include "ui/framework/objects.h"
 
@@ -19,7 +20,7 @@ static std::string NameOf(const PropDetail& property) {
   return property.mPropShow ? ToText(property.mPropShow->Name) : "";
 }
 static std::string ValueText(const PropDetail& property) {
-  return ToText(ShownValueOf(property)) + GameUtil::PropUnit(property.mId);
+  return InFours(ToText(ShownValueOf(property))) + GameUtil::PropUnit(property.mId);
 }
 static std::string Marked(const std::string& text, bool isMarked) {
   return isMarked ? Format("[ffc834]{0}[-]", text) : text;
