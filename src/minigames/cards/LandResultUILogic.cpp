@@ -3,6 +3,7 @@
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
+#include "engine/view/controls.h"
 #include "messages/PROTO_DDZ_ARENA_BATTLE.h"
 using namespace PROTO_DDZ_ARENA_BATTLE;
 
@@ -27,8 +28,8 @@ void LandResultUILogic::ReloadDatas() {
 }
 void LandResultUILogic::PrefabHuman::Show(const Report& report, const Result& result) {
   mName->text = ToText(report.RoleName), mScore->text = ToText(result.Base_Score);
-  mMultiple->text = ToText(report.Multiple), mBean->text = ToText(report.Bean);
-  mBaseBean->text = Format("-{0}", result.Base_Bean);
+  mMultiple->text = ToText(report.Multiple), mBean->text = view::GroupedNumber(report.Bean);
+  mBaseBean->text = view::GroupedNumber(-std::int64_t(result.Base_Bean));
   mLandlord.SetActive(report.Camp == ECamp_Dizhu);
   mBtnMultiple.SetActive(ToText(report.RoleID) == Datas<Player>().RoleId());
 }

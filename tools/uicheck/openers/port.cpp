@@ -1,11 +1,13 @@
 // The home port's screens that need somebody to be about.
 #include "../opener.h"
-#include "data/global/ships/ship_lists.h"
+#include "data/global/port/port_buildings.h"
 #include "data/global/ships/AWeapon.h"
+#include "data/global/ships/ship_lists.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/queries.h"
 #include "guide/RankGuideUILogic.h"
 #include "messages/PROTO_WEAPON.h"
+#include "port/earnings/NavalPortCollectDialog.h"
 #include "port/guide/NPGuideUILogic.h"
 #include "port/main/ShipChoiceUILogic.h"
 #include "port/six_stars/NavalPortAttributeComparisonUILogic.h"
@@ -29,6 +31,10 @@ static Ref<AWeapon> Weapon() {   // the first that can be raised, at her highest
 }
 const char* const kWords = "Harbour Master|guide_smile||Captain, this is your home port.";
 const Opener kOpeners[] = {
+    {"NavalPortCollectDialog",
+     [] {
+       Open<NavalPortCollectDialog>(Earnings{NavalPortHelper::SHANG_HUI, 8640});
+     }},
     {"NPGuideUILogic", [] { GetUI<NPGuideUILogic>().Show(kWords); }},
     {"RankGuideUILogic", [] { GetUI<RankGuideUILogic>().ShowTxtDesc(kWords, nullptr); }},
     {"NavalPortWeaponUpFrameUILogic",
@@ -46,7 +52,6 @@ const Opener kOpeners[] = {
      }},
     {"ShipChoiceUILogic",
      [] {
-       Open<ShipChoiceUILogic>(
-           ShipChoice{.title = "ID_SixShip_SelectShip", .ships = {{GetAwarShip(11012), "64.5%"}}});
+       Open<ShipChoiceUILogic>(ShipChoice{.title = "ID_SixShip_SelectShip", .ships = {{GetAwarShip(11012), "64.5%"}}});
      }},
 };

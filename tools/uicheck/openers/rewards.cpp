@@ -1,13 +1,55 @@
 // What the player got, and what he may use or buy at once.
 #include "ui/common/rewards.h"
 #include "../opener.h"
+#include "data/tables/meta_data.h"
+#include "events/supply_office/LotteryShipRewardShowUILogic.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_MEMBER.h"
+#include "messages/PROTO_STARMAP.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdMemberProp.h"
+#include "ui/common/jumps/ItemGainJumpUILogic.h"
 #include "ui/common/purchases.h"
+#include "ui/common/tips/ItemPreviewUILogic.h"
 
 static int AnyCommander() { return (*GetMetaDataMap<StdMemberProp>().begin()).first; }
+static List<int> Items(std::size_t count) {   // of many kinds
+  constexpr int kStep = 97;
+  List<int> items;
+  int place = 0;
+  for (const auto& [id, item] : GetMetaDataMap<StdItem_Stuff>())
+    if (place++ % kStep == 0 && items.size() < count) items.push_back(id);
+  return items;
+}
+static List<ToastData> Gains(std::size_t count) {
+  List<ToastData> gains;
+  for (const int item : Items(count)) gains.push_back({.mItemToastData = ItemToastData{.itemId = item, .mNumber = 12}});
+  return gains;
+}
+static void ShowPreview() {
+  List<ItemPreviewUILogic::Item> items;
+  for (const int item : Items(12)) items.push_back({item, 3});
+  ItemPreviewUILogic::OpenUI("Rewards", items);
+}
+static void ShowDraw() {
+  LotteryShipRewardShowUILogic::Result drawn{.extras = {CostItem{2106, 10}}};
+  for (const int item : Items(10)) drawn.prizes.push_back({.item = item, .isGreat = drawn.prizes.empty()});
+  Open<LotteryShipRewardShowUILogic>(drawn);
+}
+static void ShowCards() {
+  List<Ref<PROTO_STARMAP::TStarCardData>> cards;
+  for (const std::uint32_t kind : {1u, 2u, 3u})
+    cards.push_back(New<PROTO_STARMAP::TStarCardData>(
+        PROTO_STARMAP::TStarCardData{.CardType = kind, .CardQuality = kind + 1, .CardSuit = kind}));
+  ShowStarCards(cards);
+}
 const Opener kOpeners[] = {
+    {"ItemToastUILogic", [] { ShowItemToast(Gains(9)); }},
+    {"ItemToastOneUILogic", [] { ShowItemToastOne(Gains(10), "", 0); }},
+    {"ItemToasByStarCardtUILogic", ShowCards},
+    {"ItemPreviewUILogic", ShowPreview},
+    {"ItemGainJumpUILogic", [] { ItemGainJumpUILogic::Open(Items(20)); }},
+    {"LotteryShipRewardShowUILogic", ShowDraw},
     {"CommonderToastUILogic", [] { ShowCommonderToast(AnyCommander()); }},
     {"GoodsChangeUILogic",
      [] { ShowChangeGood(PROTO_MEMBER::TSM_MEMBER_COMMANDER_GET_REPEATED{.std_id = std::uint32_t(AnyCommander())}); }},

@@ -1,5 +1,6 @@
 // A gift that has just been offered; adverts with words on their pictures.
 #include "../opener.h"
+#include "core/text/server_time.h"
 #include "data/global/shops/limit_time_gifts.h"
 #include "data/global/shops/recharge_ads.h"
 #include "messages/PROTO_ACTIVITY.h"
@@ -11,7 +12,8 @@
 
 static void OfferGift() {
   constexpr int kGift = 6;
-  Datas<LimitTimeGifts>().UpDateTGiftInfo({PROTO_MYSTERY_GIFT::TGiftInfo{.GiftID = kGift, .EndTime = 4'000'000'000}});
+  Datas<LimitTimeGifts>().UpDateTGiftInfo(
+      {PROTO_MYSTERY_GIFT::TGiftInfo{.GiftID = kGift, .EndTime = std::uint32_t(CurServerTime()) + 8000}});
   Open<LimitedTimeGiftUILogic>(kGift);
 }
 static const Opener kGift{"LimitedTimeGiftUILogic", OfferGift};
