@@ -73,7 +73,7 @@ void PeaksCombatBuyUILogic::Pack::Show(const StdInvitation& track) {
   const bool isForSale = isLocked(track.ID);
   mName->text = track.name;
   mState.SetActive(!isForSale);
-  mState->text = Localise(track.recharge > 0 ? "ID_PeaksCombat_HasBuy" : "ID_PeaksCombat_ReawrdGet");
+  mState->text = Localise(track.recharge > 0 ? "ID_PeaksCombat_HasBuy" : "ID_PeaksCombat_ForEverybody");
   mBuy.SetActive(isForSale);
   mBuy->isEnabled = !track.UnlockCondition || !isLocked(track.UnlockCondition);
   mBuy.SetText(PriceOfTrack(track));
