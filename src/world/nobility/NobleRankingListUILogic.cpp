@@ -1,5 +1,6 @@
 #include "world/nobility/NobleRankingListUILogic.h"
 
+#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/social/friends.h"
@@ -59,5 +60,5 @@ void NobleRankingListUILogic::Member::Show(const std::string& role, const Ref<TR
   mName->text = he ? ToText(he->Name) : "";
   mFleet->text = he ? ToText(he->FleetName) : "";
   mServer->text = he ? ToText(he->SvrName) : "";
-  mExp->text = rank ? ToText(rank->Exp) : "";
+  mExp->text = rank ? GameUtil::SpiltMoney(rank->Exp) : "";
 }
