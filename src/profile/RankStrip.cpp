@@ -3,6 +3,7 @@
 
 #include "core/lookups/player_names.h"
 #include "data/tables/meta_data.h"
+#include "engine/view/controls.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdRoleInfo.h"
 #include "tables/StdRoleRank.h"
@@ -40,8 +41,8 @@ void RankStrip::Show(const PROTO_ROLE::TcltRoleInfo& role) {
   const bool isLast = !RankRow(rank + 1);
   const float part = isLast ? 1 : std::clamp(float(exp) / float(std::max(level->lvup_exp, 1)), 0.0f, 1.0f);
   mWithinRank->text = Format("{0}/{1}", exp + level->lvexp - rankRow->lvexp, rankRow->exp);
-  mExp->text = ToText(isLast ? level->lvup_exp : exp);
-  mLevelLength->text = Format("/{0}", level->lvup_exp);
+  mExp->text = view::GroupedNumber(isLast ? level->lvup_exp : exp);
+  mLevelLength->text = "/" + view::GroupedNumber(level->lvup_exp);
   mProgress->Set(part);
   mCursor->position = {part * kLength, 0, 0};
   mRankIcon->path = GameUtil::GetMilitaryRankIcon(rank);
@@ -57,7 +58,7 @@ void RankStrip::ShowSteps(int rank, int levelBegin, int levelLength) {
     const auto row = RankRow(steps[i]);
     cell.mMRIcon->path = GameUtil::GetMilitaryRankIcon(row->rank);
     cell.mMRLabel->text = ToText(row->rankname);
-    cell.mMREXPLabel->text = ToText(std::max(row->lvexp - levelBegin, 0));
+    cell.mMREXPLabel->text = view::GroupedNumber(std::max(row->lvexp - levelBegin, 0));
   });
   for (int i = 0; i < mSteps.Size(); ++i)   // the grid has put them side by side
     mSteps[i].GetGameObject()->position = {

@@ -11,6 +11,7 @@
 #include "data/global/player/player.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "engine/view/controls.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_LUCKYSHOOTING.h"
@@ -112,8 +113,8 @@ void WheelOfFortureUILogic::OnWinners(const TSM_LUCKYSHOOTING_LOG& winners) {
   mWinners.Fill(std::min<std::size_t>(winners.log.size(), 5), [&](Winner& line, int i) {
     const LogUnit& won = *winners.log[i];
     line.mName->text = won.owner_name;
-    line.mPrize->text =
-        Format("{0} ×{1}", ToText(GetMetaData<StdItem_Stuff>(int(won.item_id))->item_name), won.item_count);
+    line.mPrize->text = Format("{0} ×{1}", ToText(GetMetaData<StdItem_Stuff>(int(won.item_id))->item_name),
+                               view::GroupedNumber(won.item_count));
   });
 }
 

@@ -8,6 +8,7 @@
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "engine/view/controls.h"
 #include "guild/war/TerritorialWarPostwarUILogic.h"
 #include "guild/war/war_rules.h"
 #include "handlers/matches/rankings.h"
@@ -82,7 +83,7 @@ void TerritorialWarBattleUILogic::ShowArenas() {
       Localise(isManual ? "ID_TerritorialWarBattle_ManualSupport" : "ID_TerritorialWarBattle_AutoSupport");
 }
 void TerritorialWarBattleUILogic::TeamCell::ReloadData(const Ref<TArena>& arena) {
-  const auto text = [&](std::uint32_t value) { return arena ? ToText(value) : ""; };
+  const auto text = [&](std::uint32_t value) { return arena ? view::GroupedNumber(value) : ""; };
   mArena = arena ? ToText(arena->arenaid) : "";
   mNumber->text = text(arena ? arena->num : 0);
   mAttackNum->text = text(arena ? arena->numattact : 0), mAttackPower->text = text(arena ? arena->ceattact : 0);

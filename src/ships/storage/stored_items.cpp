@@ -38,7 +38,8 @@ void StorageItemItem::UpdateItem(const Ref<PROTO_ITEM::TCltItemInfo>& item) {
 void StorageItemItem::UpdateDueTime() {
   mTimeObj.SetActive(mItemInfo->DueTime != 0);
   const int left = int(GameUtil::RealtimeDelayTimer(float(mItemInfo->DueTime)));
-  mTimeLabel->text = Localise("ID_Email_RetentionTime", GameUtil::FormatTimerString(left));
+  mTimeLabel->text = left > 0 ? Localise("ID_Email_RetentionTime", GameUtil::FormatTimerString(left))
+                              : Localise("ID_Task_StatusExpire");
 }
 void StorageItemItem::OnClickItem() { Owner<StoredItemsTab>().OnClickItemInfo(mItemInfo); }
 

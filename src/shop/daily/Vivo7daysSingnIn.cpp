@@ -78,7 +78,7 @@ void Vivo7daysSingnIn::PrivilegeAward(const TSCM_PRIVILEGE_GETAWARD& award) {
 void Vivo7daysSingnIn::VivoAwardItem::Show(const TGetAward& award, State state) {
   mUDay = award.Days;
   mDay->text = Localise("ID_Carnival_Day", award.Days);
-  if (ShowItem(award.ItemID, "")) mName->text = Format("X{0}", award.Count);
+  if (ShowItem(award.ItemID, "")) mName->text = Format("×{0}", award.Count);
   SetState(state);
 }
 void Vivo7daysSingnIn::VivoAwardItem::SetState(State state) {
