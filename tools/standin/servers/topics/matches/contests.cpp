@@ -63,7 +63,7 @@ std::uint64_t DeedOfOthers(const Contest& contest, std::uint32_t place) {
 // Prizes: what the list shows is what is paid
 
 constexpr std::uint32_t kGold = 2101, kDiamonds = 2102;   // of StdItem_Stuff
-using Prize = PROTO_RANKING::TItem;
+using PlacePrize = PROTO_RANKING::TItem;
 struct Band {
   std::uint32_t first, last, diamonds;
 };
@@ -77,7 +77,7 @@ static void AddBands(List<Ref<TRankRewardData>>& all, std::uint32_t type, const 
                                   .RankMax = first,
                                   .RankMin = last,
                                   .Link = activity != 0,
-                                  .Reward = {Prize{kDiamonds, diamonds}, Prize{kGold, diamonds * 200}}});
+                                  .Reward = {PlacePrize{kDiamonds, diamonds}, PlacePrize{kGold, diamonds * 200}}});
 }
 static void AddRoyales(List<Ref<TRankRewardData>>& all) {
   for (const auto& battle : EveryRow<StdDiamondBattle>())
@@ -87,13 +87,13 @@ static void AddRoyales(List<Ref<TRankRewardData>>& all) {
                                     .ActivityID = std::uint32_t(battle->RankId),
                                     .RankMax = first,
                                     .RankMin = last,
-                                    .Reward = {Prize{kDiamonds, diamonds}}});
+                                    .Reward = {PlacePrize{kDiamonds, diamonds}}});
 }
 static void AddCup(List<Ref<TRankRewardData>>& all) {              // each member of the fleet gets it
   constexpr std::uint32_t kHeart = 1502009, kBackbone = 1502319;   // the champions' frame and title
   for (std::uint32_t place = 1; place <= 4; ++place) {
-    List<Ref<Prize>> prizes{Prize{kDiamonds, 1000 / place}, Prize{kGold, 200000 / place}};
-    if (place == 1) prizes.push_back(Prize{kHeart, 1}), prizes.push_back(Prize{kBackbone, 1});
+    List<Ref<PlacePrize>> prizes{PlacePrize{kDiamonds, 1000 / place}, PlacePrize{kGold, 200000 / place}};
+    if (place == 1) prizes.push_back(PlacePrize{kHeart, 1}), prizes.push_back(PlacePrize{kBackbone, 1});
     all.push_back(TRankRewardData{.ID = eRankingType_FleetCWCup_BattleScore * 100 + place,
                                   .RankType = eRankingType_FleetCWCup_BattleScore,
                                   .RankMax = place,
