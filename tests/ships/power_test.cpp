@@ -42,3 +42,14 @@ TEST_F(Powers, RiseWithWhatIsTrained) {
   pets.back()->pokemon_starlv = 3;
   EXPECT_GT(power(), with);
 }
+
+TEST_F(Powers, RiseOnCardsToo) {
+  constexpr std::uint32_t kShip = 13013;
+  room.Tell(PROTO_STARMAP::SM_STARMAP_INFO);
+  OnSendToServerShipPublicCapacity(0), OnSendToServerShipCapacity(kShip, 0);
+  const auto card = [] { return Datas<Warships>().GetWarship(kShip)->GetServerShipCapacity(); };
+  const std::uint32_t before = card();
+  standin::RaisePower(room, kShip, PROTO_WARSHIP::EFIGHT_CAPACITY_Warship, 1800);
+  EXPECT_EQ(card(), before + 1800);
+  EXPECT_EQ(card(), Whole(kShip));
+}

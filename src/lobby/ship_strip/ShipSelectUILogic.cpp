@@ -31,6 +31,7 @@ ShipSelectUILogic::~ShipSelectUILogic() = default;
 void ShipSelectUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
   mItemGrid.ShowFromStart();
+  SendWarShipWeaponFight();   // what he trained meanwhile may serve any of them
 }
 
 void ShipSelectUILogic::ReloadDatas() {

@@ -153,15 +153,37 @@ static void CountTypes(Room& room, bool isGain) {   // by a ship of each: his ow
   }
 }
 
+static std::uint32_t SumOf(Room& room, std::uint32_t ship) {
+  std::uint32_t sum = 0;
+  for (const auto& power : PowersOf(room, ship).WarshipFightCapacitys) sum += power->FightCapacity;
+  const auto row = GetMetaData<StdWarship>(int(ship), false);
+  const std::uint32_t map = MapWornBy(room, ship);
+  for (const auto& one : room.Kept(SM_FIGHT_CAPACITY_PUBLIC).PublicFightCapacitys)
+    if (one->Type == EFIGHT_CAPACITY_StarMap ? map && one->Param == map
+        : IsOfAll(one->Type)                 ? !one->Param
+                                             : row && one->Param == std::uint32_t(row->type))
+      sum += one->FightCapacity;
+  return sum;
+}
+static void TellCards(Room& room, std::uint32_t ship) {   // they show her whole score, and don't add up her parts
+  const TWarshipCapacity score{.StdWarshpID = ship, .Score = SumOf(room, ship)};
+  room.Send(SM_FIGHT_CAPACITY_WARSHIP_LIST, {.WarshipCapatitys = {score}});
+}
+
 const NumberName kLooksAt{"looks at ship"};
 static void TellShip(Room& room, const TCM_FIGHT_CAPACITY_WARSHIP& ask) {
   if (!GetMetaData<StdWarship>(int(ask.StdWarshipID), false)) return;
   room.Number(kLooksAt) = ask.StdWarshipID;
   Count(room, ask.StdWarshipID, false);
   room.Send(SM_FIGHT_CAPACITY_WARSHIP, PowersOf(room, ask.StdWarshipID));
+  TellCards(room, ask.StdWarshipID);
 }
 static void CountOnAndOn(Room& room) {   // what he trains raises the ship before his eyes
-  if (room.isThere()) Count(room, std::uint32_t(room.Number(kLooksAt)), true);
+  const auto ship = std::uint32_t(room.Number(kLooksAt));
+  if (!room.isThere() || !ship) return;
+  const std::uint32_t before = SumOf(room, ship);
+  Count(room, ship, true);
+  if (SumOf(room, ship) != before) TellCards(room, ship);
 }
 static void TellFleet(Room& room) {
   CountTypes(room, false);
@@ -179,18 +201,8 @@ const Answers kAdviser{{CM_FIGHT_CAPACITY_WARSHIP, TellShip},
 
 namespace standin {
 std::uint32_t PowerOf(Room& room, std::uint32_t ship) {
-  using namespace adviser;
-  Count(room, ship, false);
-  std::uint32_t sum = 0;
-  for (const auto& power : PowersOf(room, ship).WarshipFightCapacitys) sum += power->FightCapacity;
-  const auto row = GetMetaData<StdWarship>(int(ship), false);
-  const std::uint32_t map = MapWornBy(room, ship);
-  for (const auto& one : room.Kept(SM_FIGHT_CAPACITY_PUBLIC).PublicFightCapacitys)
-    if (one->Type == EFIGHT_CAPACITY_StarMap ? map && one->Param == map
-        : IsOfAll(one->Type)                 ? !one->Param
-                                             : row && one->Param == std::uint32_t(row->type))
-      sum += one->FightCapacity;
-  return sum;
+  adviser::Count(room, ship, false);
+  return adviser::SumOf(room, ship);
 }
 void TellPowers(Room& room) { adviser::CountTypes(room, true); }
 void RaisePower(Room& room, std::uint32_t ship, PROTO_WARSHIP::EFIGHT_CAPACITY_TYPE part, std::int64_t by,
@@ -203,5 +215,6 @@ void RaisePower(Room& room, std::uint32_t ship, PROTO_WARSHIP::EFIGHT_CAPACITY_T
     power->FightCapacity = std::uint32_t(power->FightCapacity + by);
     room.Send(SM_FIGHT_CAPACITY_WARSHIP, {.StdWarshipID = ship, .WarshipFightCapacitys = {power}, .MsgType = isLeap});
   }
+  adviser::TellCards(room, ship);
 }
 }
