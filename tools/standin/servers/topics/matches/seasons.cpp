@@ -40,7 +40,8 @@ static void BeginAnew(Room& captain) {
   if (const auto role = captain.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo)
     captain.Send(PROTO_ROLE::SM_SCORE_SEASON, {.score_season = role->ScoreSeason = 0});
 }
-constexpr std::uint32_t kSeasonLetter = 57, kFleetsLetter = 58, kLadderLetter = 22, kEsportsLetter = 25;
+constexpr std::uint32_t kSeasonLetter = 57, kFleetsLetter = 58, kLadderLetter = 22, kTeamLadderLetter = 64,
+                        kEsportsLetter = 25;
 const Contests kSeasonsPlaces{
     // fleets first: their scores are those of their members
     {.type = eRankingType_FleetScoreSeason,
@@ -59,7 +60,7 @@ const Contests kSeasonsPlaces{
      .whenOver = [](Room& room) { SlipDownLadder(room, false); }},
     {.type = eRankingType_Ladder_Rank_Team,
      .end = EndOfSeason,
-     .letter = kLadderLetter,
+     .letter = kTeamLadderLetter,
      .isPaid = HasFoughtOnLadder,
      .whenOver = [](Room& room) { SlipDownLadder(room, true); }},
     {.type = eRankingType_ESports_Season, .best = 3112, .end = EndOfSeason, .letter = kEsportsLetter},
