@@ -42,7 +42,8 @@ void SupportOfficerLevelUpUILogic::ReloadDatas() {
   mNow->text = textAt(now), mNext->text = textAt(next);
   mNextTitle->text = Localise(canRise ? "ID_SupportOfficer_Next" : "ID_SupportOfficer_MaxDesc");
   mPreviewButton.SetText(Localise(mIsPreview ? "ID_SupportOfficer_PreviewReturn" : "ID_SupportOfficer_LevelPreview"));
-  mPreviewButton.SetActive(now < highest), mHighest.SetActive(canRise), mUp.SetActive(canRise);
+  mPreviewButton.SetActive(now < highest), mHighest.SetActive(canRise), mUp.SetActive(canRise),
+      mStock.SetActive(canRise);
   mUp->isEnabled = bool(Datas<SupportOfficers>().GetSupportOfficerData(officer->ID));
   const Amounts costs = canRise ? CostOf(row, next) : Amounts();
   mCosts.Fill(costs.size(), [&](AmountCell& cell, int i) { cell.ShowCost(costs[i]); });

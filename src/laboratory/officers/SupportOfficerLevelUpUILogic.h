@@ -34,14 +34,14 @@ class SupportOfficerLevelUpUILogic : public Screen {
       mNowTitle{this, "lblCurDesc", "ID_SupportOfficer_Cur"}, mNow{this, "lblCurProp"}, mNextTitle{this, "lblNextDesc"},
       mNext{this, "lblNextProp"}, mLevel{this, "lblCurLv"}, mHighest{this, "lblCanLv"};
   GUIGrid<AmountCell> mCosts{this, "listGrdItems", "prefabItem"}, mHeld{this, "listGrdHaveItems", "prefabHaveItem"};
-  Node mEffect{this, "goPar"};
+  Node mStock{this, "goHaveItems"}, mEffect{this, "goPar"};
   Click mPreviewButton{this, "btn_MaxRank", &SupportOfficerLevelUpUILogic::OnPreview},
       mUp{this, "btnUp", &SupportOfficerLevelUpUILogic::OnLevelUp, "ID_SupportOfficer_LvUp"},
       mClose{this, "btnClose", &SupportOfficerLevelUpUILogic::Close};
   WhileShown mInfo{this, &SupportOfficerLevelUpUILogic::ReceiveINFO,
                    TypeEvent<PROTO_SUPPORT_OFFICER::TSM_SUPPORT_OFFICER_INFO>()};
-  WhileShown mStock{this, &SupportOfficerLevelUpUILogic::ReloadDatas, OnReceiveStorageUpdate,
-                    OnDelegateReceiveUpdateCurrencyInfo};
+  WhileShown mChanges{this, &SupportOfficerLevelUpUILogic::ReloadDatas, OnReceiveStorageUpdate,
+                      OnDelegateReceiveUpdateCurrencyInfo};
   OfficerProperty mProperty;
   bool mIsPreview = false;   // of the highest level
 };
