@@ -43,6 +43,7 @@ struct RoomsOfPlayers : LobbyInTime, testing::Test {
 
 TEST_F(RoomsOfPlayers, NothingIsLeftOfARoomOnceHeIsOut) {
   using namespace PROTO_CLIENT_GLOBAL_ROOM;
+  using PROTO_CLIENT_GLOBAL_ROOM::CM_KICK;   // teams have one, too
   std::uint32_t number = 0;
   standin::Room ann = Other("ann", [&](Command command, const std::string& body) {
     if (command == SM_CREATE_ROOM) number = Decode<TSM_CREATE_ROOM>(body).RoomInfo->RoomId;

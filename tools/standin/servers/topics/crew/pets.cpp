@@ -70,17 +70,17 @@ static bool AddPet(Room& room, const StdItem_Stuff& card, std::uint32_t count) {
     room.Send(SM_POKEMON_APPEND, {.pokemon_data = {FindPet(room, std::uint32_t(card.item_to_xxx_param1))}});
   return true;
 }
-static bool HasSkin(Room& room, const StdItem_Stuff& card) {
+static bool HasPetSkin(Room& room, const StdItem_Stuff& card) {
   return room.Kept(SM_POKEMON_SKIN_LIST).skin_list.Contains(std::uint32_t(card.item_to_xxx_param1));
 }
-static bool AddSkin(Room& room, const StdItem_Stuff& card, std::uint32_t) {
-  if (HasSkin(room, card)) return false;
+static bool AddPetSkin(Room& room, const StdItem_Stuff& card, std::uint32_t) {
+  if (HasPetSkin(room, card)) return false;
   room.Kept(SM_POKEMON_SKIN_LIST).skin_list.push_back(std::uint32_t(card.item_to_xxx_param1));
   room.Tell(SM_POKEMON_SKIN_LIST);
   return true;
 }
 constexpr int kPetCards = 39, kPetSkins = 79;   // item_type
-const Goods kPetGoods[]{{kPetCards, AddPet}, {kPetSkins, AddSkin, HasSkin}};
+const Goods kPetGoods[]{{kPetCards, AddPet}, {kPetSkins, AddPetSkin, HasPetSkin}};
 
 static void TellPets(Room& room) {
   auto& list = room.Kept(SM_POKEMON_LIST);

@@ -168,7 +168,7 @@ static void Dress(Room& room, const TCM_SUPPORT_OFFICER_EQUIP_SKIN& ask) {
   officer->SkinID = ask.IsEquip ? ask.SkinID : 0;
   Tell(room, officer);
 }
-static bool AddSkin(Room& room, const StdItem_Stuff& card, std::uint32_t) {
+static bool AddOfficerSkin(Room& room, const StdItem_Stuff& card, std::uint32_t) {
   auto& skins = room.Kept(SM_SUPPORT_OFFICER_SKIN_LIST).SkinList;
   const auto skin = std::uint32_t(card.item_to_xxx_param1);
   if (skins.Contains(skin)) return false;
@@ -196,7 +196,7 @@ static void Invite(Room& room, const TCM_SUPPORT_OFFICER_COMPOSITE& ask) {
 }
 
 constexpr int kOfficerCards = 85, kOfficerSkins = 87;   // item_type
-const Goods kCards{kOfficerCards, AddOfficer}, kSkins{kOfficerSkins, AddSkin};
+const Goods kCards{kOfficerCards, AddOfficer}, kSkins{kOfficerSkins, AddOfficerSkin};
 const Answers kSupportOfficers{{CM_SUPPORT_OFFICER_LIST, TellAll},       {CM_SUPPORT_OFFICER_CHANGE, Change},
                                {CM_SUPPORT_OFFICER_CHANGE_NAME, Rename}, {CM_SUPPORT_OFFICER_START_UP, StarUp},
                                {CM_SUPPORT_OFFICER_LV_UP, LevelUp},      {CM_SUPPORT_OFFICER_INTIMACY_UP, Befriend},

@@ -249,8 +249,8 @@ static void Renew(Room& room, int kind) {
   Filled(fleet, kind) = 0;
   TellPackages(room);
 }
-static void BeginDay(Room& room) { Renew(room, Active); }
-static void BeginWeek(Room& room) { Renew(room, Reacharge); }
+static void RenewDaily(Room& room) { Renew(room, Active); }
+static void RenewWeekly(Room& room) { Renew(room, Reacharge); }
 
 // Letters to all
 
@@ -290,5 +290,5 @@ const Answers kFleetStores{{CM_ASK_DISPATCH_SHARE_ITEM, HandOut},  {CM_DONATE, D
                            {CM_FleetScience_AddExp, Research},     {CM_DONATE_CHANGESCIENCE, ChooseTarget},
                            {CM_FLEET_ASKREDPACKAGE, TellPackages}, {CM_FLEET_REDPACKAGE, Open},
                            {CM_FLEET_EMAIL_SENDCNT, TellLetters}};
-const Events kNewPackages{{EachMorning, BeginDay}, {EachMonday, BeginWeek}, {EachMorning, ForgetLetters}};
+const Events kNewPackages{{EachMorning, RenewDaily}, {EachMonday, RenewWeekly}, {EachMorning, ForgetLetters}};
 }

@@ -62,7 +62,7 @@ std::uint64_t DeedOfOthers(const Contest& contest, std::uint32_t place) {
 
 // Prizes: what the list shows is what is paid
 
-constexpr std::uint32_t kGold = 2101, kDiamonds = 2102;   // of StdItem_Stuff
+constexpr std::uint32_t kGoldPrize = 2101, kDiamondPrize = 2102;   // of StdItem_Stuff
 using PlacePrize = PROTO_RANKING::TItem;
 struct Band {
   std::uint32_t first, last, diamonds;
@@ -71,13 +71,14 @@ static void AddBands(List<Ref<TRankRewardData>>& all, std::uint32_t type, const 
   const Contest* contest = FindContest(type);
   const std::uint32_t activity = contest ? contest->activity : 0;   // whose page lists them
   for (const auto& [first, last, diamonds] : bands)
-    all.push_back(TRankRewardData{.ID = type * 100 + first,
-                                  .RankType = type,
-                                  .ActivityID = activity,
-                                  .RankMax = first,
-                                  .RankMin = last,
-                                  .Link = activity != 0,
-                                  .Reward = {PlacePrize{kDiamonds, diamonds}, PlacePrize{kGold, diamonds * 200}}});
+    all.push_back(
+        TRankRewardData{.ID = type * 100 + first,
+                        .RankType = type,
+                        .ActivityID = activity,
+                        .RankMax = first,
+                        .RankMin = last,
+                        .Link = activity != 0,
+                        .Reward = {PlacePrize{kDiamondPrize, diamonds}, PlacePrize{kGoldPrize, diamonds * 200}}});
 }
 static void AddRoyales(List<Ref<TRankRewardData>>& all) {
   for (const auto& battle : EveryRow<StdDiamondBattle>())
@@ -87,12 +88,12 @@ static void AddRoyales(List<Ref<TRankRewardData>>& all) {
                                     .ActivityID = std::uint32_t(battle->RankId),
                                     .RankMax = first,
                                     .RankMin = last,
-                                    .Reward = {PlacePrize{kDiamonds, diamonds}}});
+                                    .Reward = {PlacePrize{kDiamondPrize, diamonds}}});
 }
 static void AddCup(List<Ref<TRankRewardData>>& all) {              // each member of the fleet gets it
   constexpr std::uint32_t kHeart = 1502009, kBackbone = 1502319;   // the champions' frame and title
   for (std::uint32_t place = 1; place <= 4; ++place) {
-    List<Ref<PlacePrize>> prizes{PlacePrize{kDiamonds, 1000 / place}, PlacePrize{kGold, 200000 / place}};
+    List<Ref<PlacePrize>> prizes{PlacePrize{kDiamondPrize, 1000 / place}, PlacePrize{kGoldPrize, 200000 / place}};
     if (place == 1) prizes.push_back(PlacePrize{kHeart, 1}), prizes.push_back(PlacePrize{kBackbone, 1});
     all.push_back(TRankRewardData{.ID = eRankingType_FleetCWCup_BattleScore * 100 + place,
                                   .RankType = eRankingType_FleetCWCup_BattleScore,

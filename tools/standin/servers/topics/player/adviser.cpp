@@ -144,12 +144,16 @@ static void Count(Room& room, std::uint32_t id, bool isGain) {
   if (IsHis(room, *row)) CountOwn(room, id, points, isGain);
   CountShared(room, *row, points, isGain);
 }
-static void CountTypes(Room& room, bool isGain) {   // by a ship of each: his own, if he has one
+const NumberName kLooksAt{"looks at ship"};
+static void CountTypes(Room& room, bool isGain) {   // by a ship of each: the one he looks at, or one of his, if he can
   constexpr int kTypes = 6;
+  const auto rank = [&](const Row<StdWarship>& row) {
+    return row->id == int(room.Number(kLooksAt)) ? 2 : int(IsHis(room, *row));
+  };
   for (int type = 1; type <= kTypes; ++type) {
     const auto ships = RowsWhere(&StdWarship::type, type);
-    const auto own = std::ranges::find_if(ships, [&](auto& row) { return IsHis(room, *row); });
-    if (!ships.empty()) Count(room, std::uint32_t((own == ships.end() ? ships[0] : *own)->id), isGain);
+    const auto ship = std::ranges::max_element(ships, {}, rank);
+    if (ship != ships.end()) CountShared(room, **ship, PointsFor(room, **ship), isGain);
   }
 }
 
@@ -170,7 +174,6 @@ static void TellCards(Room& room, std::uint32_t ship) {   // they show her whole
   room.Send(SM_FIGHT_CAPACITY_WARSHIP_LIST, {.WarshipCapatitys = {score}});
 }
 
-const NumberName kLooksAt{"looks at ship"};
 static void TellShip(Room& room, const TCM_FIGHT_CAPACITY_WARSHIP& ask) {
   if (!GetMetaData<StdWarship>(int(ask.StdWarshipID), false)) return;
   room.Number(kLooksAt) = ask.StdWarshipID;

@@ -55,7 +55,7 @@ static int RaisedByItems(Room& room, Boost kind) {
     if (const auto buff = BuffOf(*item); buff->value_type == int(kind)) percent += buff->value;
   return percent;
 }
-const Boosts kItems{RaisedByItems};
+const Boosts kBoostItems{RaisedByItems};
 std::int64_t BoostEnd(Room& room, std::uint32_t id) { return room.Number(kRunsUntil, RunningAs(room, id)); }
 
 static stRateUnit UnitOf(Room& room, std::uint32_t id) {

@@ -74,6 +74,7 @@ static int RaisedByTitle(Room& captain, Boost kind) {
 const Boosts kTitles{RaisedByTitle};
 
 static void TellRanking(Room& captain, const TCSM_PEERAGE_RANK& ask) {   // his own place goes by his merit, too
+  using PROTO_SOCIAL_SLG_PEERAGE::TRankRow;   // countries have one, too
   constexpr std::uint32_t kLength = 40, kMost = 12000;
   List<TRankRow> all{{.PlayerId = captain.role, .Exp = PeerageOf(captain).Exp}};
   for (std::uint32_t i = 1; i <= kLength; ++i)
