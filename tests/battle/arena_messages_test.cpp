@@ -30,6 +30,8 @@ TEST(ArenaMessages, EmptyFilledOrDamagedLeaveTheBattleRunning) {
     battle.Frame();
   }
   battle.Pass(3);
+  battle.EnterStage(StageType_Depot), battle.Frame();   // some of them end a battle, and the client leaves it
+  battle.EnterStage(StageType_Arena);
   battle.ForgetFaults();
   battle.Receive(TSM_START{.DurationTime = 600});
   battle.Pass(1);

@@ -35,6 +35,9 @@ struct Login : Lobby, testing::Test {
     gRunFlags = {}, gSwitches = {};
     gLoginNotice.clear(), gNewestVersion.clear();
     EnterStage(StageType_Login);
+    SDKConnectorManager::mIsInitSuccess = false;
+    Dispatch(SM_READY, "");   // earlier logins' answers no longer come
+    SDKConnectorManager::mIsSvrReady = false;
     SetMetaData(StdRoleRank{.rank = 21, .rankname = {"Captain"}});
   }
   ~Login() override {
@@ -212,7 +215,6 @@ TEST_F(Login, AnAccountHasANameAndAPasswordElseThePlayerIsAGuest) {
 
 TEST_F(Login, WhoLeavesHisAccountMeanwhileIsNotLetIn) {
   Datas<Account>().SvrListLoginData = nullptr;
-  Dispatch(SM_READY, "");
   SendToServerLogin("ann"), ForgetLogin(), SendToServerLogin("bob");
   Receive(SM_LOGIN2, {.Error = ELoginError_Sccess, .UserID = "ann"});
   EXPECT_FALSE(SDKConnectorManager::IsLoginSuccess());
