@@ -185,12 +185,12 @@ bool NeedsSomethingToShow(const std::string& name) {
 }
 
 struct Size {
-  int objects = 0;
+  std::map<std::string, int> objects;   // by name
   double megabytes = 0;
 };
 Size CountAll() {
   Size size;
-  Scene().Top().Walk([&](const SceneObject&) { return ++size.objects, true; });
+  Scene().Top().Walk([&](const SceneObject& object) { return ++size.objects[object.name], true; });
   size.megabytes = double(mallinfo2().uordblks) / (1 << 20);
   return size;
 }
@@ -269,9 +269,10 @@ PushReport PushScreens(const List<std::string>& names, int rounds, std::function
   }
   report.screens = int(screens.size());
   const Size now = CountAll();
-  if (rounds > kWarmUp && now.objects != warm.objects)
-    report.faults.push_back(
-        Format("{0} objects after {1} rounds, {2} after {3}", warm.objects, kWarmUp, now.objects, rounds));
+  if (rounds > kWarmUp)   // lists grow when somebody has won meanwhile; what is forgotten grows in every round
+    for (const auto& [name, count] : now.objects)
+      if (const int before = warm.objects[name]; count - before >= rounds - kWarmUp)
+        report.faults.push_back(Format("{0} {1} after {2} rounds, {3} after {4}", before, name, kWarmUp, count, rounds));
   if (rounds > kWarmUp && now.megabytes > warm.megabytes * 1.01)
     report.faults.push_back(
         Format("{0:0.00} MB after {1} rounds, {2:0.00} after {3}", warm.megabytes, kWarmUp, now.megabytes, rounds));
