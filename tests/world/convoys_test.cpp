@@ -48,6 +48,24 @@ TEST_F(Convoys, SailComeHomeAndPayOnce) {
   EXPECT_FALSE(HasWorldMapNews());
 }
 
+TEST_F(Convoys, RaidersTakeHalfTheCargo) {
+  constexpr std::uint32_t kGold = 11, kMedals = 1010;   // StdSLGCargo
+  const auto earned = [&](std::uint32_t raids) {
+    room.Kept(SCM_ESCORT_LIST).EscortList = {TEscort{.EscortId = "home",
+                                                     .CargoStdId = kGold,
+                                                     .CompleteCargoStdId = kMedals,
+                                                     .CargoLevel = 1,
+                                                     .BePlunderNum = raids,
+                                                     .Status = EEscortComplete}};
+    const int before = Money(2);
+    SendSLGEscortGetReward("home");
+    return Money(2) - before;
+  };
+  const int whole = earned(0);
+  EXPECT_GT(whole, 0);
+  EXPECT_EQ(earned(1), whole / 2);
+}
+
 TEST_F(Convoys, WhoHasUsedThemAllIsToldSoAtTheButton) {
   SetServerTime(1'766'577'600);   // noon
   auto& page = Open<DazuZaVareEscortUILogic>();

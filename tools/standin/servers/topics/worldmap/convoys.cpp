@@ -122,14 +122,14 @@ static void Hurry(Room& captain, const TCSM_ESCORT_FAST_COMPLETE& ask) {
   convoy->RestTime = std::uint32_t(captain.time());
   SailOn(captain);
 }
-static void Unload(Room& captain, std::uint32_t cargo, std::initializer_list<Boost> boosts) {
+static void Unload(Room& captain, std::uint32_t cargo, std::initializer_list<Boost> boosts, bool isHalfLost = false) {
   const auto row = GetMetaData<StdSLGCargo>(cargo, false);
   const auto items = GetPropertyList<std::int32_t>(row, "ItemId"),
              counts = GetPropertyList<std::int32_t>(row, "ItemNum");
   for (std::size_t i = 0; i < items.size(); ++i) {
-    std::uint32_t count = std::uint32_t(std::max(counts[i], 0));
+    std::uint32_t count = std::uint32_t(std::max(counts[i], 0)) / (isHalfLost ? 2 : 1);
     for (const Boost kind : boosts) count = Raised(captain, kind, count);
-    if (items[i] > 0) Give(captain, std::uint32_t(items[i]), count);
+    if (items[i] > 0 && count) Give(captain, std::uint32_t(items[i]), count);
   }
 }
 static void Claim(Room& captain, const TCSM_ESCORT_GET_REWARD& ask) {
@@ -138,8 +138,9 @@ static void Claim(Room& captain, const TCSM_ESCORT_GET_REWARD& ask) {
   if (!convoy) return RefuseConvoy(captain, eError_SLG_Escort_GotReward);
   if (convoy->Status != EEscortComplete) return RefuseConvoy(captain, eError_SLG_Escort_CargoIsEscorting);
   constexpr std::uint32_t kMerit = 5;   // for each grade of the cargo
-  Unload(captain, convoy->CargoStdId, {Boost::Cargo});
-  if (convoy->BePlunderNum)
+  const bool wasRaided = convoy->BePlunderNum != 0;
+  Unload(captain, convoy->CargoStdId, {Boost::Cargo}, wasRaided);
+  if (wasRaided)
     Unload(captain, convoy->CompleteCargoStdId, {Boost::EscortPay, Boost::RaidedPay});
   else
     Unload(captain, convoy->CompleteCargoStdId, {Boost::EscortPay});
