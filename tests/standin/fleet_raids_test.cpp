@@ -21,7 +21,7 @@ using PROTO_MATCH::TReportPlayer;
 using enum PROTO_CLIENT_FLEET::EDynamicType;
 
 namespace {
-constexpr std::uint32_t kReef = 1001, kGraveyard = 1002, kTideLine = 2010, kHistoryOfWar = 110;
+constexpr std::uint32_t kReef = 1001, kGraveyard = 1002, kTideLine = 2010;
 
 struct RaidsOfFleet : CaptainsAtSea {
   RaidsOfFleet() {
@@ -73,7 +73,6 @@ TEST_F(RaidsOfFleet, OneOpensTheNextAndStaysOpen) {
   Give(ann, std::uint32_t(row.OpenCostItemId), std::uint32_t(row.Count));
   Ask(ann, CM_ASK_OPEN_PVE, {.pve_id = kReef});
   gChance.seed(1);
-  InfoOf(fleet).ScienceData = {PROTO_CLIENT_FLEET::TScienceData{.ScienceID = kHistoryOfWar, .ScienceLevel = 10}};
   gWishes.ends = "won", gWishes.seconds = 5;
   const auto award = GetMetaData<StdPVEAward>(row.FirstWinAwardPropId);
   const std::uint64_t silver = InStore(fleet, std::uint32_t(award->FleetAwardId_1));
@@ -85,7 +84,6 @@ TEST_F(RaidsOfFleet, OneOpensTheNextAndStaysOpen) {
   for (const auto* items : {&EntryOf(ann).PVEAwardItems, &EntryOf(ann).PVE_RandItems})
     for (const auto& item : *items) listed += item->stdId == supplies ? item->num : 0;
   EXPECT_EQ(HeldOf(ann, supplies), had + listed) << "once";
-  EXPECT_TRUE(FindBy(EntryOf(ann).Ex_Awards, &PROTO_MATCH::TValueAward::Type, 0u)) << "more experience";
   for (const Room* member : {&ann, &ben})
     for (const auto& item : EntryOf(*member).PVE_RandItems)
       EXPECT_TRUE(

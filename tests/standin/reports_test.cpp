@@ -215,6 +215,26 @@ TEST_F(Homecoming, BoostsAddToTheBasePay) {
   EXPECT_EQ(AmountOf(room, WARSHIP::ECurrencyType_Honor), honour + base[3] + more[3]);
 }
 
+TEST_F(Homecoming, WhatTeachesMoreCountsOnce) {
+  constexpr int kBattleExperience = 211;
+  constexpr std::uint32_t kExperience = 0;
+  const auto learned = [&](float percent) {
+    SeaCaptain ann{.name = "Ann", .ship = 11012};
+    ann.gains.push_back({.property = kBattleExperience, .value = percent, .unit = "%"});
+    SeaBattle quiet{"Dawnmist", {ann}, 0, 2};
+    quiet.OnLogin(
+        1, room.role, [] { return true; }, [](Command, const std::string&) {});
+    quiet.OnLoaded(1);
+    Settle(room, quiet, quiet.Captains()[0], 2);
+    const TReportPlayer own = *Report().Players[0];
+    std::uint32_t sum = 0;
+    for (const auto* awards : {&own.Awards, &own.Ex_Awards})
+      for (const auto& award : *awards) sum += award->Type == kExperience ? award->Count : 0;
+    return sum;
+  };
+  EXPECT_EQ(learned(50), learned(0) * 3 / 2);
+}
+
 TEST_F(Homecoming, APetAddsToThePayOfItsShip) {
   using namespace PROTO_POKEMON;
   constexpr std::uint32_t kMerit = 2, kHonour = 3,

@@ -168,16 +168,10 @@ static std::uint32_t BoostOf(Room& lobby, std::uint32_t award) {   // per cent
     default: return 0;
   }
 }
-static float LearnedMore(const SeaCaptain& captain) {   // per cent, with what he has made of his ship
-  constexpr int kExperienceGain = 211;                  // of StdPropShow
-  float percent = 0;
-  for (const ShipGain& gain : captain.gains) percent += gain.property == kExperienceGain ? gain.value : 0;
-  return std::max(percent, 0.f);
-}
-static void AddBoosts(Room& lobby, const SeaCaptain& captain, TReportPlayer& entry, int ship) {
+static void AddBoosts(Room& lobby, TReportPlayer& entry, int ship) {
   for (const auto& award : entry.Awards) {
-    const float percent = float(BoostOf(lobby, award->Type)) + (award->Type == kExperience ? LearnedMore(captain) : 0) +
-                          PetsShare(lobby, ship, int(award->Type) + PetReward::Experience);
+    const float percent =
+        float(BoostOf(lobby, award->Type)) + PetsShare(lobby, ship, int(award->Type) + PetReward::Experience);
     if (const auto more = std::uint32_t(float(award->Count) * percent / 100))
       entry.Ex_Awards.push_back(TValueAward{award->Type, more});
   }
@@ -395,7 +389,7 @@ static void AddUsualPay(Room& lobby, TSM_ROOM_BATTLE_REPORT& report, TReportPlay
                         const List<Ship>& ships, const SeaCaptain& captain) {
   const bool hasWon = int(report.WinCamp) == own.camp;
   AddAwards(entry, own, ships, FactorOf(lobby, hasWon));
-  AddBoosts(lobby, captain, entry, own.figures.id);
+  AddBoosts(lobby, entry, own.figures.id);
   entry.DropItems = Loot(hasWon);
   if (!TellsHonour(report)) LayHonourIntoLoot(entry);
   AddTask(entry, captain);
