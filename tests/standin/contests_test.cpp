@@ -104,6 +104,15 @@ TEST_F(ContestsOfTwo, ASeasonPaysAndTheNextOneBeginsAtZero) {
   EXPECT_TRUE(Letters("ben", 22).empty()) << "too few battles on the ladder";
 }
 
+TEST_F(ContestsOfTwo, EachMeleePaysByWhatWasEarnedThereThisWeek) {
+  constexpr std::uint32_t kDiamonds = 2102;
+  (*RoomOf("ann").numbers)["earned this week in royale 801"] = 90'000;
+  for (int weeks = 0; weeks < 2; ++weeks) {
+    world.MoveClock("1 weeks");
+    EXPECT_EQ(Letters("ann", 26, 1), (List<Prizes>{{{kDiamonds, 300}}}));
+  }
+}
+
 TEST_F(ContestsOfTwo, WhoIsAmongTheFirstIsListedAndPaid) {
   Room ann = RoomOf("ann");
   Did(ann, Goal::RANK, 15);
@@ -186,7 +195,8 @@ TEST_F(ContestsOfTwo, PayByWhatCountsInEachEvent) {
       {eRankingType_TeamSurvival, 39,
        [](Room& room) { room.Kept(PROTO_FESTIVAL_PVE::SCM_FESTIVAL_PVE_INFO).ScoreGet = 100'000; }},
       {eRankingType_ESports_Season, 25, [](Room& room) { AddPoints(room, eRankingType_ESports_Season, 5000); }},
-      {100'000 + 11005, 46, [](Room& room) { AddPoints(room, 100'000 + 11005, 700); }}};   // of a ship's merit
+      {100'000 + 11005, 46, [](Room& room) { AddPoints(room, 100'000 + 11005, 700); }},   // of a ship's merit
+      {3001, 65, [](Room& room) { ReachPoints(room, 3001, 9000); }}};                     // of voyages on the board
   Room ann = RoomOf("ann");
   for (const Case& one : cases) {
     EXPECT_EQ(PlaceIn(ann, one.type), 0u) << one.type;

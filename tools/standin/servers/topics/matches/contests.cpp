@@ -109,7 +109,7 @@ static List<Ref<TRankRewardData>> AllPrizes() {
                                 eRankingType_FleetClanWars_Mix_3, eRankingType_FleetClanWars_Role_Mix_3,
                                 eRankingType_FleetClanWars_Mix_4, eRankingType_FleetClanWars_Role_Mix_4};
   for (const Contest& contest : AllContests())
-    if (contest.letter && !contest.prizes) types.insert(contest.type);
+    if (contest.letter && !contest.prizes && !contest.events) types.insert(contest.type);
   List<Ref<TRankRewardData>> all;
   for (const std::uint32_t type : types)
     AddBands(all, type, {{1, 1, 1000}, {2, 2, 700}, {3, 3, 500}, {4, 10, 300}, {11, 50, 120}});
@@ -118,21 +118,27 @@ static List<Ref<TRankRewardData>> AllPrizes() {
 }
 static void TellPrizes(Room& room) { room.Send(SM_RANK_REWARD_DATA, {.RewardDatas = AllPrizes()}); }
 
-static PlacePrizes PrizesOf(std::uint32_t type, std::uint32_t place, std::uint32_t activity) {
+static PlacePrizes PrizesOf(std::uint32_t type, std::uint32_t place, std::uint32_t event) {
   const Contest* contest = FindContest(type);
   if (contest && contest->prizes) return contest->prizes(place);
   PlacePrizes goods;
   for (const auto& band : AllPrizes())
-    if (band->RankType == type && (!activity || band->ActivityID == activity) && band->RankMax <= place &&
+    if (band->RankType == type && (!event || band->ActivityID == event) && band->RankMax <= place &&
         place <= band->RankMin)
       for (const auto* prizes : {&band->Reward, &band->ShareReward})
         for (const auto& prize : *prizes) goods[prize->StdItemId] += prize->Count;
   return goods;
 }
-void PayPlace(Room& room, std::uint32_t type, std::uint32_t letter, std::uint32_t event, std::uint32_t activity) {
+void PayPlace(Room& room, std::uint32_t type, std::uint32_t letter, std::uint32_t event) {
   const std::uint32_t place = PlaceIn(room, type, event);
-  const PlacePrizes goods = PrizesOf(type, place, activity);
+  const PlacePrizes goods = PrizesOf(type, place, event);
   if (place && !goods.empty()) WriteLetter(room, letter, {ToText(place)}, goods);
+}
+
+static void PayPlaces(Room& room, const Contest& contest) {
+  if (!contest.letter || (contest.isPaid && !contest.isPaid(room))) return;
+  for (const std::uint32_t event : contest.events ? contest.events() : List<std::uint32_t>{0})
+    PayPlace(room, contest.type, contest.letter, event);
 }
 
 const NumberName kContestEnds{"ranking {0} ends"};
@@ -142,8 +148,7 @@ static void EndContest(Room& anyone, const Contest& contest) {
   const auto endFor = [&](Room& his) -> std::int64_t& { return his.Number(kContestEnds, contest.type); };
   for (Room& his : all)
     if (endFor(his) && endFor(his) <= his.time()) done.push_back(his);
-  for (Room& his : done)   // while the points of all still stand
-    if (contest.letter && (!contest.isPaid || contest.isPaid(his))) PayPlace(his, contest.type, contest.letter);
+  for (Room& his : done) PayPlaces(his, contest);   // while the points of all still stand
   for (Room& his : done)
     if (contest.whenOver) contest.whenOver(his);
   for (Room& his : done) his.Number(kContestPoints, contest.type) = endFor(his) = 0;

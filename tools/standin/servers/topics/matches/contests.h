@@ -16,9 +16,10 @@ struct Contest {
   std::uint32_t activity = 0;                                      // which it ends with
   std::function<std::int64_t(Room&)> end;                          // or else when; 0: it isn't on
   std::function<PlacePrizes(std::uint32_t place)> prizes;          // where pages read them in the rules
-  std::uint32_t letter = 0;            // of StdMailTemplate, its first value is the place; 0: it doesn't pay by itself
-  std::function<bool(Room&)> isPaid;   // what else a prize takes; none: a place is enough
-  std::function<void(Room&)> whenOver;   // what else the end brings each captain; none: nothing
+  std::uint32_t letter = 0;   // of StdMailTemplate, its first value is the place; 0: it doesn't pay by itself
+  List<std::uint32_t> (*events)() = nullptr;   // which have places and prizes of their own; none: there is one
+  std::function<bool(Room&)> isPaid;           // what else a prize takes; none: a place is enough
+  std::function<void(Room&)> whenOver;         // what else the end brings each captain; none: nothing
 };
 struct Contests {
   Contests(std::initializer_list<Contest> contests);
@@ -36,8 +37,9 @@ std::int64_t EndOfSeason(Room& room);             // seasons.cpp, and so is what
 void ShowOwnDeeds(Room& captain, std::uint32_t type, PROTO_RANKING::TRankingResultRow& row);
 
 // For what ends in a way of its own, such as a war: the prizes of the place that he has now.
-void PayPlace(Room& room, std::uint32_t type, std::uint32_t letter, std::uint32_t event = 0,
-              std::uint32_t activity = 0);   // as the list of prizes has it; 0: any
+void PayPlace(Room& room, std::uint32_t type, std::uint32_t letter, std::uint32_t event = 0);
 std::uint32_t PlaceIn(Room& room, std::uint32_t type, std::uint32_t event = 0);   // 0: he has none; rankings.cpp
 PROTO_RANKING::TRankingResultRow RowAt(Room& room, std::uint32_t type, std::uint32_t place);   // who has that place
+List<Ref<PROTO_RANKING::TRankingResultRow>> RowsFrom(Room& room, std::uint32_t type, std::uint32_t first,
+                                                     std::uint32_t count);   // fewer where the ranking ends
 }

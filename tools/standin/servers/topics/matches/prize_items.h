@@ -43,12 +43,13 @@ inline PlacePrizes Summed(const PrizeItems& items) {
   return sums;
 }
 // Of those rows that name the places which they are for: PrizesAt(place, rows, &StdX::RankTop, &StdX::RankLow, …)
+// Where no last one stands, it is for all that follow.
 template <class Record>
 PlacePrizes PrizesAt(std::uint32_t place, const List<Row<Record>>& bands, std::int32_t Record::*first,
                      std::int32_t Record::*last, const char* ids, const char* counts) {
   PlacePrizes prizes;
   for (const auto& band : bands)
-    if ((*band).*first <= int(place) && int(place) <= (*band).*last)
+    if ((*band).*first <= int(place) && (int(place) <= (*band).*last || !((*band).*last)))
       for (const auto& item : ItemsIn(band, ids, counts)) prizes[item->stdId] += item->num;
   return prizes;
 }

@@ -348,6 +348,12 @@ static TRankingResultRow PlaceOf(Room& room, std::uint32_t type, std::uint32_t p
 }
 
 TRankingResultRow RowAt(Room& room, std::uint32_t type, std::uint32_t place) { return PlaceOf(room, type, place); }
+List<Ref<TRankingResultRow>> RowsFrom(Room& room, std::uint32_t type, std::uint32_t first, std::uint32_t count) {
+  List<Ref<TRankingResultRow>> rows;
+  for (std::uint32_t place = first; place < first + count && place <= LengthOf(type); ++place)
+    rows.push_back(PlaceOf(room, type, place));
+  return rows;
+}
 
 // False: the list ends before it.
 static bool Holds(Room& room, std::uint32_t type, std::uint32_t begin) {
@@ -359,9 +365,7 @@ static void TellPlaces(Room& room, const TCM_RANKING_ASK& ask) {
   if (ask.count && !Holds(room, ask.ranking_type, ask.begin_rank)) return;
   TSM_RANKING_RESULT answer{.ranking_type = ask.ranking_type, .own_rank = PlaceIn(room, ask.ranking_type)};
   answer.own_row = PlaceOf(room, ask.ranking_type, answer.own_rank);
-  for (std::uint32_t place = ask.begin_rank; place < ask.begin_rank + ask.count && place <= LengthOf(ask.ranking_type);
-       ++place)
-    answer.rows.push_back(PlaceOf(room, ask.ranking_type, place));
+  answer.rows = RowsFrom(room, ask.ranking_type, ask.begin_rank, ask.count);
   room.Send(SM_RANKING_RESULT, answer);
 }
 

@@ -73,6 +73,7 @@ static void Select(Room& room, const TCM_DIAMOND_BATTLE_SHIP_SELECT& ask) {
             {.DB_Stdid = battle.DB_Stdid, .WarshipStdid = ask.WarshipStdid, .WarshipRank = 1});
 }
 
+const NumberName kEarnedThisWeek{"earned this week in royale {0}"};
 static void CountVictory(Room& room) {   // his profile shows them
   auto& count = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->chicken_count_all;
   room.Send(SM_DIAMOND_BATTLE_CHICKENCOUNT, {.ChickenCountAll = ++count});
@@ -113,7 +114,7 @@ static void Sail(Room& room, const PROTO_MATCH::TCM_DIAMOND_BATTLE_MATCH_ENTER& 
     lobby.Kept(SM_DIAMOND_BATTLE_SCORE).DB_Score += points.num;
     lobby.Tell(SM_DIAMOND_BATTLE_SCORE);
     if (sum) Give(lobby, row->KillGet_ItemID, int(sum));
-    BattleOf(lobby, id).IncomeValue += sum;
+    BattleOf(lobby, id).IncomeValue += sum, lobby.Number(kEarnedThisWeek, id) += sum;
     TellBattle(lobby, id);
     if (entry.Rank_index == 1) CountVictory(lobby);
   };
@@ -126,14 +127,31 @@ static void Sail(Room& room, const PROTO_MATCH::TCM_DIAMOND_BATTLE_MATCH_ENTER& 
   room.after(kQueue, [room, mission]() mutable { BeginMission(room, mission); });
 }
 
-static std::uint64_t EarnedIn(Room& room, std::uint32_t battle) {   // 0: in all of them
+// Who earns most: in each of them this week, which pays, and in all of them so far.
+static List<std::uint32_t> AllBattles() {
+  List<std::uint32_t> ids;
+  for (const auto& [id, row] : GetMetaDataMap<StdDiamondBattle>()) ids.push_back(std::uint32_t(id));
+  return ids;
+}
+static std::uint64_t EarnedThisWeek(Room& room, std::uint32_t battle) {
+  return std::uint64_t(room.Number(kEarnedThisWeek, battle));
+}
+static std::uint64_t EarnedInAll(Room& room, std::uint32_t) {
   std::uint64_t earned = 0;
-  for (const auto& one : room.Kept(SM_DIAMOND_BATTLE_LIST).DB_list)
-    if (!battle || one->DB_Stdid == battle) earned += one->IncomeValue;
+  for (const auto& one : room.Kept(SM_DIAMOND_BATTLE_LIST).DB_list) earned += one->IncomeValue;
   return earned;
 }
-const Contests kEarners{{.type = PROTO_RANKING::eRankingType_DiamondBattleActivity, .deed = EarnedIn, .best = 2300},
-                        {.type = PROTO_RANKING::eRankingType_DiamondBattleSum, .deed = EarnedIn}};
+static void BeginWeek(Room& room) {
+  for (const std::uint32_t battle : AllBattles()) room.Number(kEarnedThisWeek, battle) = 0;
+}
+const Contests kEarners{{.type = PROTO_RANKING::eRankingType_DiamondBattleActivity,
+                         .deed = EarnedThisWeek,
+                         .best = 2300,
+                         .end = EndOfWeek,
+                         .letter = 26,
+                         .events = AllBattles,
+                         .whenOver = BeginWeek},
+                        {.type = PROTO_RANKING::eRankingType_DiamondBattleSum, .deed = EarnedInAll}};
 
 const Answers kRoyale{{CM_DIAMOND_BATTLE_LIST, TellAll},         {CM_DIAMOND_BATTLE_ENTER, Enter},
                       {CM_DIAMOND_BATTLE_BUY_TICKET, BuyTicket}, {CM_DIAMOND_BATTLE_SHIP_REFRESH, Refresh},

@@ -9,6 +9,8 @@
 #include "tables/StdRichManBoxCard.h"
 #include "tables/StdRichManBoxShop.h"
 #include "tables/StdRichManReward.h"
+#include "tables/StdSLGRankingReward.h"
+#include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/worldmap/map_fights.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/lists.h"
@@ -387,7 +389,7 @@ static void BuyGoods(Room& room, const TCSM_RICH_MAN_GRID_SHOP& ask) {
   TellScore(room);
 }
 
-const NumberName kVoyageBest{"voyage best"};
+constexpr std::uint32_t kVoyages = 3001;   // the ranking by each one's best voyage of a week: SLGRankingStdID
 // The end: what he has won is his to spend.
 static void Finish(Room& room) {
   const auto me = PlayerOf(room, room.role);
@@ -402,22 +404,22 @@ static void Finish(Room& room) {
                            .StarEnterTime = std::uint32_t(room.Number(kVoyageBegan)),
                            .Rank = rank};
   standin::Earn(room, kPoints, me->Score);
-  room.Number(kVoyageBest) = std::max<std::int64_t>(room.Number(kVoyageBest), me->Score + me->RoomScore);
+  ReachPoints(room, kVoyages, me->Score + me->RoomScore);
   Board(room) = {};
   room.Send(SCM_RICH_MAN_ROOM_REPORT, {.ReportInfo = report});
   TellScore(room);
 }
 static void Ranks(Room& room, const TCSM_RICH_MAN_DICE_RANK& ask) {
-  constexpr std::uint32_t kPlaces = 30;
-  List<std::pair<std::uint32_t, std::string>> all;
-  for (std::uint32_t i = 1; i < kPlaces; ++i) all.push_back({5200 - i * 157, Stranger(i).role_id});
-  if (const auto best = room.Number(kVoyageBest)) all.push_back({std::uint32_t(best), room.role});
-  std::ranges::sort(all, std::greater<>());
   TSCM_RICH_MAN_DICE_RANK ranks{.Rank_Type = ask.Rank_Type};
-  for (std::uint32_t i = ask.Rank_Start; i < std::min<std::size_t>(ask.Rank_Stop, all.size()); ++i)
-    ranks.Row.push_back(TRankRow{.PlayerId = all[i].second, .RankId = i + 1, .Score = all[i].first});
+  for (const auto& row : RowsFrom(room, kVoyages, ask.Rank_Start + 1, ask.Rank_Stop - ask.Rank_Start))
+    ranks.Row.push_back(TRankRow{.PlayerId = row->role_id, .RankId = row->rank, .Score = std::uint32_t(row->value1)});
   room.Send(SCM_RICH_MAN_DICE_RANK, ranks);
 }
+static PlacePrizes PrizesOf(std::uint32_t place) {
+  return PrizesAt(place, RowsWhere(&StdSLGRankingReward::SLGRankingStdID, int(kVoyages)), &StdSLGRankingReward::RankTop,
+                  &StdSLGRankingReward::RankLow, "RewardItem{0}", "Count{0}");
+}
+const Contests kVoyagers{{.type = kVoyages, .best = 5200, .end = EndOfWeek, .prizes = PrizesOf, .letter = 65}};
 
 // Rivals throw now and then while he looks on: they buy what they can afford, and lay a mine here and there.
 static void Rival(Room& room) {
