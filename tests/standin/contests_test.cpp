@@ -8,8 +8,10 @@
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CAMP_FIGHT.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_FESTIVAL_PVE.h"
+#include "messages/PROTO_FLEET_BOSS.h"
 #include "messages/PROTO_RED_PACKET.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -111,6 +113,25 @@ TEST_F(ContestsOfTwo, EachMeleePaysByWhatWasEarnedThereThisWeek) {
     world.MoveClock("1 weeks");
     EXPECT_EQ(Letters("ann", 26, 1), (List<Prizes>{{{kDiamonds, 300}}}));
   }
+}
+
+TEST_F(ContestsOfTwo, FleetsOfOthersStandInTheirRankings) {
+  constexpr std::uint32_t kHunts = eRankingType_FleetBoss_Damage;
+  for (const auto& [login, damage] : {std::pair("ann", 18'000'000u), {"ben", 19'000'000u}}) {
+    Room his = RoomOf(login), fleet = his.To(std::string("fleet of ") + login);
+    his.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).fleetid = fleet.role;
+    fleet.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO) = {.name = fleet.role, .fleetid = fleet.role};
+    fleet.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).member = {PROTO_CLIENT_FLEET::TMember{.role_id = his.role}};
+    fleet.Kept(PROTO_FLEET_BOSS::SM_BOSS_PERSONAL_INFO).fleetdamage = damage;
+  }
+  Room ann = RoomOf("ann"), ben = RoomOf("ben"), cid = RoomOf("cid");
+  EXPECT_EQ(PlaceIn(ann, kHunts), 2u);
+  EXPECT_EQ(PlaceIn(ben, kHunts), 1u);
+  EXPECT_EQ(RowAt(cid, kHunts, 1).role_name, "fleet of ben");
+  EXPECT_EQ(RowAt(cid, kHunts, 2).role_name, "fleet of ann");
+  world.MoveClock("1 days");
+  EXPECT_EQ(Letters("ben", 16, 1), List<Prizes>{ShownFor(kHunts, 1)});
+  EXPECT_EQ(PlaceIn(ben, kHunts), 0u) << "another hunt";
 }
 
 TEST_F(ContestsOfTwo, WhoIsAmongTheFirstIsListedAndPaid) {

@@ -211,6 +211,17 @@ static std::uint64_t DamageOfFleet(Room& room, std::uint32_t) {
   Room fleet = FleetOf(room);
   return fleet.Kept(SM_BOSS_PERSONAL_INFO).fleetdamage;
 }
-const Contests kHunters{{.type = PROTO_RANKING::eRankingType_FleetBoss_Damage, .deed = DamageOfFleet, .best = 800'000}};
+static std::int64_t EndOfHunt(Room& room) { return Today(room) + std::int64_t(kHuntTime); }
+static void HuntAnew(Room& room) {
+  if (!IsInFleet(room)) return;
+  Room fleet = FleetOf(room);
+  fleet.Kept(SM_BOSS_PERSONAL_INFO) = {};
+}
+const Contests kHunters{{.type = PROTO_RANKING::eRankingType_FleetBoss_Damage,
+                         .deed = DamageOfFleet,
+                         .best = 12'000'000,
+                         .end = EndOfHunt,
+                         .letter = 16,
+                         .whenOver = HuntAnew}};
 const Events kHunt{{EachSecond, FightWithFleet}, {EachMorning, BeginHunt}};
 }

@@ -23,17 +23,17 @@ static std::uint32_t ZonesWon(Room& fleet) {   // where her side is the stronger
     return sign.position == 1 ? zone->ceattact > zone->cedefine : zone->cedefine >= zone->ceattact;
   }));
 }
-template <int area>   // 0: any
+template <int area>
 static std::uint64_t ScoreOfFleet(Room& captain, std::uint32_t) {
   constexpr std::uint64_t kForZone = 20;
   Room fleet = FleetOf(captain);
   const auto row = IsInFleet(captain) ? AreaOf(fleet) : Row<StdClanWarsArea>();
-  if (!row || (area && row->Id != area)) return 0;
+  if (!row || row->Id != area) return 0;
   std::uint64_t score = 0;
   for (const auto& member : InfoOf(fleet).member) score += member->clanwarsscore;
   return score ? score + kForZone * ZonesWon(fleet) : 0;
 }
-template <int area>
+template <int area>   // 0: any
 static std::uint64_t ScoreOfCaptain(Room& captain, std::uint32_t) {
   Room fleet = FleetOf(captain);
   const auto row = IsInFleet(captain) ? AreaOf(fleet) : Row<StdClanWarsArea>();
@@ -65,16 +65,7 @@ static std::uint32_t PlaceOfFleet(Room& captain) {   // 0: she had none in the f
   const auto area = IsInFleet(captain) ? AreaOf(fleet) : Row<StdClanWarsArea>();
   return area ? PlaceIn(captain, RankingOf(*area, eRankingType_FleetClanWars_Mix_1)) : 0;
 }
-bool HasWonSea(Room& captain) {
-  Room fleet = FleetOf(captain);
-  const std::uint64_t score = ScoreOfFleet<0>(captain, 0);
-  const bool isBeaten = AnyOf(captain.roles(), [&](const std::string& role) {
-    Room other = captain.To(role), others = FleetOf(other);
-    return others.Kept(SM_CLANWARS_CHANGESIGN).areaid == fleet.Kept(SM_CLANWARS_CHANGESIGN).areaid &&
-           ScoreOfFleet<0>(other, 0) > score;
-  });
-  return !isBeaten && PlaceOfFleet(captain) == 1;
-}
+bool HasWonSea(Room& captain) { return PlaceOfFleet(captain) == 1; }
 
 static void FillStore(Room& fleet, const StdClanWarsArea& area, std::uint32_t place) {
   const Row<StdClanWarsArea> row = GetMetaData<StdClanWarsArea>(area.Id);

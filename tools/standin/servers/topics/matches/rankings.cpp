@@ -240,14 +240,22 @@ struct Standing {
   std::optional<std::string> role{};   // whom a client plays
 };
 static Room RoomOf(Room& asker, const std::string& role) { return role == asker.role ? asker : asker.To(role); }
+static bool StandsForFleet(Room& asker, Room& captain) {   // one of each does; the asker for his own
+  if (captain.role == asker.role) return true;
+  Room fleet = FleetOf(captain);
+  const List<std::string> members = PlayedMembers(fleet);
+  return !members.empty() && members[0] == captain.role && !members.Contains(asker.role);
+}
 static List<Standing> StandingsIn(Room& room, const Contest& contest, std::uint32_t event) {
   List<Standing> all;
   for (std::uint32_t number = 1; number <= LengthOf(contest.type); ++number)
     all.push_back({DeedOfOthers(contest, number), number});
-  List<std::string> roles = IsOfFleets(contest.type) ? List<std::string>() : room.roles();
+  const bool isOfFleets = IsOfFleets(contest.type);
+  List<std::string> roles = isOfFleets && contest.others ? List<std::string>() : room.roles();   // others: all of them
   if (!roles.Contains(room.role)) roles.push_back(room.role);
   for (const std::string& role : roles) {
     Room his = RoomOf(room, role);
+    if (isOfFleets && !StandsForFleet(room, his)) continue;
     if (const std::uint64_t deed = DeedIn(his, contest, event)) all.push_back({deed, 0, role});
   }
   std::ranges::stable_sort(all, std::greater(), [](auto& one) { return std::pair(one.deed, one.role.has_value()); });
