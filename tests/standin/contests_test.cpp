@@ -104,6 +104,9 @@ TEST_F(ContestsOfTwo, ASeasonPaysAndTheNextOneBeginsAtZero) {
   EXPECT_EQ(RoomOf("ann").Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->ScoreSeason, 0u);
   EXPECT_FALSE(Letters("ann", 22).empty());
   EXPECT_TRUE(Letters("ben", 22).empty()) << "too few battles on the ladder";
+  RoomOf("ann").Kept(PROTO_EMAIL::SM_LIST).Emails.clear();
+  world.MoveClock("4 weeks");
+  EXPECT_TRUE(Letters("ann", 22).empty()) << "none in this season";
 }
 
 TEST_F(ContestsOfTwo, EachMeleePaysByWhatWasEarnedThereThisWeek) {

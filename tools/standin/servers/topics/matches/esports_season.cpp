@@ -20,6 +20,7 @@ using PROTO_SOCIAL_ESPORTS::stTeamMember;
 constexpr float kSearch = 6, kMoment = 2;   // seconds
 
 using PROTO_RANKING::eRankingType_ESports_Season;
+constexpr std::int64_t kCounted = 100;   // battles of a season
 const NumberName kPeakSeason{"season of his peak battles"}, kPeakBattles{"peak battles"}, kPeakWins{"peak battles won"},
     kPeakShip{"ship of his last peak battle"};
 static void Renew(Room& room) {
@@ -38,14 +39,15 @@ static void TellSeason(Room& room) {
              .ScoreRank = PlaceIn(room, eRankingType_ESports_Season),
              .PreESportsRoleName = Stranger(7).name,
              .StdESportsSeasonID = 4,
-             .AddScoreBattleCnt = 10});
+             .AddScoreBattleCnt = kCounted});
 }
 void NoteSeasonMatch(Room& room, int ship, bool hasWon) {
-  constexpr std::int64_t kWon = 40, kLost = 10;   // points
+  constexpr std::int64_t kWon = 40, kLost = -10;   // points
   Renew(room);
   ++room.Number(kPeakBattles), room.Number(kPeakWins) += hasWon, room.Number(kPeakShip) = ship;
   for (const int type : {0, GetMetaData<StdWarship>(ship)->type})   // each type of ship has a list of its own
-    if (const std::uint32_t list = eRankingType_ESports_Season + std::uint32_t(type); FindContest(list))
+    if (const std::uint32_t list = eRankingType_ESports_Season + std::uint32_t(type);
+        FindContest(list) && room.Number(kPeakBattles) <= kCounted)
       AddPoints(room, list, hasWon ? kWon : kLost);
   TellSeason(room);
 }

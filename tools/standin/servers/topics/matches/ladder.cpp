@@ -146,14 +146,17 @@ void Climb(Room& lobby, std::int64_t score, bool hasWon) {
   Did(lobby, Goal::LADDER);
 }
 
-constexpr std::uint32_t kWanted = 30;   // battles, for a prize by place
-bool HasFoughtOnLadder(Room& room) {
+constexpr std::uint32_t kWanted = 30;   // battles of a season, for a prize by place
+const NumberName kFoughtBefore{"ladder battles of earlier seasons"};
+static std::uint32_t FoughtThisSeason(Room& room) {
   const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  return role && role->LadderFightCount >= kWanted;
+  return role ? role->LadderFightCount - std::uint32_t(room.Number(kFoughtBefore)) : 0;
 }
+bool HasFoughtOnLadder(Room& room) { return FoughtThisSeason(room) >= kWanted; }
 void SlipDownLadder(Room& room, bool isOfTeams) {
   constexpr int kLost = 5;   // a fifth of his points
   const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  if (role && isOfTeams) room.Number(kFoughtBefore) = role->LadderFightCount;   // that one ends last
   for (const Ladder& ladder : isOfTeams ? List<Ladder>{kInTeam} : List<Ladder>{kAlone, kWholeLadder})
     if (role)
       room.Send(
@@ -161,9 +164,8 @@ void SlipDownLadder(Room& room, bool isOfTeams) {
           {.ladderScore = (*role).*ladder.score -= (*role).*ladder.score / kLost, .ladderScoreType = ladder.type});
 }
 static void TellCountedBattles(Room& lobby) {
-  const auto& role = lobby.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   lobby.Send(PROTO_LADDER::SM_LADDER_FIGHT_COUNT_MINISEASON,
-             {.ladderFightCount_MiniSeason = role ? std::min(role->LadderFightCount, kWanted) : 0,
+             {.ladderFightCount_MiniSeason = std::min(FoughtThisSeason(lobby), kWanted),
               .totalCount = kWanted,
               .IsInCurSeason = 1});
 }
