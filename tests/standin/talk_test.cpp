@@ -1,9 +1,11 @@
 // What captains say to each other on one server, and who hears it.
 #include "tools/standin/servers/topics/social/talk.h"
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
+#include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_RED_PACKET.h"
 #include "messages/PROTO_SOCIAL_CHAT.h"
 #include "messages/PROTO_SOCIAL_IM.h"
@@ -94,6 +96,13 @@ TEST_F(Talking, ARedPacketForAFleetIsItsOwn) {
   };
   EXPECT_FALSE(opened(cid));
   EXPECT_TRUE(opened(ben));
+
+  const std::uint32_t left = ann.To("red-packets").Kept(SM_SEND_PACKET).lstPackageInfo[0]->remainMoney;
+  world.MoveClock("2 days");
+  const auto letter = FindBy(ann.Kept(PROTO_EMAIL::SM_LIST).Emails, &PROTO_EMAIL::TEmail::Template, 66u);
+  ASSERT_TRUE(letter);
+  EXPECT_EQ(letter->items.at(0)->count, left);
+  EXPECT_FALSE(opened(ann)) << "nothing is left in it";
 }
 
 TEST_F(Talking, ACallLeadsIntoTheOlderTeam) {

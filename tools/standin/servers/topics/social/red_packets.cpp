@@ -2,9 +2,11 @@
 #include "data/global/records.h"
 #include "engine/lang.h"
 #include "messages/PROTO_RED_PACKET.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdRedPackage.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/matches/contests.h"
+#include "tools/standin/servers/topics/social/letters.h"
 #include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
@@ -36,6 +38,22 @@ static bool IsFor(Room& reader, std::uint32_t channel, const Text& sender) {
   Room owner = reader.To(sender);
   return channel != kFleetPacket || (IsInFleet(owner) && FleetOf(owner).role == FleetOf(reader).role);
 }
+// What nobody takes in time comes back to its sender.
+static void Return(Room& room, TREDPACKAGE_INFO& packet) {
+  constexpr std::uint32_t kLetter = 66, kGold = 2101, kDiamonds = 2102;   // of StdMailTemplate, StdItem_Stuff
+  if (!packet.remainSize) return;
+  Room owner = room.To(packet.roleId);
+  const bool isGold = packet.currencyType == WARSHIP::ECurrencyType_Gold;
+  WriteLetter(owner, kLetter, {}, {{isGold ? kGold : kDiamonds, packet.remainMoney}});
+  packet.remainMoney = packet.remainSize = 0;
+}
+static void ReturnOld(Room& anyone) {
+  constexpr std::int64_t kDay = 86'400;
+  for (const auto& packet : Packets(anyone))
+    if (packet->createTime + kDay <= anyone.time()) Return(anyone, *packet);
+}
+const Event kReturns{SharedSecond, ReturnOld};
+
 const NumberName kPacketsSent{"sent"};
 static void Send(Room& room, const TCM_SEND_REDPACKAGE& ask) {
   const auto row = GetMetaData<StdRedPackage>(int(ask.package_id), false);
@@ -65,6 +83,7 @@ static void Send(Room& room, const TCM_SEND_REDPACKAGE& ask) {
                        .svrGroupName = he.ServerName,
                        .Rtype = ERedPacketType_non,
                        .HeadIcon = he.RoleIcon};
+  if (Packets(room).size() == kKept) Return(room, *Packets(room)[0]);
   AddBounded(Packets(room), kKept, packet);
   AddPoints(room, PROTO_RANKING::eRankingType_Redpackage, value);
   const TSM_SEND_RED_PACKAGE told{.lstPackageInfo = {packet}};
