@@ -21,9 +21,11 @@
 #include "handlers/matches/clan_wars.h"
 #include "lobby/chat_lines.h"
 #include "messages/PROTO_EMAIL.h"
+#include "tables/StdClanWarsArea.h"
 #include "tests/fixtures/in_fleet.h"
 #include "tests/fixtures/refusals.h"
 #include "tests/fixtures/strange_names.h"
+#include "tools/standin/servers/battle/seat.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_FLEET_CLANWARS;
@@ -119,6 +121,8 @@ TEST_F(TerritorialWar, TenOfABuffRaiseItByALevel) {
   EXPECT_EQ(TextOf(page, "Progress").substr(0, 2), "0%");
   Tap(page, "OneOrTenButton"), Tap(page, "Buff1/Buy");
   EXPECT_EQ(TextOf(page, "Progress").substr(0, 2), "6%");
+  SendToServerClanWarsChangeSign(2, 0), SendToServerClanWarsReadyInfo();
+  EXPECT_EQ(Datas<ClanWar>().GetClanWarBuff(1)->level, 1u) << "it goes along to another sea";
 }
 
 TEST_F(TerritorialWar, RefusalsCostNothing) {
@@ -236,6 +240,8 @@ TEST_F(TerritorialWar, TheBestFleetTakesTheSeaIsPaidOnceAndDefendsItNextTime) {
   seas.Kept(SM_ZONE_SECOND_DOWN).Second = std::uint32_t(room.time());
   war.endtime = std::uint32_t(room.time()) + 60;
   standin::Happen(standin::SharedSecond, room);   // the fights begin
+  const auto& fight = *room.State<standin::Seats>().byCode.begin()->second.battle;
+  EXPECT_LT(fight.wishes.seconds, GetMetaData<StdClanWarsArea>(kArea)->roundkeeptime) << "it counts for this round";
   const std::uint64_t silver = standin::InStore(fleet, kSilver);
   for (int times = 0; times < 2; ++times) {
     goOn(times ? EClanWarsState_ShowAfter : EClanWarsState_balance);

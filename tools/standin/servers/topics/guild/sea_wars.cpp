@@ -198,7 +198,6 @@ static void Sign(Room& captain, std::uint32_t id) {
     return RefuseWarriors(captain, PROTO_ERROR::eError_Fleet_NotEnough_Limit);
   auto& sign = fleet.Kept(SM_CLANWARS_CHANGESIGN);
   sign = {.signup = true, .areaid = id, .position = area->ownerfleetid == InfoOf(fleet).fleetid ? kDefends : kAttacks};
-  fleet.Kept(SM_CLANWARS_READYINFO).buff.clear();
   TellFleet(fleet, SM_CLANWARS_CHANGESIGN, sign);
 }
 static void SignUp(Room& captain, const TCM_CLANWARS_SIGNUP& ask) {
@@ -483,6 +482,7 @@ static void EndFight(Room& home, PROTO_MATCH::TReportPlayer& entry, bool) {
   home.Send(PROTO_MATCH::SM_ROOM_CLANWARS_QUIT);
 }
 static void CallToFight(Room& captain) {   // four against four, with the ship that he chose
+  constexpr int kSetsOut = 20;             // seconds of the round: he comes home before it ends
   const auto chosen = FindBy(captain.Kept(SM_CLANWARS_CHOSSESHIP).warship, &TWarship::ismainship, true);
   const auto row = chosen ? GetMetaData<StdWarship>(int(chosen->warshipstdid), false) : Row<StdWarship>();
   if (!row) return;
@@ -493,6 +493,7 @@ static void CallToFight(Room& captain) {   // four against four, with the ship t
                   .mode = WARSHIP::emBattleType_FightDeath,
                   .kind = 10,   // EMatch_Type_ClanWars
                   .area = area ? area->Id : 0,
+                  .seconds = area ? area->roundkeeptime - kSetsOut : 0,
                   .prize = EndFight};
   for (std::uint32_t i = 0; i < 7; ++i)
     (i < 3 ? mission.fleets.friends : mission.fleets.enemies)

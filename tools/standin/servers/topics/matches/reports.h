@@ -30,6 +30,7 @@ struct Mission {
   Fleets fleets;
   std::uint32_t mode = 0, kind = 0, stage = 0;   // BATTLE_TYPE, EMATCH_TYPE
   int area = 0;                                  // StdClanWarsArea, in a war
+  int seconds = 0;                               // that it lasts at most; 0: as its kind does
   Prize prize;
   bool hasUsualPay = true;        // else the prize is all
   std::function<void()> onOver;   // however it ended, also when all have left; may be none

@@ -239,6 +239,7 @@ SeaBattle& BeginMission(Room& room, const List<TeamMate>& crew, const Mission& m
   const auto battle = std::make_shared<SeaBattle>(sea, captains, mission.fleets, random());
   battle->wishes.mode = mission.mode, battle->wishes.kind = mission.kind, battle->wishes.map = mission.stage;
   battle->wishes.area = mission.area;
+  if (mission.seconds) battle->wishes.seconds = mission.seconds;
   if (mission.onOver) battle->onOver.push_back(mission.onOver);
   Tick(room, battle, room.now());
   for (std::size_t i = 0; i < crew.size(); ++i)
