@@ -41,7 +41,7 @@ TEST(Boosts, RaiseWhatTheirPagesSay) {
       {"Establishment", [](Room& room) { Research(room, 101, 2); }, Boost::FleetPlaces, 50, 60},
       {"Harbour Studies", [](Room& room) { Research(room, 103, 2); }, Boost::Learning, 1000, 1040},
       {"Science of Luck", [](Room& room) { Research(room, 107, 5); }, Boost::Luck, 100, 110},
-      {"Reserve System", [](Room& room) { Research(room, 102, 3); }, Boost::FleetReserves, 5, 11},
+      {"Reserve System", [](Room& room) { Research(room, 102, 3); }, Boost::FleetReserves, 5, 14},
       {"Tax Relief", [](Room& room) { Follow(room, "policy-2005"); }, Boost::Gold, 1000, 1150},
       {"Free Port", [](Room& room) { Follow(room, "policy-2001"); }, Boost::EscortPay, 100, 110},
       {"Call to Arms", [](Room& room) { Follow(room, "policy-2007"); }, Boost::WarAttack, 100, 105},

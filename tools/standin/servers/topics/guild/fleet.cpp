@@ -165,6 +165,7 @@ void TellFleetsTalk(Room& room) {
 }
 void TellAllOfFleet(Room& room) {
   Room fleet = FleetOf(room);
+  CountPlaces(fleet);
   room.Send(SM_FLEET_INFO, InfoOf(fleet));
   room.Send(SM_APPLY_INFO, fleet.Kept(SM_APPLY_INFO));
   room.Send(SM_SHARE_POOL, fleet.Kept(SM_SHARE_POOL));

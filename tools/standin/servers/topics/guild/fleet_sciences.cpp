@@ -58,19 +58,23 @@ static int RaisedBySciences(Room& room, Boost kind) {
 }
 const Boosts kScienceBoosts{RaisedBySciences};
 
-void CountPlaces(Room& fleet) {
+bool CountPlaces(Room& fleet) {
   TSM_FLEET_INFO& info = InfoOf(fleet);
   info.max_member_ready = Raised(fleet, Boost::FleetReserves, kReserves);
   const std::uint32_t before =
       std::exchange(info.max_member, Raised(fleet, Boost::FleetPlaces, std::uint32_t(UsualPlaces(fleet))));
-  if (info.max_member != before)
+  return info.max_member != before;
+}
+void ReviewPlaces(Room& fleet) {
+  const TSM_FLEET_INFO& info = InfoOf(fleet);
+  if (CountPlaces(fleet))
     TellFleet(fleet, SM_UPDATE_LEVEL_INFO,
               {.level = info.level, .exp = info.exp, .max_exp = info.max_exp, .max_member = info.max_member});
 }
 static void CountForMember(Room& room) {   // wars begin and end
   if (!IsInFleet(room)) return;
   Room fleet = FleetOf(room);
-  CountPlaces(fleet);
+  ReviewPlaces(fleet);
 }
-const Events kPlaces{{EachLogin, CountForMember}, {EachSecond, CountForMember}};
+const Event kPlaces{EachSecond, CountForMember};
 }

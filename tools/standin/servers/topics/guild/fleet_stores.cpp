@@ -171,7 +171,7 @@ static void Research(Room& room, const TCM_FleetScience_AddExp& ask) {
          {std::to_string(ask.ScienceID), std::to_string(science->ScienceLevel)});
   }
   if (next("exp") < 1) science->ScienceExp = 0;
-  CountPlaces(fleet);
+  ReviewPlaces(fleet);
   Thank(room, fleet, times * gift.points);
   TellFleet(fleet, SM_UPDATE_SCIENCE, {.ScienceData = *science});
   NoteOfToday(fleet, *MemberOf(fleet, room.role), EDynamicType_Donate, ask.DonateTypeValue, ask.DonateNum,

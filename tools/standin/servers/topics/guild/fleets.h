@@ -41,7 +41,8 @@ void TellAllOfFleet(Room& captain);   // as at his login
 
 // What the fleet has and becomes
 void OpenSciences(Room& fleet);    // those that its level brings
-void CountPlaces(Room& fleet);     // for members and reservists
+bool CountPlaces(Room& fleet);     // for members and reservists; true: there are more or fewer members' places now
+void ReviewPlaces(Room& fleet);    // the same, and all hear it
 bool IsWarForSeas(Room& anyone);   // from the signing up to the last round
 void ReviewRaids(Room& fleet);     // which of them are open now
 void LeaveRaid(Room& fleet, const std::string& role);
