@@ -51,10 +51,15 @@ TEST_F(Boss, ItSaysWhenItComes) {
   EXPECT_EQ(TextOf(screen, "BossTime"), Localise("ID_WorldBossTodayAlreadyEnd"));
 }
 
-TEST_F(Boss, TheFirstBoostCostsGold) {
+TEST_F(Boss, BoostsAreSoldWhileItIsThere) {
   auto& screen = Open<WorldBossUILogic>();
   Pass(0.3f);
-  const int before = Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Gold);
-  Touch(GetUIGameObject(CellOf(screen, "InspireSkillGrid", 0), "AddButton"));
-  EXPECT_EQ(before - Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Gold), 20'000);
+  const auto paid = [&] {
+    const int before = Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Gold);
+    Touch(GetUIGameObject(CellOf(screen, "InspireSkillGrid", 0), "AddButton"));
+    return before - Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Gold);
+  };
+  EXPECT_EQ(paid(), 0) << "they would be gone when it comes";
+  now += 4 * 3600 + 45 * 60;
+  EXPECT_EQ(paid(), 20'000);
 }
