@@ -99,6 +99,11 @@ TEST_F(Places, BringWhatTheirPageSaysWhileTheyAreHeld) {
   collect(), collect();
   EXPECT_GE(standin::HeldOf(room, medal), before + 2 * std::uint32_t(reward->OccupyRewardTypeNum1));
   EXPECT_LT(standin::HeldOf(room, medal), before + 4 * std::uint32_t(reward->OccupyRewardTypeNum1)) << "once";
+
+  room.Number(standin::kHeldSince, kFishery) -= reward->OccupyRewardCD;
+  const std::uint32_t held = standin::HeldOf(room, medal);
+  standin::GoHome(room, Own(0));
+  EXPECT_GT(standin::HeldOf(room, medal), held) << "what it brought until he left is his";
 }
 
 TEST_F(Places, SuppliesThatHelpNobodyAreKept) {

@@ -51,7 +51,8 @@ static void Donate(Room& captain, const TCSM_COUNTRY_SCIENCE_ADDEXP& ask) {
   const auto science = FindBy(SciencesOf(captain, ask.CountryID), &TCScience::ScienceID, ask.ScienceID);
   const auto level = science ? LevelOf(*science) : Row<StdSLGScienceLv>();
   const auto& self = captain.Kept(SCM_COUNTRY_ROLE_MYSELF).Role_Myself;
-  if (!level || !self || ask.CountryID != CountryOf(captain))
+  const bool isAtTop = level && level->ExpMax == level->ExpMin;
+  if (!level || isAtTop || !self || ask.CountryID != CountryOf(captain))
     return captain.Send(SCM_COUNTRY_ERROR, {.Error = PROTO_ERROR::eError_SLG_Country_InvalidScience});
   const bool isItem = !ask.Expend_Item.empty();
   auto& count = isItem ? self->Counter_DayDonate_Item : self->Counter_DayDonate_Money;

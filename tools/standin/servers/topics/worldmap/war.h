@@ -54,6 +54,9 @@ inline std::string TeamOfStrangerIn(const std::string& mapTeam, std::uint32_t nu
 std::uint32_t CountryOfRally(Room& war, const std::string& rally);
 void ForgetRally(Room& war, const std::string& rally);   // it has arrived, or is called off
 
+// What his station and his place have brought since he last asked; false: nothing yet. war_gains.cpp
+bool CollectIncome(Room& captain, PROTO_SOCIAL_SLG_WAR::TSLGWarTeam& team);
+
 // war_fights.cpp
 void ArriveForCaptains(Room& war, const PROTO_SOCIAL_SLG_WAR::TMovingTeamDetail& march);   // each team that is in it
 bool HoldsOut(Room& war,

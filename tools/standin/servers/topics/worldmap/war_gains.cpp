@@ -12,7 +12,7 @@
 namespace standin::war_gains {
 using namespace PROTO_SOCIAL_SLG_WAR;
 
-// What the places that he holds have brought since he last asked, by full periods.
+// What the places that he holds bring, by full periods
 
 static void GiveYield(Room& captain, const Row<StdSLGWarMapReward>& reward, const std::string& what,
                       std::uint32_t periods, std::initializer_list<Boost> boosts) {
@@ -30,30 +30,10 @@ static std::uint32_t PeriodsSince(Room& captain, std::int64_t& since, std::int64
   since += periods * period;
   return std::uint32_t(periods);
 }
-static bool CollectFrom(Room& captain, TSLGWarTeam& team) {   // false: nothing yet
-  constexpr int kOilField = 5;
-  const auto place = GetMetaData<StdSLGWarMap>(int(team.GridID), false);
-  const auto reward =
-      place ? GetMetaData<StdSLGWarMapReward>(place->MapRewardID, false) : Row<StdSLGWarMapReward>(nullptr);
-  if (team.Status != kStationed || !reward) return false;
-  std::int64_t stationed = team.RewardTime;
-  const std::uint32_t hours = PeriodsSince(captain, stationed, reward->FixedRewardTimes);
-  team.RewardTime = std::uint32_t(stationed);
-  if (place->Type == kOilField)
-    GiveYield(captain, reward, "Fixed", hours, {Boost::StationYield, Boost::OilYield});
-  else
-    GiveYield(captain, reward, "Fixed", hours, {Boost::StationYield});
-  Room war = WarOf(captain);
-  const bool isOwner = ToText(GridOf(war, team.GridID).Owner->RoleID) == captain.role;
-  const std::uint32_t periods =
-      isOwner ? PeriodsSince(captain, captain.Number(kHeldSince, team.GridID), reward->OccupyRewardCD) : 0;
-  GiveYield(captain, reward, "Occupy", periods, {Boost::OccupyReward});
-  return hours || periods;
-}
 static void Collect(Room& captain) {
   bool hasAny = false;
   for (const auto& team : TeamsOf(captain))
-    if (CollectFrom(captain, *team)) hasAny = true, TellTeam(captain, team);
+    if (CollectIncome(captain, *team)) hasAny = true, TellTeam(captain, team);
   if (!hasAny) RefuseWar(captain, PROTO_ERROR::eError_SLGWar_StatsionRewardNull);
 }
 
@@ -81,4 +61,26 @@ static void NewWeek(Room& captain) { captain.Kept(SCM_SLGWAR_SHOP_INFO).goods.cl
 const Answers kWarGains{
     {CSM_SLGWAR_GET_STATIONED_REWARD, Collect}, {CSM_SLGWAR_SHOP_INFO, TellShop}, {CSM_SLGWAR_BUY, Buy}};
 const Events kWarWeeks{{EachMonday, NewWeek}};
+}
+
+bool standin::CollectIncome(Room& captain, PROTO_SOCIAL_SLG_WAR::TSLGWarTeam& team) {
+  using namespace war_gains;
+  constexpr int kOilField = 5;
+  const auto place = GetMetaData<StdSLGWarMap>(int(team.GridID), false);
+  const auto reward =
+      place ? GetMetaData<StdSLGWarMapReward>(place->MapRewardID, false) : Row<StdSLGWarMapReward>(nullptr);
+  if (team.Status != kStationed || !reward) return false;
+  std::int64_t stationed = team.RewardTime;
+  const std::uint32_t hours = PeriodsSince(captain, stationed, reward->FixedRewardTimes);
+  team.RewardTime = std::uint32_t(stationed);
+  if (place->Type == kOilField)
+    GiveYield(captain, reward, "Fixed", hours, {Boost::StationYield, Boost::OilYield});
+  else
+    GiveYield(captain, reward, "Fixed", hours, {Boost::StationYield});
+  Room war = WarOf(captain);
+  const bool isOwner = ToText(GridOf(war, team.GridID).Owner->RoleID) == captain.role;
+  const std::uint32_t periods =
+      isOwner ? PeriodsSince(captain, captain.Number(kHeldSince, team.GridID), reward->OccupyRewardCD) : 0;
+  GiveYield(captain, reward, "Occupy", periods, {Boost::OccupyReward});
+  return hours || periods;
 }

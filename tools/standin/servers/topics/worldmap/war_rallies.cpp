@@ -89,8 +89,9 @@ static void Depart(Room& war, const Ref<TFightGroup>& rally) {
   RemoveBy(Rallies(war), &TFightGroup::FightGroupID, gone.FightGroupID);
   TellOurs(war, gone, SCM_SLGWAR_FIGHTGROUP_DEPART,
            {.FightGroupID = gone.FightGroupID, .DepartTime = std::uint32_t(war.time())});
+  Room caller = war.To(gone.Originator);
   SetOut(war, gone.MapTeamID, CapitalOf(country), gone.TarGridID, country, gone.Action == kDefence ? kStation : kAttack,
-         gone.OriginatorName, 1);
+         gone.OriginatorName, 1, IsPlayed(war, gone.Originator) ? PercentOf(caller, Boost::MapSpeed) : 0);
 }
 
 static void TellPlayers(Room& war, const Ref<TFightGroup>& rally, int more) {

@@ -179,9 +179,10 @@ static void TellMapTeam(Room& captain, const TCSM_SLGWAR_MAPTEAM_INFO& ask) {
 
 // Orders
 
-// The place is empty when the last team has gone.
+// The place is empty when the last team has gone. What it brought until then is his.
 void LeaveGrid(Room& captain, const Ref<TSLGWarTeam>& team) {
   if (team->Status != kStationed) return;
+  CollectIncome(captain, *team);
   Room war = WarOf(captain);
   TGridInfo grid = GridOf(war, team->GridID);
   const std::string mapTeam = std::exchange(team->MapTeamID, "");
