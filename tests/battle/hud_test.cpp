@@ -204,6 +204,8 @@ TEST(BattleScreen, AFriendsVoiceAndHisChatAreMutedApart) {
   EXPECT_TRUE(isChatShut());
   EXPECT_FALSE(GetUIGameObject(CellOf(screen, "EnemyGrid", 0), "Voice")->IsActive());
   GameQuality::RealVoice.Set(false);
+  GameManager::UIManager().ClearAllUI();
+  EXPECT_FALSE(isChatShut()) << "the battle is over";
 }
 
 TEST(BattleScreen, PraiseStandsClearOfTheSight) {

@@ -35,6 +35,9 @@ void BattleRankListLogic::OnUpdate() {
   mUpdateTime -= gClock.delta;
   if (mUpdateTime < 0) ReloadDatas();
 }
+void BattleRankListLogic::OnDestory() {   // in the next battle they may be enemies, who have no button here
+  Datas<ChatBlacklists>().BattleShieldPlayerInfo.Clear();
+}
 
 void BattleRankListLogic::OnVolumes() {
   for (int i = 0; i < mTeam.Size(); ++i) ShowVolume(*mTeam[i].mVoice, mTeam[i].role);

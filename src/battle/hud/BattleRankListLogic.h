@@ -10,6 +10,7 @@ class BattleRankListLogic : public Screen {
  public:
   void ReloadDatas() override;
   void OnUpdate() override;
+  void OnDestory() override;
   bool IsHidePreUI() const override { return false; }
 
  private:
