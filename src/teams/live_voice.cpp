@@ -114,9 +114,12 @@ void SDKMuteLocalAudioStream(bool mute) {
   if (IsInChannel()) Speak(!mute);
   OnActUpdateInChannelPlayerState();
 }
+static void Listen(bool listens) {
+  GamePrefs::SetInt(kListenOpen, listens);
+  gVoices.listens = listens;
+}
 void SDKMuteAllRemoteAudioStreams(bool mute) {
-  GamePrefs::SetInt(kListenOpen, !mute);
-  gVoices.listens = !mute;
+  Listen(!mute);
   if (!mute) gVoices.muted.clear();
   OnActUpdateInChannelPlayerState();
 }
@@ -143,7 +146,7 @@ float GetPlayerVolumeInfo(std::uint32_t uid) {
 }
 void SDKMuteRemoteAudioStream(std::uint32_t uid, bool mute) {
   if (!mute && !IsListenOpen()) {   // he alone is to be heard
-    SDKMuteAllRemoteAudioStreams(false);
+    Listen(true);
     for (const auto& [other, speaker] : gVoices.speakers) gVoices.muted.push_back(other);
   }
   std::erase(gVoices.muted, uid);

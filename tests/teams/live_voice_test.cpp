@@ -63,11 +63,12 @@ TEST_F(VoiceChannels, OthersAreHeardUnlessTheyAreSilencedOrOfTheOtherSide) {
   EXPECT_TRUE(LiveVoice::CheckPlayerIsMicOpen(1));
   EXPECT_TRUE(LiveVoice::CheckPlayerIsForceMute(2));
   EXPECT_FALSE(LiveVoice::CheckPlayerIsMicOpen(3));
+  LiveVoice::SDKMuteRemoteAudioStream(9, true);   // who isn't there yet
   LiveVoice::SDKMuteAllRemoteAudioStreams(true);
   EXPECT_FALSE(LiveVoice::CheckPlayerIsListenOpen(1));
   LiveVoice::SDKMuteRemoteAudioStream(1, false);   // he listens again
   EXPECT_TRUE(LiveVoice::IsListenOpen() && LiveVoice::CheckPlayerIsListenOpen(1));
-  EXPECT_FALSE(LiveVoice::CheckPlayerIsListenOpen(3)) << "only to him";
+  EXPECT_FALSE(LiveVoice::CheckPlayerIsListenOpen(3) || LiveVoice::CheckPlayerIsListenOpen(9)) << "only to him";
   LiveVoice::SDKMuteAllRemoteAudioStreams(true), LiveVoice::SDKMuteAllRemoteAudioStreams(false);
   EXPECT_TRUE(LiveVoice::CheckPlayerIsListenOpen(3)) << "to all";
   LiveVoice::SDKLeaveChannel();
