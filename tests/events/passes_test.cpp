@@ -32,7 +32,7 @@ struct Passes : CaptainHere {
     for (const std::uint32_t id : {2051, 2052, 2053, 2054})
       room.Kept(PROTO_ACTIVITY::SM_ACTIVITY)
           .Activitys.push_back(PROTO_ACTIVITY::TActivity{
-              .id = id, .Status = PROTO_ACTIVITY::EActivityStatus_Open, .StartTime = 1, .StopTime = 4'000'000'000});
+              .id = id, .StartTime = 1, .StopTime = 4'000'000'000, .Status = PROTO_ACTIVITY::EActivityStatus_Open});
     for (const auto type : {eInvitation, eTask, eLevelPackage, eLOTTERY}) SendServerCarnivalListInfo(type);
   }
   static int Level(int pass) { return int(Datas<Carnival>().GetCarnivalInviationInfo(std::uint32_t(pass))->Level); }
@@ -148,13 +148,15 @@ TEST_F(Passes, ThePreviewOfTheLargerPackListsItsExtras) {
 }
 
 TEST_F(Passes, OnlyTheSeasonsPassBearsTheSeasonsName) {
-  OpenByName("IntegrationWarorderUILogic", OpenCombatParam{.groupId = SeasonPass(), .type = OpenCombatParam::Ladder});
+  OpenByName("IntegrationWarorderUILogic", OpenCombatParam{.groupId = SeasonPass()});
   Pass(0.5f);
   const UIBase& screen = *UIByName("IntegrationWarorderUILogic");
   const auto season = GetMetaData<StdESportsSeason>(int(Datas<EsportsSeason>().EsportSeasonInfo->StdESportsSeasonID));
   EXPECT_EQ(TextOf(screen, "TitleLabelDesc"), Localise(season->seasonName));
+  EXPECT_NE(TextOf(screen, "TitleTime"), "");
   TapCell(screen, "Passes", 0);
   EXPECT_EQ(TextOf(screen, "TitleLabelDesc"), Localise(GetStdInvitationGroup(kSeason)->Names));
+  EXPECT_EQ(TextOf(screen, "TitleTime"), "");
 }
 
 TEST_F(Passes, TheCarnivalsBestThreeStandOnAPodium) {
@@ -163,6 +165,23 @@ TEST_F(Passes, TheCarnivalsBestThreeStandOnAPodium) {
   for (const char* place : {"TopThreeRankItem1/Name", "TopThreeRankItem2/Name", "TopThreeRankItem3/Name"})
     EXPECT_GT(TextOf(ranking, place).size(), 1u) << place;
   EXPECT_EQ(GetUIComponet<Label>(CellOf(ranking, "RankGrid", 0), "RankingValue")->text, "4");
+}
+
+TEST_F(Passes, RankingsNameWhatTheyGoBy) {
+  constexpr int kFishing = 151, kEve = 3001;
+  const struct {
+    const char* screen;
+    OpenCombatParam wish;
+    const char* heading;
+  } cases[] = {
+      {"PeaksCombatRankUILogic", {.groupId = kLadder}, "ID_PeaksCombat_Level"},
+      {"PeaksCombatRankUILogic", {.groupId = kEve, .stageId = 1, .isTheme = true}, "ID_Themewarorder_RankScore"},
+      {"ActivtyDrawRankUILogic", {.groupId = kFishing}, "ID_Rank_Score"}};
+  for (const auto& [screen, wish, heading] : cases) {
+    OpenByName(screen, wish), Pass(0.5f);
+    EXPECT_EQ(TextOf(*UIByName(screen), "SortRankLabel"), Localise(heading)) << screen;
+    CloseByName(screen), Pass(0.5f);
+  }
 }
 
 TEST_F(Passes, AFestivalsMapLightsThePassThatHasARewardWaiting) {

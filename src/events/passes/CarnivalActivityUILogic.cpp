@@ -115,12 +115,8 @@ class CarnivalActivityUILogic : public PassScreen {
   CarnivalActivityUILogic() : PassScreen(Levels) {}
   void ShowUI(const Any& param) override {
     constexpr int kWelcome = 8;   // of StdUiSound
-    if (!std::exchange(mHasGreeted, true)) UISoundPlayer::PlayUISound(kWelcome);
+    if (!IsShowUIRestored()) UISoundPlayer::PlayUISound(kWelcome);
     PassScreen::ShowUI(param);
-  }
-  void OnClose() override {
-    mHasGreeted = false;
-    PassScreen::OnClose();
   }
   void ReloadDatas() override {
     PassScreen::ReloadDatas();
@@ -148,14 +144,13 @@ class CarnivalActivityUILogic : public PassScreen {
       if (HasTab(int(group->GroupID))) passes.push_back(int(group->GroupID));
     return passes;
   }
+  std::string Dates() const override { return DatesOfPass(mGroup); }
   void OnPass(int tab) override {
     const int group = Passes()[tab];
     if (group != kLadder && group != SeasonPass()) return PassScreen::OnPass(tab);
-    OnClose();
+    Close();
     const bool isTogether = group == kLadder && GameUtil::GetStdGlobalVariablesInt(172) == 0;
-    OpenByName(isTogether ? "IntegrationWarorderUILogic" : "PeaksCombatUILogic",
-               OpenCombatParam{.groupId = group,
-                               .type = group == kLadder ? OpenCombatParam::Ladder : OpenCombatParam::Season});
+    OpenByName(isTogether ? "IntegrationWarorderUILogic" : "PeaksCombatUILogic", OpenCombatParam{.groupId = group});
   }
   void OnAddLevels() override { Open<BuyCarnivalInvationUILogic>(mGroup); }
   void OnPreview() override { Open<CarnivalInvationPreviewLogic>(mGroup); }
@@ -166,7 +161,6 @@ class CarnivalActivityUILogic : public PassScreen {
     if (next == tracks.end() || IsPassInMall(mGroup)) return PassScreen::OnUnlock();
     InvationCostDialogUILogic::Ask(*next);
   }
-  bool mHasGreeted = false;   // since it was opened: screens on top of it come and go
   Child<Label> mGreeting{this, "TalkLabel"};
   GUIGrid<Balloon> mBalloons{this, "Balloons", "Balloon"};
 };

@@ -26,8 +26,6 @@ using namespace PROTO_CARNIVAL_PARTY;
 void PassScreen::ShowUI(const Any& param) {
   const auto* wish = param.TryGet<OpenCombatParam>();
   if (const int* group = wish ? &wish->groupId : param.TryGet<int>(); group && *group) mGroup = *group;
-  mOpenedAs.reset();
-  if (wish) mOpenedAs = wish->type;
   if (const auto passes = Passes(); !passes.empty() && !passes.Contains(mGroup)) mGroup = passes[0];
   AskForSeason();
   mPage = mFirst;
@@ -77,7 +75,7 @@ void PassScreen::ShowName() {
     return day ? ToText(*day, "yyyy/MM/dd") : "";
   };
   mName->text = NameOfPass(mGroup);
-  mDates->text = mOpenedAs == OpenCombatParam::Ladder ? "" : DatesOfPass(mGroup);
+  mDates->text = Dates();
   if (mGroup != SeasonPass()) return;
   const auto& record = Datas<EsportsSeason>().EsportSeasonInfo;
   const auto season =

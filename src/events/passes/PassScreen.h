@@ -24,6 +24,7 @@ class PassScreen : public Screen {
   virtual List<int> Passes() const { return {mGroup}; }   // that have tabs
   virtual List<int> Money() const;                        // that its bar shows
   virtual int RankingType() const;                        // 0: it has none
+  virtual std::string Dates() const { return ""; }        // beside its name
   virtual void OnAddLevels() { mBuyLevels->ShowPass(mGroup); }
   virtual void OnPreview() { mPreview->ShowPass(mGroup); }
   virtual void OnRanking();
@@ -47,7 +48,6 @@ class PassScreen : public Screen {
 
   const Page mFirst;
   int mPage, mShip = 0;
-  std::optional<OpenCombatParam::OpenCombatParamType> mOpenedAs;   // none: as itself
   TagUI<PeaksTaskTagItem> mPasses{this, "Passes", &PassScreen::OnPass, "Tag"};
   Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   Child<Label> mName{this, "TitleLabelDesc"}, mDates{this, "TitleTime"}, mTimeLeft{this, "CombatLeftTime"};

@@ -27,11 +27,10 @@
 using namespace PROTO_CARNIVAL_PARTY;
 
 const TemplateOf<ThemeWarorderUILogic> kTemplate{"ThemeWarorderFrame"};
-const QuickUI::Jump kJump{
-    QuickUI_ThemeActivity_Warorder, [](const Any& argument) {
-      OpenByName("ThemeWarorderUILogic",
-                 OpenCombatParam{.groupId = QuickUI::NumberIn(argument, 0), .type = OpenCombatParam::Theme});
-    }};
+const QuickUI::Jump kJump{QuickUI_ThemeActivity_Warorder, [](const Any& argument) {
+                            OpenByName("ThemeWarorderUILogic",
+                                       OpenCombatParam{.groupId = QuickUI::NumberIn(argument, 0)});
+                          }};
 
 static const auto& Stage() { return Datas<ThemeWarOrder>().ThemeWarStageInfo; }
 static Row<StdInvitationStage> StageRow() {   // none: this pass doesn't run in stages
@@ -141,10 +140,9 @@ void ThemeWarorderUILogic::OnClaim() {   // once a day it also offers what he co
   PassScreen::OnClaim();
 }
 static void OpenRanking(int group, bool isGlobal) {
-  OpenByName("PeaksCombatRankUILogic", OpenCombatParam{.groupId = group,
-                                                       .stageId = Stage() ? int(Stage()->ID) : -1,
-                                                       .isGlobal = isGlobal,
-                                                       .type = OpenCombatParam::Theme});
+  OpenByName("PeaksCombatRankUILogic",
+             OpenCombatParam{
+                 .groupId = group, .stageId = Stage() ? int(Stage()->ID) : -1, .isGlobal = isGlobal, .isTheme = true});
 }
 void ThemeWarorderUILogic::OnRanking() { OpenRanking(mGroup, false); }
 void ThemeWarorderUILogic::OnGlobalRank() { OpenRanking(mGroup, true); }

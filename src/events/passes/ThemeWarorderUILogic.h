@@ -40,6 +40,7 @@ class ThemeWarorderUILogic : public PassScreen {
   void ShowStages();
   List<int> Money() const override;
   int RankingType() const override;
+  std::string Dates() const override { return DatesOfPass(mGroup); }
   void OnClaim() override;
   void OnUnlock() override;
   void OnRanking() override;

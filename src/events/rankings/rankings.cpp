@@ -29,11 +29,26 @@ static std::string Cell(const RankRow& row) {   // of a sheet: place, name, leve
 static std::string None(const RankRow&) { return "0"; }
 constexpr RankColumn kColumns[] = {{"ScoreValue", Cell<2>, None}, {"ServerName", Cell<3>}};
 
-class PodiumRanking : public RankUIBase {   // the first three stand above the list, and are seen
+class EventRankingPage : public RankUIBase {   // servers may name its columns
  public:
   using RankUIBase::RankUIBase;
   void ReloadDatas() override {
     RankUIBase::ReloadDatas();
+    const auto& names = Data().Columns();
+    for (std::size_t i = 0; i < std::min(names.size(), std::size(mHeadings)); ++i)
+      mHeadings[i]->text = Localise(names[i]);
+  }
+
+ private:
+  Child<Label> mHeadings[4]{
+      {this, "RankingLabel"}, {this, "NameLabel"}, {this, "SortRankLabel"}, {this, "ServerLabel"}};
+};
+
+class PodiumRanking : public EventRankingPage {   // the first three stand above the list, and are seen
+ public:
+  using EventRankingPage::EventRankingPage;
+  void ReloadDatas() override {
+    EventRankingPage::ReloadDatas();
     const auto& rows = Data().Rows();
     for (std::size_t i = 0; i < std::size(mPlaces); ++i) mPlaces[i]->Show(i < rows.size() ? rows[i] : nullptr);
   }
@@ -63,6 +78,7 @@ class EventRanking : public Screen {
   // `about` narrows a list to one draw; 0: it stands for itself. `settles`: seconds before the end.
   void ShowRanking(int type, int activity, int settles, const std::string& period, std::uint32_t about = 0);
   bool mHasPodium = false;
+  const char* mHeading = nullptr;   // of what it goes by; none: levels
 
  private:
   void OnPrizes() {
@@ -86,16 +102,16 @@ void EventRanking::ShowRanking(int type, int activityId, int settles, const std:
   if (!mList || mList->type != type || mList->traits.param != about) {
     if (mPage) Destroy(mPage->GetGameObject());
     mPage = nullptr;
-    mList = std::make_unique<RankList>(
-        RankList{.type = type,
-                 .kind = 0,
-                 .family = T_Sort_ID,
-                 .caption = "",
-                 .panel = mHasPodium ? "CarnivalRank" : "EventRank",
-                 .menu = RankMenuKind::None,
-                 .columns = kColumns,
-                 .traits = {.source = RankSource::Sheets, .param = about, .podium = mHasPodium ? 3 : 0}});
-    mPage.reset(mHasPodium ? new PodiumRanking(*mList) : new RankUIBase(*mList));
+    mList = std::make_unique<RankList>(RankList{
+        .type = type,
+        .kind = 0,
+        .family = T_Sort_ID,
+        .caption = "",
+        .panel = mHasPodium ? "CarnivalRank" : "EventRank",
+        .menu = RankMenuKind::None,
+        .columns = kColumns,
+        .traits = {.heading = mHeading, .source = RankSource::Sheets, .param = about, .podium = mHasPodium ? 3 : 0}});
+    mPage.reset(mHasPodium ? new PodiumRanking(*mList) : new EventRankingPage(*mList));
     mPage->Create(*this, *mContent);
   }
   mPage->Forget();
@@ -108,6 +124,7 @@ class PeaksCombatRankUILogic : public EventRanking {   // of a pass, or of all s
     const auto* wish = param.TryGet<OpenCombatParam>();
     if (const int* group = param.TryGet<int>()) mWish = {.groupId = *group};
     if (wish) mWish = *wish;
+    mHeading = mWish.isTheme ? "ID_Themewarorder_RankScore" : nullptr;
     Screen::ShowUI(param);
     if (const auto stage =
             mWish.stageId > 0 ? GetMetaData<StdInvitationStage>(mWish.stageId) : Row<StdInvitationStage>())
@@ -129,7 +146,7 @@ const QuickUI::Jump kThemeJump{
       const auto& stage = Datas<ThemeWarOrder>().ThemeWarStageInfo;
       Open<PeaksCombatRankUILogic>(OpenCombatParam{.groupId = int(stage ? stage->CurGroupID : running->GroupID),
                                                    .stageId = stage ? int(stage->ID) : -1,
-                                                   .type = OpenCombatParam::Theme});
+                                                   .isTheme = true});
     }};
 
 class CarnivalActivityRankUILogic : public PeaksCombatRankUILogic {

@@ -25,8 +25,7 @@ static void OnClickCarnivalInvationButton() {
   if (const std::uint32_t group = OnlyCarnivalGroup(); GameUtil::GetStdGlobalVariablesInt(172) != 0) {
     if (group) OpenByName("CarnivalActivityUILogic", group);
   } else if (!groups.empty()) {
-    OpenByName("IntegrationWarorderUILogic",
-               OpenCombatParam{.groupId = int(groups[0]->GroupID), .type = OpenCombatParam::Ladder});
+    OpenByName("IntegrationWarorderUILogic", OpenCombatParam{.groupId = int(groups[0]->GroupID)});
   }
 }
 const QuickUI::Jump kJump{QuiickUI_CarnivalActivity, [](const Any&) { OnClickCarnivalInvationButton(); }};

@@ -188,6 +188,5 @@ void MatchModeUILogic::ModeItem::Enter() {
 void MatchModeUILogic::ModeItem::ClickCombatBtn() {
   Owner<MatchModeUILogic>().OnClose();
   const bool isNew = GameUtil::GetStdGlobalVariablesInt(kNewPeaksCombat) != 0;
-  OpenByName(isNew ? "PeaksCombatUILogic" : "IntegrationWarorderUILogic",
-             OpenCombatParam{.groupId = kPeaksCombat, .type = OpenCombatParam::Ladder});
+  OpenByName(isNew ? "PeaksCombatUILogic" : "IntegrationWarorderUILogic", OpenCombatParam{.groupId = kPeaksCombat});
 }

@@ -2,9 +2,7 @@
 #pragma once
 
 struct OpenCombatParam {
-  enum OpenCombatParamType { Season, Ladder, Theme };
   int groupId = 0;    // of StdInvitationGroup
   int stageId = -1;   // none
-  bool refershUI = true, isGlobal = true;
-  OpenCombatParamType type = Season;
+  bool isGlobal = true, isTheme = false;
 };

@@ -47,6 +47,8 @@ bool Ranking::AddRankDatas3(const TSM_RANKING_RESULT_TEMPLATE_3& sheet) {
   if (int(sheet.ranking_type) != mType || (mParam && !sheet.params.Contains(mParam))) return false;
   const auto own = sheet.own_row ? RowOf(*sheet.own_row, mIdColumn) : Ref<Row>(TRankingResultRow{});
   Add(own->rank, own, RowsOf(sheet.row, mIdColumn));
+  mColumns.clear();
+  for (const auto& column : sheet.Labels) mColumns.push_back(ToText(column->name));
   return true;
 }
 

@@ -33,6 +33,9 @@ class Ranking {
   const List<Ref<Row>>& Rows() const { return mRows; }   // the best one first
   const Ref<Row>& OwnRow() const { return mOwnRow; }     // none before the first answer
   std::uint32_t OwnRank() const { return mOwnRank; }
+  const List<std::string>& Columns() const {
+    return mColumns;
+  }   // their names; empty: the server leaves them to the client
   bool IsOwnListed() const;
   std::string GetOwnRankStr() const;
 
@@ -46,4 +49,5 @@ class Ranking {
   std::uint32_t mOwnRank = 0;
   Ref<Row> mOwnRow;
   List<Ref<Row>> mRows;
+  List<std::string> mColumns;
 };

@@ -6,6 +6,7 @@
 #include "messages/PROTO_RANKING.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "tables/StdLotteryCore.h"
 #include "tables/StdStrongWarshipRank.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/activities/festival.h"
@@ -418,9 +419,18 @@ static TSheetRow SheetRowOf(Room& room, std::uint32_t type, std::uint32_t place,
   return {.value = {Format("{0}", place), row.role_name, Format("{0}", row.value1 * 5000),
                     Format("{0}", VipAt(room, type, place)), Format("{0}", row.values_int.back())}};
 }
+static List<Ref<TSheetLabel>> ColumnsOf(std::uint32_t type) {   // none: those that the client expects
+  const auto isIts = [=](const StdLotteryCore& draw) {
+    return draw.RankType == int(type) || draw.RankType2 == int(type);
+  };
+  if (!FirstRow<StdLotteryCore>(isIts)) return {};
+  return {TSheetLabel{0, "ID_Rank_Ranking", 10, 1}, TSheetLabel{1, "ID_Rank_PlayerName", 30, 2},
+          TSheetLabel{2, "ID_Rank_Score", 20, 3}, TSheetLabel{3, "ID_Rankserver", 20, 4}};
+}
 static void TellSheet(Room& room, const TCM_RANKING_ASK_TEMPLATE_3& ask) {
   if (!Holds(room, ask.ranking_type, ask.begin_rank)) return;
-  TSM_RANKING_RESULT_TEMPLATE_3 answer{.ranking_type = ask.ranking_type, .params = ask.params};
+  TSM_RANKING_RESULT_TEMPLATE_3 answer{
+      .ranking_type = ask.ranking_type, .Labels = ColumnsOf(ask.ranking_type), .params = ask.params};
   const std::uint32_t event = ask.params.empty() ? 0 : ask.params[0], own = PlaceIn(room, ask.ranking_type, event);
   if (own) answer.own_row = SheetRowOf(room, ask.ranking_type, own, event);
   for (std::uint32_t place = ask.begin_rank; place < ask.begin_rank + ask.count && place <= LengthOf(ask.ranking_type);
