@@ -131,19 +131,21 @@ TEST_F(Places, SuppliesThatHelpNobodyAreKept) {
 }
 
 TEST_F(Places, AGatheringHoldsThoseWhoJoinedAndIsPaidOnceTheFreeOnesAreGone) {
-  const auto rallies = [&] { return War().Kept(SCM_SLGWAR_FIGHTGROUP_LIST).FightGroups; };
+  const auto own = [&] {   // strangers call some, too
+    return FindBy(War().Kept(SCM_SLGWAR_FIGHTGROUP_LIST).FightGroups, &TFightGroup::Originator, room.role);
+  };
   const auto teams = [&] {
     standin::Room war = War();
-    return standin::MapTeamOf(war, rallies().back()->MapTeamID).SLGWarTeams;
+    return standin::MapTeamOf(war, own()->MapTeamID).SLGWarTeams;
   };
   const std::uint32_t orders = standin::HeldOf(room, kMusterOrder);
   for (const std::uint32_t paid : {0, 0, 1}) {
     SendSLGStartFightGroup(kFishery, 0, {Team(0)}, 0);
     EXPECT_EQ(standin::HeldOf(room, kMusterOrder), orders - paid);
     ASSERT_EQ(teams().size(), 1u) << "his own";
-    if (!paid) SendSLGCannelFightGroup(rallies().back()->FightGroupID);
+    if (!paid) SendSLGCannelFightGroup(own()->FightGroupID);
   }
-  const auto rally = rallies().back();
+  const auto rally = own();
   lobby.world.MoveClock("1 minute");
   ASSERT_EQ(teams().size(), 2u) << "somebody joins";
   EXPECT_EQ(rally->PlayerNum, 2u);
