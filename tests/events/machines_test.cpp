@@ -1,4 +1,5 @@
 // Capsules, the jackpot, draws of paints, the first purchase and the voyage, with the stand-in's captain.
+#include "core/doors/toasts.h"
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/beginners.h"
@@ -17,6 +18,7 @@
 #include "handlers/activities/jackpot.h"
 #include "handlers/shops/gold_exchange.h"
 #include "handlers/shops/paint_draws.h"
+#include "messages/EErrorCode.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_EXCHANGE_GOLD.h"
 #include "messages/PROTO_FIRST_RECHARGE.h"
@@ -146,6 +148,27 @@ TEST_F(Machines, TheVaultTakesATicketBeforeDiamonds) {
   EXPECT_TRUE(Datas<JackPots>().JackPotDatas(activity)->GetRewardExRecordsGetState(1));
   ClaimJackpotReward(activity, 2);
   EXPECT_FALSE(Datas<JackPots>().JackPotDatas(activity)->GetRewardExRecordsGetState(2));
+}
+
+TEST_F(Machines, TheVaultIsAskedOnceForEachTouchAndSaysWhyNot) {
+  using namespace PROTO_JACKPOT;
+  Datas<JackPots>().JackPotActivityList = {2023};
+  int draws = 0;
+  gLink.send = [&](Command command, const std::string&) { draws += command == CM_JACKPOT_LAUNCH; };
+  ASSERT_TRUE(OpenByName("BonusJackpotUILogic"));
+  const UIBase& screen = *UIByName("BonusJackpotUILogic");
+  Pass(0.7f);
+  Tap(screen, "DrawButton");
+  Receive(SM_JACKPOT_UPDATE_JACKPOT, {.ActivityID = 2023, .JackpotNum = 5});   // others draw, too
+  Tap(screen, "DrawButton");
+  EXPECT_EQ(draws, 1);
+  Receive(SM_JACKPOT_ERROR, {.Error = PROTO_ERROR::eError_LevelLack}), Frame(), Frame();
+  EXPECT_TRUE(AreToastsShown());
+  Tap(screen, "DrawButton");
+  EXPECT_EQ(draws, 2);
+  Pass(6);   // the server is silent
+  Tap(screen, "DrawButton");
+  EXPECT_EQ(draws, 3);
 }
 
 TEST_F(Machines, TheFirstPurchaseBringsItsFirstGiftAtOnce) {

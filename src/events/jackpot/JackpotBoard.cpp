@@ -26,12 +26,12 @@ Row<StdJackpotActivity> JackpotBoard::Rules() const {
 }
 void JackpotBoard::ShowJackpot(std::uint32_t activity) {
   mActivity = activity;
-  mIsAsking = false;
   ShowUI();
   mWon.SetActive(false);
   if (mActivity) OpenJackpot(mActivity);
 }
 void JackpotBoard::HideUI() {   // the prize is his all the same
+  EndQuestion();
   if (IsRunning()) mRun->Stop(), SetPauseToast(false);
   mRun.reset();
   if (IsVisible() && mActivity) CloseJackpot(mActivity);
@@ -45,7 +45,6 @@ bool JackpotBoard::CloseWindow() {
 
 void JackpotBoard::ReloadDatas() {
   if (!Rules() || IsRunning()) return;   // it ends with this
-  mIsAsking = false;
   const JackPotData& data = DataOf(mActivity);
   // Four above, one at the right, four below, one at the left
   static constexpr glm::vec3 places[kPrizes] = {{-201, 200, 0},  {-67, 200, 0},  {67, 200, 0},  {201, 200, 0},
@@ -123,23 +122,34 @@ void JackpotBoard::Box::OnClick() {
 
 void JackpotBoard::OnDraw() {
   const auto rules = Rules();
-  if (!rules || IsRunning() || mIsAsking) return;
+  if (!rules || IsRunning() || IsAsking()) return;
   const bool hasTicket = Datas<Storage>().GetStuffCountByStdID(rules->voucheritemid) > 0;
   if (!hasTicket && GameUtil::GetCurrencyNum(rules->potcurrencytype) < rules->priceonce)
     return QuickUI::ShowQuickUI(QuickUI_ChongZhi);
-  mIsAsking = true;
-  SetPauseToast(true);   // what he has won is told when the light stands
+  mQuestion = Ask();
   hasTicket ? DrawWithTicket(mActivity, std::uint32_t(rules->voucheritemid), std::uint32_t(rules->voucheritemnum))
             : DrawForMoney(mActivity, std::uint32_t(rules->potcurrencytype), std::uint32_t(rules->priceonce));
 }
+Routine JackpotBoard::Ask() {   // what he has won is told when the light stands; a silent server holds nothing back
+  constexpr float kPatience = 5;
+  SetPauseToast(true);
+  co_await Seconds(kPatience);
+  SetPauseToast(false);
+}
+void JackpotBoard::EndQuestion() {
+  if (IsAsking()) mQuestion->Stop(), SetPauseToast(false);
+  mQuestion.reset();
+}
 void JackpotBoard::OnHit(const TSM_JACKPOT_HIT& hit) {
-  if (hit.ActivityID != mActivity || !mPrizes.Size()) return SetPauseToast(false);
+  EndQuestion();
+  if (hit.ActivityID != mActivity || !mPrizes.Size()) return;
   const auto row = GetMetaData<StdJackpotItem>(int(hit.JackpotItem->JackpotItemID));
   mWonNum->text = GameUtil::SpiltMoney(hit.JackpotItem->JackpotItemNum);
   mRun = Run(int(hit.JackpotItem->JackpotIndex) % kPrizes, row && row->quality >= Great, row && row->quality == Pool);
 }
 Routine JackpotBoard::Run(int place, bool isGreat, bool isPool) {
   const int steps = (isGreat ? 40 : 30) + place;
+  SetPauseToast(true);
   for (int step = 1; step <= steps; ++step) {
     Light(step % kPrizes);
     UISoundPlayer::PlayUISound(Tick);

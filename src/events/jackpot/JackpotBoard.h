@@ -46,17 +46,19 @@ class JackpotBoard : public Screen {
   };
   Row<StdJackpotActivity> Rules() const;
   bool IsRunning() const { return mRun && !mRun->IsOver(); }
+  bool IsAsking() const { return mQuestion && !mQuestion->IsOver(); }
   void ShowPool();
   void ShowPrice();
   void ShowWinners();
   void OnDraw();
+  Routine Ask();
+  void EndQuestion();
   void OnHit(const PROTO_JACKPOT::TSM_JACKPOT_HIT& hit);
   void Light(int place);
   Routine Run(int place, bool isGreat, bool isPool);
 
-  std::uint32_t mActivity = 0;   // 0: none is on
-  bool mIsAsking = false;
-  std::optional<Routine> mRun;
+  std::uint32_t mActivity = 0;              // 0: none is on
+  std::optional<Routine> mQuestion, mRun;   // what he draws; the light
   Child<Label> mPool{this, "PoolNum"}, mLuck{this, "Luck"};
   Child<Texture> mPoolPicture{this, "PoolPicture"};
   Child<ProgressBar> mLuckBar{this, "LuckBar"};
@@ -72,4 +74,5 @@ class JackpotBoard : public Screen {
   Click mWonButton{this, "WonButton", [this] { mWon.SetActive(false); }, "ID_OK"};
   WhileShown mChanges{this, &JackpotBoard::ReloadDatas, OnJackpotChange};
   WhileShown mHits{this, &JackpotBoard::OnHit, OnJackpotHit};
+  WhileShown mRefusals{this, &JackpotBoard::EndQuestion, OnJackpotRefusal};
 };

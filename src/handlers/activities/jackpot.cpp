@@ -63,7 +63,7 @@ static void OnReceiveJackPot_INFO_REWARDEX_RESET(const TSM_JACKPOT_INFO_REWARDEX
 }
 static void OnReceiveJackPot_ERROR(const TSM_JACKPOT_ERROR& msg) {
   ShowErrorMsg(msg.Error, true);
-  OnJackpotChange();   // whoever waited, waits no more
+  OnJackpotRefusal();
 }
 
 void OpenJackpot(std::uint32_t activity) {
