@@ -2,15 +2,33 @@
 #include "core/stages/run_flags.h"
 #include "core/text/StringMessageLoc.h"
 #include "core/text/dates.h"
+#include "data/global/activities/activity_tasks.h"
 #include "data/global/activities/lucky_shooting.h"
 #include "data/global/crew/members.h"
+#include "data/global/guild/guild.h"
+#include "data/global/laboratory/tactical_books.h"
+#include "data/global/matches/battle_peaks.h"
+#include "data/global/matches/clan_war.h"
+#include "data/global/player/function_locks.h"
 #include "data/global/player/head_icons.h"
+#include "data/global/player/player.h"
 #include "data/global/player/role_titles.h"
+#include "data/global/player/server_settings.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/ship_skills.h"
+#include "data/global/ships/special_devices.h"
+#include "data/global/ships/warships.h"
+#include "data/global/social/companions.h"
 #include "data/tables/meta_data.h"
 #include "lobby/new_ships/GetWarShipUILogic.h"
 #include "messages/EErrorCode.h"
+#include "messages/PROTO_ACTIVITY_TASK.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_COMPANION.h"
+#include "messages/PROTO_FLEET_CLANWARS.h"
 #include "messages/PROTO_FRAME.h"
 #include "messages/PROTO_HEAD_ICON.h"
+#include "messages/PROTO_INDIVIDUAL_RACE.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_LABORATORY.h"
 #include "messages/PROTO_LUCKYSHOOTING.h"
@@ -19,8 +37,11 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROLETITLE.h"
 #include "messages/PROTO_ROLE_LOCK.h"
+#include "messages/PROTO_SETTING.h"
+#include "messages/PROTO_SKILL.h"
 #include "messages/PROTO_SKILL_RUNES.h"
 #include "messages/PROTO_SKIN.h"
+#include "messages/PROTO_SPECIAL_DEVICE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
 #include "tests/fixtures/lobby.h"
@@ -180,4 +201,91 @@ TEST_F(Notices, AFinishedTaskOfTheWheelIsNewsBeforeTheWheelItselfIsKnown) {
   EXPECT_FALSE(HasPlayerDrawNews());
   Receive(SM_LUCKYSHOOTING_TASKLIST, {.activityid = 5, .list = {Task{.taskid = "t", .status = 1}}});
   EXPECT_TRUE(HasPlayerDrawNews());
+}
+
+TEST_F(Notices, CountOnceWhenTheyComeTwice) {
+  using namespace PROTO_SPECIAL_DEVICE;
+  const auto aurora = [] { return Datas<Warships>().GetWarship(kAurora)->Warship; };
+  Datas<Player>().HaveArriveDepotSence = true;
+  Datas<Guild>().GuildInfo =
+      PROTO_CLIENT_FLEET::TSM_FLEET_INFO{.member = {PROTO_CLIENT_FLEET::TMember{.role_id = "ann"}}};
+  Receive(PROTO_SKILL::SM_SKILL_LIST, {.skills = {PROTO_SKILL::TSkillData{.skill_std_id = 20101}}});
+  Receive(SM_SPECIAL_DEVICE_INFO, {.deviceinfo = {TDevice_info{.deviceUid = 4, .deviceId = 1, .deviceLv = 1}}});
+  Receive(PROTO_ACTIVITY_TASK::SM_APPEND, {.Task = PROTO_ACTIVITY_TASK::TTaskInfo{.TaskID = 3, .ActivityID = 5}});
+  const struct {
+    const char* what;
+    std::function<void()> news;
+    std::function<bool()> isKnown;
+  } cases[] = {
+      {"a mate of the fleet is in a battle",
+       [&] { Receive(PROTO_CLIENT_FLEET::SM_UPDATE_FIGHT_STATE, {.role_id = "ann", .isFighting = true}); },
+       [] { return Datas<Guild>().GetGuildMember("ann")->isFighting; }},
+      {"one more arena of the war",
+       [&] {
+         using namespace PROTO_FLEET_CLANWARS;
+         Receive(SM_CLANWARS_ARENAADD, {.arenalist = {TArena{.arenaid = "a"}}});
+       },
+       [] { return Datas<ClanWar>().ClanWarsArenaCount() == 1; }},
+      {"one more in the race's team",
+       [&] {
+         using namespace PROTO_INDIVIDUAL_RACE;
+         Receive(SM_ADD_IRM_TEAM_MEMBER, {.member = PROTO_INDIVIDUAL_RACE::TMember{.RoleId = "ann"}});
+       },
+       [] { return Datas<BattlePeaksData>().TEAMDATA->member.size() == 1; }},
+      {"the whole crew, and who serves",
+       [&] {
+         Receive(SM_MEMBER_GET, {.members = {TMemberProp{.std_id = 1, .obj_id = "gull", .ship_type = 1}},
+                                 .groups = {TShipGroup{.ship_unit = {TGroup{.unit = {TGroupUnit{"gull"}}}}}}});
+       },
+       [] { return Datas<Members>().GetMemberPropList(0, true).size() == 1; }},
+      {"a skill is forgotten", [&] { Receive(PROTO_SKILL::SM_SKILL_DELETE, {.skill_stdid = 20101}); },
+       [] { return !Datas<ShipSkills>().IsNotHaveSkill(20101); }},
+      {"a device has risen",
+       [&] { Receive(SM_SPECIAL_DEVICE_LV_UPDATE, {.deviceuid = 4, .devicelv = 20, .devicerank = 2}); },
+       [] { return Datas<SpecialDevices>().SpecialDevicesList[0]->Level() == 20; }},
+      {"a task of an event is over", [&] { Receive(PROTO_ACTIVITY_TASK::SM_DELETE, {.ActivityID = 5, .TaskID = 3}); },
+       [] { return !Datas<ActivityTasks>().GetActTaskInfo(5, 3); }},
+      {"a new tactical book",
+       [&] {
+         using namespace PROTO_LABORATORY;
+         Receive(SM_LABORATORY_MANUAL_APPEND,
+                 {.TacticalManual = TTacticalManual{.ManualStdID = 1, .ManualSID = "book"}});
+       },
+       [] { return Datas<TacticalBooks>().GetTacticalCount() == 1; }},
+      {"his ship is out in another battle",
+       [&] {
+         Receive(SM_WARSHIP_LOCKOPT, {kAurora, 1});
+       },
+       [&] { return aurora()->LockStatus == 1; }},
+      {"her honour",
+       [&] {
+         Receive(SM_WARSHIP_UPDATEHONOR, {kAurora, 3});
+       },
+       [&] { return aurora()->HonorType == 3; }},
+      {"a present that was taken back",
+       [&] {
+         using namespace PROTO_COMPANION;
+         Receive(SM_COMPANION_CANCEL_INTIMACY, {.companion = CompanionUnit{.friendid = "ann", .unIntimacy = 7}});
+       },
+       [] { return Datas<Companions>().CompanionDict["ann"]->unIntimacy == 7; }},
+      {"his choices, all of them",
+       [&] {
+         using namespace PROTO_SETTING;
+         Receive(SM_SETTING_OPTLIST, {.toptSetting = {TOptSetting{.Id = ESettingOpt(1), .nValue = 2}}});
+       },
+       [] { return Datas<ServerSettings>().GetSetting(1) == 2; }},
+      {"another name costs more",
+       [&] { Receive(SM_UPDATE_CHANGENAME_COST, {.Change_Name_Cost = TCost{.currency_count = 400}}); },
+       [] { return Datas<Player>().PlayerInfo->Change_Name_Cost->currency_count == 400; }},
+      {"the market is open to him again",
+       [&] {
+         Receive(SM_ROLE_FUNC_LOCK_UPDATE, {TFuncLock{.LockType = 2, .FuncType = EBourse}});
+         Receive(SM_ROLE_FUNC_LOCK_REMOVE, {.FuncType = EBourse});
+       },
+       [] { return !Datas<FunctionLocks>().GetRoleFuncLock(EBourse); }},
+  };
+  for (const auto& [what, news, isKnown] : cases) {
+    news(), news(), Pass(0.1f);
+    EXPECT_TRUE(isKnown()) << what;
+  }
 }

@@ -59,7 +59,7 @@ static void OnReceiveBattlePeaks_IR_MATCH_TEAM_INFO(const TSM_IR_MATCH_TEAM_INFO
   GameManager::TimeManager().RegisteTime(0.2f, ShowRaceRoom);
 }
 static void OnReceiveBattlePeaks_ADD_IRM_TEAM_MEMBER(const TSM_ADD_IRM_TEAM_MEMBER& msg) {
-  Peaks().TEAMDATA->member.push_back(msg.member);
+  PutBy(Peaks().TEAMDATA->member, msg.member, &PROTO_INDIVIDUAL_RACE::TMember::RoleId);
   OnDelegateReceiveBattlePeaks_TEAMROLE_UPDATE();
 }
 static void OnReceiveBattlePeaks_UPDATE_IRM_TEAM_STATUS(const TSM_UPDATE_IRM_TEAM_STATUS& msg) {

@@ -31,7 +31,7 @@ static void OnReceiveHandleSpecialDeviceInfo(const TSM_SPECIAL_DEVICE_INFO& msg)
 }
 static void OnReceiveHandleSpecialDeviceUpLevel(const TSM_SPECIAL_DEVICE_LV_UPDATE& msg) {
   Datas<SpecialDevices>().UpdateSpecialDeviceInfo(msg);
-  OnReceiveSpecialDeviceUpDate();
+  OnReceiveSpecialDeviceUpdateDate();
 }
 static void OnReceiveHandleSpecialDeviceBreak() {}   // the device is told to be gone
 static void OnReceiveHandleSpecialDeviceAppend(const TSM_SPECIAL_DEVICE_APPEND& msg) {

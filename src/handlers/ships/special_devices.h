@@ -9,7 +9,6 @@ struct TExpendInfo;
 inline namespace NetDataReceiver_Depot {
 inline Notification<> OnReceiveSpecialDeviceInfo;         // the whole list
 inline Notification<> OnReceiveSpecialDeviceUpdateDate;   // one device: its ship, stars, level…
-inline Notification<> OnReceiveSpecialDeviceUpDate;       // only level and rank of one
 inline Notification<> OnReceiveSpecialDeviceAppend, OnReceiveSpecialDeviceDel;
 
 enum class DeviceLevelUp { ByOne = 1, ToLevel };

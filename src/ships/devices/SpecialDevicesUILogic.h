@@ -30,7 +30,6 @@ class SpecialDevicesUILogic : public Screen {
                       &SpecialDevicesUILogic::ReloadDatas,
                       OnReceiveSpecialDeviceInfo,
                       OnReceiveSpecialDeviceUpdateDate,
-                      OnReceiveSpecialDeviceUpDate,
                       OnReceiveSpecialDeviceAppend,
                       OnReceiveSpecialDeviceDel};
   std::uint32_t mShipId = 0;

@@ -32,7 +32,6 @@ class SpecialDevicesUpLevelUILogic : public Screen {
                      "ID_SpecialDevices_Btn_OneKeyUpLevel"};
   Click mBtnUp{this, "BtnUp", &SpecialDevicesUpLevelUILogic::OnBtnUpClick};
   Click mBtnClose{this, "BtnClose", &SpecialDevicesUpLevelUILogic::Close};
-  WhileShown mChanges{this, &SpecialDevicesUpLevelUILogic::ReloadDatas, OnReceiveSpecialDeviceUpdateDate,
-                      OnReceiveSpecialDeviceUpDate};
+  WhileShown mChanges{this, &SpecialDevicesUpLevelUILogic::ReloadDatas, OnReceiveSpecialDeviceUpdateDate};
   int mLevel = 0;   // as it was drawn last
 };

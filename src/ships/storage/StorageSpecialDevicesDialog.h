@@ -27,11 +27,7 @@ class StorageSpecialDevicesDialog : public Screen {
   Child<Label> mSkillTitle{this, "BallSlotLabel", "ID_SpecialDevices_Des_PropertyDes"}, mSkillDes{this, "LblDes"};
   Click mBreakButton{this, "SellButton", &StorageSpecialDevicesDialog::OnClickBreakItem, "ID_SpecialDeviceBreak"};
   Click mCloseButton{this, "CloseSellButton", &StorageSpecialDevicesDialog::Close};
-  WhileShown mChanges{this,
-                      &StorageSpecialDevicesDialog::ReloadDatas,
-                      OnReceiveSpecialDeviceInfo,
-                      OnReceiveSpecialDeviceUpdateDate,
-                      OnReceiveSpecialDeviceUpDate,
-                      OnReceiveSpecialDeviceDel};
+  WhileShown mChanges{this, &StorageSpecialDevicesDialog::ReloadDatas, OnReceiveSpecialDeviceInfo,
+                      OnReceiveSpecialDeviceUpdateDate, OnReceiveSpecialDeviceDel};
   std::uint32_t mDevice = 0;
 };

@@ -34,7 +34,6 @@ class StorgaeSpecialDevicesUILogic : public StorageTab {
                       &StorgaeSpecialDevicesUILogic::ReloadDatas,
                       OnReceiveSpecialDeviceInfo,
                       OnReceiveSpecialDeviceUpdateDate,
-                      OnReceiveSpecialDeviceUpDate,
                       OnReceiveSpecialDeviceAppend,
                       OnReceiveSpecialDeviceDel};
   List<Ref<SpecialDevicesData>> mCurrentSelectList;

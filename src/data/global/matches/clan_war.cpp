@@ -13,7 +13,7 @@ void ClanWar::SetClanWarsArenaList(const List<Ref<TArena>>& arenas) {
   AddClanWarsArena(arenas);
 }
 void ClanWar::AddClanWarsArena(const List<Ref<TArena>>& arenas) {
-  mClanWarsArenaList.insert(mClanWarsArenaList.end(), arenas.begin(), arenas.end());
+  for (const Ref<TArena>& arena : arenas) PutBy(mClanWarsArenaList, arena, &TArena::arenaid);
   Sort(mClanWarsArenaList, [](const Ref<TArena>& a, const Ref<TArena>& b) { return a->num < b->num; });
 }
 void ClanWar::UpdateClanWarsArena(const List<Ref<TArena>>& arenas) {
