@@ -47,9 +47,6 @@ void RandomPlayQuickVoice(int id, VoiceOf who) {
   Tell(MsgCmd_PlayerQuickVoice,
        New<TSM_QUICK_VOICE>(TSM_QUICK_VOICE{.RoleIndex = std::uint32_t(speaker), .VoiceSerial = std::uint32_t(id)}));
 }
-void SendToServerPlayerVoice(std::uint32_t camp, const std::string& buffer) {
-  Send(CM_VOICE, {.DataStream = buffer, .type = camp});
-}
 void SendToServerPlayerVoiceSwitch() {
   Send(CM_VOICE_SWITCH, {.type = GamePrefs::GetIntValue(PrefsType_GameRealVoice, 0) != 0});
 }

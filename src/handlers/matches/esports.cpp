@@ -185,7 +185,6 @@ void SendToServerIntoEsportListenOff() { Send(CSM_ESPORTS_LIST_LISTEN_OFF); }
 void SendServerEsportRoomList(std::uint32_t start, std::uint32_t num) {
   Send(CSM_ESPORTS_BASE_LIST, {.ESportsID_Start = start, .Count = num});
 }
-void SendServerEsportRoomList() { Send(CSM_ESPORTS_BASE_LIST_ALL); }
 void SendServerEsportSeekRoom(std::uint32_t room) { SendAndWait(CSM_ESPORTS_SELECT, {.ESportsID = room}); }
 void SendServerEsprotCreateRoom(std::uint32_t kind, const std::string& password) {
   SendAndWait(CSM_ESPORTS_CREATE, {.ESportsStdid = kind, .Password = password});

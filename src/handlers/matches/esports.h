@@ -14,7 +14,6 @@ inline Notification<std::uint32_t> OnDelegateReciveEsportRoomMapRandom;   // the
 void SendToServerIntoEsportListenOn();   // from now on it tells of all rooms
 void SendToServerIntoEsportListenOff();
 void SendServerEsportRoomList(std::uint32_t start, std::uint32_t num);   // by their numbers
-void SendServerEsportRoomList();                                         // all of them
 void SendServerEsportSeekRoom(std::uint32_t room);
 void SendServerEsprotCreateRoom(std::uint32_t kind, const std::string& password);   // of StdESports
 void SendServerEsprotEnterRoom(std::uint32_t room, const std::string& password);

@@ -56,7 +56,6 @@ static void OnReceiveHandleReceiveRedPacketError(const PROTO_RED_PACKET::TSM_ERR
 
 void SendToServerSendRedPacket(const TCM_SEND_REDPACKAGE& packet) { Send(CM_SEND_PACKET, packet); }
 void SendToServerOpenPacket(const TCM_OPEN_RED_PACKET& packet) { Send(CM_OPEN_PACKET, packet); }
-void SendToServerOpenPacket(const TCM_PACKET_DETAIL& packet) { Send(CM_PACKET_DETAIL, packet); }
 
 const Handlers kRedPackets{{SM_SEND_PACKET, OnReceiveHandleRedPacketList},
                            {SM_RESP_PACKAGE_GET, OnRecieveHandleRespPacketGet},

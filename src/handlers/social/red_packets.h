@@ -4,7 +4,6 @@
 
 namespace PROTO_RED_PACKET {
 struct TCM_OPEN_RED_PACKET;
-struct TCM_PACKET_DETAIL;
 struct TCM_SEND_REDPACKAGE;
 struct TSM_RESP_PACKAGE_DETAIL;
 }
@@ -15,5 +14,4 @@ inline Notification<const PROTO_RED_PACKET::TSM_RESP_PACKAGE_DETAIL&> OnReceiveP
 
 void SendToServerSendRedPacket(const PROTO_RED_PACKET::TCM_SEND_REDPACKAGE& packet);
 void SendToServerOpenPacket(const PROTO_RED_PACKET::TCM_OPEN_RED_PACKET& packet);
-void SendToServerOpenPacket(const PROTO_RED_PACKET::TCM_PACKET_DETAIL& packet);   // only who has opened it
 }

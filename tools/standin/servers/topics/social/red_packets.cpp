@@ -153,9 +153,6 @@ static void Open(Room& room, const TCM_OPEN_RED_PACKET& ask) {
                                       .currencyType = packet->currencyType});
   Tell(room, packet);
 }
-static void Details(Room& room, const TCM_PACKET_DETAIL& ask) {
-  if (const auto packet = FindBy(Packets(room), &TREDPACKAGE_INFO::uuid, ask.uuid)) Tell(room, packet);
-}
 
 // Who sends most of them in a week
 static void TellPayday(Room& room) { room.Send(SM_RANKAWARDTIME, {.time = std::uint64_t(EndOfWeek(room))}); }
@@ -163,5 +160,5 @@ const Contests kGivers{
     {.type = PROTO_RANKING::eRankingType_Redpackage, .best = 88'000, .end = EndOfWeek, .letter = 29}};
 const Events kPaydays{{EachLogin, TellPayday}, {EachMonday, TellPayday}};
 
-const Answers kRedPackets{{CM_SEND_PACKET, Send}, {CM_OPEN_PACKET, Open}, {CM_PACKET_DETAIL, Details}};
+const Answers kRedPackets{{CM_SEND_PACKET, Send}, {CM_OPEN_PACKET, Open}};
 }
