@@ -4,6 +4,7 @@
 #include "core/doors/port.h"
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
+#include "core/stages/stage_manager.h"
 #include "data/global/activities/beginners.h"
 #include "data/global/career/career.h"
 #include "data/global/esports/rooms.h"
@@ -54,6 +55,24 @@ static bool OfferNextScoreCard() {
   return true;
 }
 
+struct GainsAtSea : Facet {   // nobody has shown them yet
+  List<Callback> all;
+};
+void WhenAshore(Callback show) {
+  const StageType stage = GameManager::StageManager().GetCurStageType();
+  if (stage == StageType_Arena || stage == StageType_Guide)
+    Datas<GainsAtSea>().all.push_back(std::move(show));
+  else
+    show();
+}
+static bool ShowGainAtSea() {
+  auto& gains = Datas<GainsAtSea>().all;
+  if (gains.empty()) return false;
+  const Callback show = gains.front();
+  gains.erase(gains.begin());
+  return show(), true;
+}
+
 // Each answers whether it had something to show. Flags that no screen clears are cleared here.
 using Announcement = bool (*)();
 constexpr Announcement kAnnouncements[] = {
@@ -95,6 +114,7 @@ constexpr Announcement kAnnouncements[] = {
       auto& guild = Datas<LobbyState>().GuildRecommend;
       return guild && LetShow("RecommendGuildUILogic", guild);
     },
+    ShowGainAtSea,
     [] {
       const auto ship = std::exchange(Datas<Warships>().CackAppendWarship, Row<StdWarship>());
       return ship && (ShowGetWarShip(ship, true), true);

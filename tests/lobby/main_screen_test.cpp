@@ -193,6 +193,21 @@ TEST_F(MainScreen, AnnouncementsWaitForEachOther) {
   EXPECT_FALSE(reward);
 }
 
+TEST_F(MainScreen, WhatCameDuringABattleIsShownAfterIt) {
+  SetMetaData(StdWarship{.id = 1});
+  EnterStage(StageType_Arena);
+  for (int i = 0; i < 2; ++i) Receive(PROTO_WARSHIP::SM_WARSHIP_TO_ITEMS, {.WarshipStdID = 1}), Pass(1);
+  EXPECT_FALSE(IsOpenByName("GoodsChangeUILogic"));
+  EnterStage(StageType_Depot), Shown();
+  for (int i = 0; i < 2; ++i) {
+    UpdateLobbyPopUps(), Pass(1);
+    ASSERT_TRUE(IsOpenByName("GoodsChangeUILogic")) << i;
+    UIByName("GoodsChangeUILogic")->OnClose(), Pass(1);
+  }
+  UpdateLobbyPopUps(), Pass(1);
+  EXPECT_FALSE(IsOpenByName("GoodsChangeUILogic"));
+}
+
 TEST_F(MainScreen, ThePlayerHearsThatAScoreCardIsUsedUp) {
   Shown();
   Receive(PROTO_LADDER::SM_PROTECT_SCORE_INFO, {.DueTime = 60, .ItemId = 5});

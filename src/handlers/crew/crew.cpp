@@ -1,6 +1,7 @@
 // Keeps the crew.
 #include "handlers/crew/crew.h"
 
+#include "core/doors/lobby.h"
 #include "core/doors/toasts.h"
 #include "core/doors/waiting.h"
 #include "core/lookups/items.h"
@@ -72,7 +73,7 @@ static void OnReceivehandleMemberDelete(const TSM_MEMBER_DELETE& msg) {
   OnReceiveMemberDelete(msg);
 }
 static void OnReceiveHandleReceiveMemberGetRepeatedCommander(const TSM_MEMBER_COMMANDER_GET_REPEATED& msg) {
-  ShowChangeGood(msg);
+  WhenAshore([msg] { ShowChangeGood(msg); });
 }
 static void OnReceiveHandleReceiveMemberCommanderCanBuyList(const TSM_MEMBER_CANBUY_COMMANDER& msg) {
   Datas<Members>().ResetCommanderCanBuyList(msg.std_id);

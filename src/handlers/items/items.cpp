@@ -127,7 +127,7 @@ static void OnReceiveHandleItemPopUp(const TSM_ITEM_POP_UP& msg) {
   if (!item) return;
   for (const int ship : GetPropertyList<int>(item, "item_to_xxx_param")) {
     if (ship < 1) return;
-    ShowGetWarShip(GetMetaData<StdWarship>(ship), true);
+    WhenAshore([row = GetMetaData<StdWarship>(ship)] { ShowGetWarShip(row, true); });
   }
 }
 

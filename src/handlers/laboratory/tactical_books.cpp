@@ -2,6 +2,7 @@
 #include "handlers/laboratory/tactical_books.h"
 
 #include "core/doors/laboratory.h"
+#include "core/doors/lobby.h"
 #include "core/doors/toasts.h"
 #include "data/global/laboratory/tactical_books.h"
 #include "data/global/records.h"
@@ -28,7 +29,7 @@ static void ReceiveLABORATORY_MANUAL_APPEND(const TSM_LABORATORY_MANUAL_APPEND& 
   if (!msg.TacticalManual) return;
   Books().UpdateTactical(msg.TacticalManual);
   OnReceiveTacticalBooks();
-  ShowNewTacticalBook(msg.TacticalManual);
+  WhenAshore([book = msg.TacticalManual] { ShowNewTacticalBook(book); });
 }
 static void ReceiveLABORATORY_MANUAL_BREAK(const TSM_LABORATORY_MANUAL_BREAK& msg) {
   const List<std::string> ids(msg.ManualSID.begin(), msg.ManualSID.end());

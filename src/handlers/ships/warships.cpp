@@ -168,7 +168,7 @@ static void OnReceiveHandleWarShipToItems(const TSM_WARSHIP_TO_ITEMS& msg) {
   if (Datas<Warships>().WarShipToItemControl)
     Datas<Warships>().WarShipToItems = msg;
   else
-    ShowChangeGood(msg);
+    WhenAshore([msg] { ShowChangeGood(msg); });
 }
 
 static void OnReceiveHandleAlreadyHave(const TSM_WARSHIP_ALREADY_HAVE& msg) {

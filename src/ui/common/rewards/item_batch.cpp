@@ -1,6 +1,7 @@
 // Collects what the server gives in one go, and chooses the screen that shows it.
 #include "ui/common/rewards/item_batch.h"
 
+#include "core/doors/lobby.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_POKEMON.h"
@@ -23,13 +24,16 @@ static void ShowBox(const ItemBatch& batch) {
     ShowItemToast(batch.toasts);
 }
 
-void OnReceiveItemShow(bool is_start, EItemShowType type) {
-  const ItemBatch batch = std::exchange(Datas<ItemBatch>(), ItemBatch());
-  Datas<ItemBatch>().isOpen = is_start;
-  if (is_start || batch.toasts.empty()) return;
+static void Show(const ItemBatch& batch, EItemShowType type) {
   if (type == EShowType_All) ShowItemToast(batch.toasts);
   if (type == EShowType_Box) ShowBox(batch);
   if (type == EShowType_Pokemon) OpenByName("PetOpenDoorUILogic", NewPets{batch.pets, batch.toasts});
+}
+
+void OnReceiveItemShow(bool is_start, EItemShowType type) {
+  const ItemBatch batch = std::exchange(Datas<ItemBatch>(), ItemBatch());
+  Datas<ItemBatch>().isOpen = is_start;
+  if (!is_start && !batch.toasts.empty()) WhenAshore([=] { Show(batch, type); });
 }
 void OnReceiveItemRemoveShow(bool is_start) {
   Datas<ItemBatch>() = ItemBatch();
@@ -44,7 +48,7 @@ static ToastData OneOf(int itemId) { return {.mItemToastData = ItemToastData{.it
 
 void ShowNewPet(const PROTO_POKEMON::TPokemonData& pet) {
   ItemBatch& batch = Datas<ItemBatch>();
-  if (!batch.isOpen) return void(OpenByName("PetGetUILogic", NewPets{{pet.pokemon_uid}, {}}));
+  if (!batch.isOpen) return WhenAshore([id = pet.pokemon_uid] { OpenByName("PetGetUILogic", NewPets{{id}, {}}); });
   batch.pets.push_back(pet.pokemon_uid);
   if (const auto kind = GetMetaData<StdPokemonSpe>(pet.pokemon_stdid)) batch.toasts.push_back(OneOf(kind->itemid));
 }
@@ -61,9 +65,9 @@ static void ShowNew(const List<Ref<Thing>>& things, List<Ref<Thing>>& collected,
     collected.insert(collected.end(), things.begin(), things.end());
     batch.toasts.insert(batch.toasts.end(), toasts.begin(), toasts.end());
   } else if (things.size() < 2) {
-    OpenByName(screen, things);
+    WhenAshore([=] { OpenByName(screen, things); });
   } else {
-    ShowItemToast(toasts);
+    WhenAshore([=] { ShowItemToast(toasts); });
   }
 }
 
