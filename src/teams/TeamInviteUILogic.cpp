@@ -1,4 +1,4 @@
-// Lists who can come at once: he is here, and in no battle.
+// Lists who is here. Friends who are in a battle are left out.
 #include "teams/TeamInviteUILogic.h"
 
 #include "core/doors/toasts.h"

@@ -1,4 +1,5 @@
 // Keeps what the lobby's server tells of the mall, and buys there.
+#include "core/doors/lobby.h"
 #include "core/doors/shops.h"
 #include "core/doors/toasts.h"
 #include "core/text/StringMessageLoc.h"
@@ -89,7 +90,7 @@ static void TellResult(const TSCM_GMDP_SHOP_BUY_RESULT& msg) {
   constexpr std::uint32_t kBought = 404, kOwnWords = 2;
   if (!msg.IsSuccess && msg.ErrorType == kOwnWords) return ShowToast(Format("{0} {1}", msg.Msg, msg.ErrorCode));
   if (!msg.IsSuccess) return ShowErrorMsg(msg.ErrorCode);
-  if (msg.ShowType == List) ShowGiftsResult(msg.Items);
+  if (msg.ShowType == List) WhenAshore([gifts = msg.Items] { ShowGiftsResult(gifts); });
   if (msg.ShowType == Text) ShowErrorMsg(kBought);
 }
 static void OnRecWebShopBuyGoodsBack(const TSCM_GMDP_SHOP_BUY_RESULT& msg) {
