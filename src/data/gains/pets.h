@@ -51,7 +51,7 @@ struct PetGain {
 List<PetGain> GainsOfPet(const PROTO_POKEMON::TPokemonData& pet);
 
 struct PetReward {   // what it adds to the pay of a battle
-  enum { Experience = 1, Gold, Merit, Honour };
+  enum { Experience = 1, Gold, Points, Honour };
   int kind = 0;
   float percent = 0;
 };
