@@ -178,3 +178,13 @@ TEST_F(UsedItems, BoostsAddUpAndRunOnAfterALogin) {
   world.MoveClock("3 weeks");
   EXPECT_EQ(PercentOf(room, Boost::Experience), 0u);
 }
+
+TEST_F(UsedItems, AnOrderToSaveFuelCountsInEveryBattle) {
+  constexpr std::uint32_t kEconomyOrder = 1200761;   // 20 %
+  std::uint32_t& fuel = room.Kept(PROTO_STAMINA::SM_STAMINA).Value = 40;
+  EXPECT_FALSE(CanBurn(room, 50));
+  StartBoost(room, kEconomyOrder, 1);
+  EXPECT_TRUE(CanBurn(room, 50));
+  Burn(room, 50);
+  EXPECT_EQ(fuel, 0u);
+}

@@ -5,7 +5,6 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdRoomMatchMode.h"
 #include "tools/standin/servers/topics/matches/match_offers.h"
-#include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_MATCH;
@@ -55,10 +54,9 @@ static List<Matches::Applicant> TakeFleets(Matches& matches, std::uint32_t mode)
   return taken;
 }
 
-static std::uint32_t FuelFor(Room& room, std::uint32_t mode) {   // only the lobby's modes burn any
+static std::uint32_t FuelFor(std::uint32_t mode) {   // only the lobby's modes burn any
   const auto row = GetMetaData<StdRoomMatchMode>(int(mode), false);
-  const std::uint32_t saved = std::min(PercentOf(room, Boost::Fuel), 100u);
-  return row ? std::uint32_t(row->stamina) * (100 - saved) / 100 : 0;
+  return row ? std::uint32_t(row->stamina) : 0;
 }
 static void Begin(Matches& matches, std::uint32_t mode) {
   auto taken = TakeFleets(matches, mode);
@@ -71,7 +69,7 @@ static void Begin(Matches& matches, std::uint32_t mode) {
   if (isCourse) battle->wishes.map = taken[0].map;
   for (std::size_t i = 0; i < taken.size(); ++i) {
     Room& his = taken[i].room;
-    if (taken[i].isPlayed) Burn(his, FuelFor(his, mode));
+    if (taken[i].isPlayed) Burn(his, FuelFor(mode));
     if (taken[i].isPlayed && !taken[i].team.empty())
       battle->onEnd.push_back([his](int) {
         Room home = his.To(his.role);
@@ -156,7 +154,7 @@ static void TellSearch(Room& room, std::uint32_t mode, int ship) {
 }
 const Answer kEnterMatch{CM_ROOM_MATCH_ENTER, [](Room& room, const TCM_ROOM_MATCH_ENTER& ask) {
                            Forget(room);
-                           if (!CanBurn(room, FuelFor(room, ask.Mode))) return;
+                           if (!CanBurn(room, FuelFor(ask.Mode))) return;
                            room.State<Matches>().waiting.push_back(
                                {room, CaptainFor(room, int(ask.ShipID), int(ask.Mode)), ask.Mode, ask.MapId});
                            TellSearch(room, ask.Mode, int(ask.ShipID));

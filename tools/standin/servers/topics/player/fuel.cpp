@@ -2,20 +2,21 @@
 #include "data/global/records.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/WARSHIP.h"
+#include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_STAMINA;
 
 namespace standin {
 bool CanBurn(Room& room, std::uint32_t amount) {
-  if (room.Kept(SM_STAMINA).Value >= amount) return true;
+  if (room.Kept(SM_STAMINA).Value >= Lowered(room, Boost::Fuel, amount)) return true;
   room.Send(SM_STAMINA_ERROR, {.Error = PROTO_ERROR::eError_Stamina_Lack});
   return false;
 }
 void Burn(Room& room, std::uint32_t amount) {
   auto& fuel = room.Kept(SM_STAMINA);
   if (!amount) return;
-  fuel.Value -= std::min(fuel.Value, amount);
+  fuel.Value -= std::min(fuel.Value, Lowered(room, Boost::Fuel, amount));
   room.Tell(SM_STAMINA);
 }
 
