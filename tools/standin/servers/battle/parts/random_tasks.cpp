@@ -1,5 +1,6 @@
 // Every third battle each captain has a task of his own. The report pays it.
 #include "core/lookups/report_fields.h"
+#include "messages/PROTO_BATTLE_MANAGER.h"
 #include "messages/PROTO_CLIENT_ARENA_RANDOM_TASK.h"
 #include "messages/WARSHIP.h"
 #include "tools/standin/servers/battle/part.h"
@@ -36,6 +37,9 @@ const Joins<RandomTasks> kRandomTasks;
 }
 
 void RandomTasks::Prepare() {
+  using namespace PROTO_BATTLE_MANAGER;
+  const std::uint32_t kind = mBattle.wishes.kind;   // others' reports, such as of rooms, pay nothing
+  if (kind != EMatch_Type_Common_Match && kind != EMatch_Type_Ladder_Match) return;
   if (mBattle.IsMission() || mBattle.wishes.mode != WARSHIP::emBattleType_Die) return;
   for (const SeaCaptain& captain : mBattle.Captains())
     if (captain.home && ++Room(*captain.home).Number(kTaskTurns) % 3 == 0) {
