@@ -289,6 +289,14 @@ static void CountForShip(Room& lobby, const Ship& ship, bool hasWon) {
           .AdeptWarshipWinCount = std::uint32_t(wins),
           .AdeptWarshipStage = std::uint32_t(ship.figures.rank)};
 }
+static void BattlesFollowShip(Room& room, std::uint32_t from, std::uint32_t to) {
+  if (!to) return;
+  for (const NumberName* name : {&kBattlesWith, &kWinsWith})
+    room.Number(*name, to) += std::exchange(room.Number(*name, from), 0);
+  auto& best = room.Kept(PROTO_WARSHIP::SM_QUERY_ADEPT).AdeptWarshipID;
+  if (best == from) best = to;
+}
+const Belongings kBattlesWithShips{BattlesFollowShip};
 static void TellTotals(Room& room) {
   for (int type = E_TOTAL_TYPE_Global; type < _TOTAL_TYPE_COUNT_; ++type)
     if (const auto& said = room.Kept(SM_TOTAL, type); !said.Totals.empty()) room.Send(SM_TOTAL, said);

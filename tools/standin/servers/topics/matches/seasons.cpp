@@ -7,6 +7,7 @@
 #include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/matches/ladder.h"
 #include "tools/standin/servers/topics/matches/reports.h"
+#include "tools/standin/servers/topics/ships/ships.h"
 using namespace PROTO_RANKING;
 using PROTO_ROLE::TcltRoleInfo;
 
@@ -90,6 +91,9 @@ void CountForRankings(Room& lobby, const SeaBattle& battle, const Ship& own, boo
     lobby.Number(kHittingShip) = own.figures.id, lobby.Number(kHitRaid) = battle.wishes.map;
   if (hasWon && battle.wishes.map == kFirstRaid) ReachPoints(lobby, kFastest, kSlowest - std::int64_t(battle.Lasted()));
 }
+const Belongings kHonoursWithShips{[](Room& room, std::uint32_t from, std::uint32_t to) {
+  if (to) room.Number(kHonourWith, to) += std::exchange(room.Number(kHonourWith, from), 0);
+}};
 const Contests kSingleBattles{
     {.type = kInfections, .best = 9200},
     {.type = kHits, .best = 6'400'000},
