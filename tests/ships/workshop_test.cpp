@@ -1,5 +1,6 @@
 // What a player does in the workshop, and how his ships leap, with the stand-in's captain.
 #include "core/doors/weapons.h"
+#include "data/global/items/ammunition.h"
 #include "data/global/items/extra_parts.h"
 #include "data/global/items/part_places.h"
 #include "data/global/items/storage.h"
@@ -152,10 +153,17 @@ TEST_F(Workshop, APlaceForAmmunitionTakesAWeaponAndIsFilled) {
   TouchAndWait(opening, "OpButton");
   EXPECT_EQ(gun->Weapon->UnlockEquipSlot.size(), 1u);
   EXPECT_EQ(Datas<Weapons>().GetWeaponList().size(), weapons - 1);
+  const auto stored = [] {
+    std::uint32_t count = 0;
+    for (const auto& ball : Datas<Ammunition>().mCannonBallList) count += ball->CannonBallNum;
+    return count;
+  };
+  const std::uint32_t before = stored();
   OpenByName("CannonBallWareUILogic", WeaponSlot{gun->Weapon, 0});
   Pass(0.5f);
   Touch(GetUIGameObject(CellOf(*UIByName("CannonBallWareUILogic"), "CannonBallGrid", 0), "OpButton")), Pass(0.5f);
   EXPECT_EQ(gun->Weapon->InstalledCannonBalls.size(), 1u);
+  EXPECT_EQ(stored(), before - 1);
 }
 
 // From one with everything to one that isn't his, a small one, and back: the fixture reports every fault.

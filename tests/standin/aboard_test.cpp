@@ -22,6 +22,7 @@
 #include "messages/PROTO_STARMAP.h"
 #include "messages/PROTO_SUPPORT_OFFICER.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "messages/PROTO_WARSHIP_INCREASE.h"
 #include "messages/PROTO_WEAPON.h"
 #include "messages/PROTO_WORLDBOSS.h"
 #include "tools/standin/servers/topics/matches/aboard.h"
@@ -99,7 +100,7 @@ struct Improvement {
   bool isOfHerOwn = false;   // so many per cent of her own figure
 };
 constexpr int kShip = 11012, kHull = 1, kSpeed = 5, kRange = 24;
-constexpr int kDamage = 201, kCritical = 203, kRepairs = 205, kSooner = 210, kLearns = 211;
+constexpr int kDamage = 201, kProtected = 202, kCritical = 203, kRepairs = 205, kSooner = 210, kLearns = 211;
 static PROTO_KEEPSAKE::TKeepsake Sabre() {
   return {.KeepsakeID = "k",
           .KeepsakeStdID = 61001,
@@ -113,6 +114,24 @@ static PROTO_KEEPSAKE::TKeepsake Sabre() {
 static void Mount(Room& room, const PROTO_WEAPON::TWeaponData& gun) {
   room.Kept(PROTO_WEAPON::SM_WEAPON_LIST).Weapons = {gun};
   room.Kept(PROTO_WEAPON::SM_WEAPON_LIST).Weapons[0]->EquipedWarshipStdID = kShip;
+}
+static void MountSuit(Room& room) {
+  using namespace PROTO_WEAPON;
+  for (int i = 0; i < 4; ++i)
+    room.Kept(SM_WEAPON_LIST)
+        .Weapons.push_back(TWeaponData{.StdWeaponID = 21005, .Rank = 10, .Level = 1, .EquipedWarshipStdID = kShip});
+  room.Kept(SM_WEAPON_SUIT_LIST).WeaponSuits = {TWeaponSuit{.StdID = 21005}};
+}
+static void WearMedal(Room& room) {
+  using namespace PROTO_MEMBER;
+  constexpr std::uint32_t kMedal = 107;
+  room.Kept(SM_MEMBER_LIST).members = {
+      TMemberProp{.std_id = 306, .obj_id = "a", .member_type = 10, .ship_type = 7, .level = 1}};
+  room.Kept(SM_MEMBER_GET_2).groups = {TShipGroup{.ship_unit = {TGroup{.unit = {TGroupUnit{.obj_id = "a"}}}}}};
+  room.Kept(SM_MEMBER_EQUIP_LIST).MemberEquipInfo = {
+      TMemberEquipInfo{.EquipStdID = kMedal, .EquipSID = "m", .EquipStar = 1}};
+  room.Kept(SM_MEMBER_EQUIP_SLOT_LIST).MemEquipSlotInfo = {
+      TMemberEquipSlotInfo{.MemberSID = "a", .EquipInfo = {TMemberSlot{.SlotID = 1, .EquipSID = "m"}}}};
 }
 static void AddPet(Room& room, const PROTO_POKEMON::TPokemonData& pet) {
   room.Kept(PROTO_POKEMON::SM_POKEMON_LIST).pokemon_list.push_back(pet);
@@ -150,6 +169,25 @@ static const Improvement kImprovements[] = {
                     .ChangeProps = {PROTO_WEAPON::TChangeProp{.StdID = 108, .Value = 300}}});
      },
      kSooner, 3},
+    {"special ammunition in a gun",
+     [](Room& room) {
+       using namespace PROTO_WEAPON;
+       Mount(room, {.StdWeaponID = 21005,
+                    .Rank = 1,
+                    .Level = 1,
+                    .InstalledCannonBalls = {TInstalledCannonBall{.CannonBallStdID = 31011}}});
+     },
+     kDamage, 0.8f},
+    {"four equal guns at their best, and the skill of their suit", MountSuit, kDamage, 15 + 8},
+    {"the last skill of an enhanced ship",
+     [](Room& room) {
+       using namespace PROTO_WARSHIP_INCREASE;
+       auto& gains = room.Kept(SM_WARSHIP_INCREASE_PROP, kShip).IncreaseProp;
+       for (const auto& [property, most] : {std::pair{1u, 6000.f}, {24u, 1800.f}, {201u, 800.f}, {203u, 800.f}})
+         gains.push_back(TIncreaseProp{.PropID = property, .PropValue = most});
+     },
+     kProtected, 3},
+    {"the skill of a medal that her commander wears", WearMedal, kCritical, 1.4f},
     {"gunnery, a science of his fleet",
      [](Room& room) {
        room.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).fleetid = "fleet-7";

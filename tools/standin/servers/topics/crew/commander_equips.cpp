@@ -1,4 +1,5 @@
 // What the captain's commanders wear.
+#include "data/global/records.h"
 #include "messages/PROTO_MEMBER.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdMemberCEquipBreak.h"
@@ -139,4 +140,16 @@ const Answers kCommanderEquips{{CM_MEMBER_EQUIP_SLOT_LIST, Tell},
                                {CM_MEMBER_EQUIP, Wear},
                                {CM_MEMBER_EQUIP_BREAK, Break},
                                {CM_MEMBER_EQUIP_STAR_UP, StarUp}};
+}
+
+namespace standin {
+List<Ref<PROTO_MEMBER::TMemberEquipInfo>> WornBy(Room& room, const PROTO_MEMBER::TMemberProp& commander) {
+  using namespace PROTO_MEMBER;
+  List<Ref<TMemberEquipInfo>> worn;
+  const auto slots =
+      FindBy(room.Kept(SM_MEMBER_EQUIP_SLOT_LIST).MemEquipSlotInfo, &TMemberEquipSlotInfo::MemberSID, commander.obj_id);
+  for (const auto& slot : slots ? slots->EquipInfo : List<Ref<TMemberSlot>>())
+    if (const auto piece = commander_equips::Piece(room, slot->EquipSID)) worn.push_back(piece);
+  return worn;
+}
 }

@@ -11,6 +11,7 @@
 #include "tables/StdCommanderPromotion.h"
 #include "tables/StdCommanderStage.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdMemberCEquipItem.h"
 #include "tables/StdMemberCollect.h"
 #include "tables/StdMemberCollectCond.h"
 #include "tables/StdMemberLevel.h"
@@ -245,6 +246,10 @@ static void AddCommander(Boarding& boarding) {
   for (const auto& passive : CommanderHelper::GetCommanderNegativeSkills(commander->std_id, stage, level))
     if (!passive.mNegativeExchange && stage >= passive.mUnlockStage && level >= passive.mUnlockLevel)
       add(passive.mSkillId);
+  for (const auto& piece : WornBy(boarding.room, *commander)) {   // the best ones have a skill for each star
+    const auto row = GetMetaData<StdMemberCEquipItem>(int(piece->EquipStdID), false);
+    AddSkill(boarding.captain.gains, NumberedColumn(row, "Skill", int(piece->EquipStar)), 1, 1);
+  }
 }
 const Aboard kCommanderAboard{AddCommander, PROTO_WARSHIP::EFIGHT_CAPACITY_Commander};
 

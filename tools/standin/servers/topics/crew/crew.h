@@ -3,6 +3,7 @@
 #include "tools/standin/servers/world/room.h"
 
 namespace PROTO_MEMBER {
+struct TMemberEquipInfo;
 struct TMemberProp;
 }
 
@@ -17,6 +18,7 @@ bool Serves(Room& room, const PROTO_MEMBER::TMemberProp& member);
 List<Ref<PROTO_MEMBER::TMemberProp>> CrewOf(Room& room, std::uint32_t shipType);   // who serves there, with him:
 Ref<PROTO_MEMBER::TMemberProp> CommanderOf(Room& room, std::uint32_t shipType);    // none serves there
 Ref<PROTO_MEMBER::TMemberProp> CommanderAboard(Boarding& boarding);                // or who was chosen for the battle
+List<Ref<PROTO_MEMBER::TMemberEquipInfo>> WornBy(Room& room, const PROTO_MEMBER::TMemberProp& commander);
 void RemoveMembers(Room& room, const List<Text>& ids);
 void TeachCrew(Room& room, PROTO_MEMBER::TMemberProp& member, std::int64_t exp);
 void RewardCountry(Room& room, int country);   // commanders.cpp: when all who lead there are his

@@ -1,5 +1,6 @@
 // Enhancement: a map of nodes for a ship, tried one layer after the other. What succeeds stays with her.
 #include "data/tables/queries.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WARSHIP_INCREASE.h"
 #include "tables/StdShipIncrease.h"
 #include "tables/StdShipIncreaseConsume.h"
@@ -7,6 +8,8 @@
 #include "tables/StdShipIncreaseRandom.h"
 #include "tables/StdShipIncreaseReachable.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/topics/matches/aboard.h"
+#include "tools/standin/servers/topics/ships/equipment.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
@@ -168,6 +171,14 @@ static void FollowShip(Room& room, std::uint32_t from, std::uint32_t to) {
   MapOf(room, to).WarshipStdID = GainsOf(room, to).WarshipStdID = to;
 }
 const Belongings kGained{FollowShip};
+
+// Who has reached all of it gains a skill besides.
+static void AddLastSkill(Boarding& boarding) {
+  const auto ship = std::uint32_t(boarding.ship.id);
+  const Rules rules = RulesOf(ship);
+  if (rules && ShareOfAll(boarding.room, ship, rules) >= 1) AddSkill(boarding.captain.gains, rules->SkillID4, 1, 1);
+}
+const Aboard kLastSkillAboard{AddLastSkill, PROTO_WARSHIP::EFIGHT_CAPACITY_Warship};
 
 const Answers kEnhancement{{CM_WARSHIP_INCREASE_INFO, TellMap},
                            {CM_WARSHIP_DEVELOP, Develop},

@@ -11,6 +11,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "tables/Std6StarWarshipRank.h"
+#include "tables/StdCannonBall.h"
 #include "tables/StdKeepsake.h"
 #include "tables/StdKeepsakeProp.h"
 #include "tables/StdKeepsakeStar.h"
@@ -113,34 +114,61 @@ static void AddSixStarSkills(ShipGains& gains, int ship, int rank) {
     if (level > 0) AddSkill(gains, skill, level, 1);
 }
 
-// Weapons. What one of them gives counts for its share of all that the ship has.
+// Weapons. What one of them gives counts for its share of all that the ship has; its own figures are those of its kind.
 
-static void AddRaised(ShipGains& gains, const StdWeapon& row, int rank, float share) {
+struct GunShare {
+  ShipGains& gains;
+  List<int> figures{};   // properties that weapons of this kind have
+  float ofKind = 1, ofAll = 1;
+  void Add(int property, float value) {
+    standin::Add(gains, property, value * (figures.Contains(property) ? ofKind : ofAll));
+  }
+};
+static void AddRaised(GunShare& gun, const StdWeapon& row, int rank) {
   const auto ranks = Split(row.unlock_buff, "|"), properties = Split(row.unlock_buffid, "|"),
              values = Split(row.unlock_buffattr, "|");
   for (std::size_t i = 0; i < std::min({ranks.size(), properties.size(), values.size()}); ++i)
     if (const int from = ParseOrZero(ranks[i]); from && rank >= from)
-      Add(gains, ParseOrZero(properties[i]), ParseOrZero<float>(values[i]) * share);
+      gun.Add(ParseOrZero(properties[i]), ParseOrZero<float>(values[i]));
+}
+static void AddAmmunition(GunShare& gun, std::uint32_t ball) {
+  const auto row = GetMetaData<StdCannonBall>(int(ball), false);
+  if (!row) return;
+  const auto properties = GetPropertyList<int>(row, "fight_prop_id"), values = GetPropertyList<int>(row, "param");
+  for (std::size_t i = 0; i < std::min(properties.size(), values.size()); ++i) gun.Add(properties[i], float(values[i]));
+}
+static void AddSuit(ShipGains& gains, const PROTO_WEAPON::TWeaponSuit& suit,
+                    const List<Ref<PROTO_WEAPON::TWeaponData>>& aboard) {
+  for (const auto& rolled : suit.Props)
+    if (const auto property = GetMetaData<StdWeaponSuitProp>(int(rolled->ID), false))
+      Add(gains, property->PropID, float(rolled->Value));
+  const auto row = GetMetaData<StdWeaponSuit>(int(suit.StdID), false);
+  std::int64_t lacks = 0;   // until its weapons are good enough for its skill
+  for (const auto& weapon : aboard)
+    if (row && weapon->StdWeaponID == suit.StdID) lacks += row->UntieSkillFraction - RefitScoreOf(*weapon);
+  if (row && lacks <= 0) AddSkill(gains, row->SkillID, 1, 1);
 }
 static void AddWeapons(Room& room, ShipGains& gains, int ship) {
   using namespace PROTO_WEAPON;
   const auto aboard =
       Where(room.Kept(SM_WEAPON_LIST).Weapons, [&](auto& weapon) { return int(weapon->EquipedWarshipStdID) == ship; });
+  std::map<int, int> kinds;   // how many of each
+  const auto rowOf = [](auto& weapon) { return GetMetaData<StdWeapon>(int(weapon->StdWeaponID), false); };
+  for (const auto& weapon : aboard)
+    if (const auto row = rowOf(weapon)) ++kinds[row->Type];
   for (const auto& weapon : aboard) {
-    const auto row = GetMetaData<StdWeapon>(int(weapon->StdWeaponID), false);
+    const auto row = rowOf(weapon);
     if (!row) continue;
-    const float share = 1 / float(aboard.size());
-    AddRaised(gains, *row, int(weapon->Rank), share);
+    GunShare gun{gains, GetPropertyList<int>(row, "fight_prop_id"), 1 / float(kinds[row->Type]),
+                 1 / float(aboard.size())};
+    AddRaised(gun, *row, int(weapon->Rank));
     for (const auto& refit : weapon->ChangeProps)
       if (const auto property = GetMetaData<StdWeaponChangeProp>(int(refit->StdID), false))
-        Add(gains, property->PropID, float(refit->Value) * share);
+        gun.Add(property->PropID, float(refit->Value));
+    for (const auto& ball : weapon->InstalledCannonBalls) AddAmmunition(gun, ball->CannonBallStdID);
   }
-  for (const auto& suit : room.Kept(SM_WEAPON_SUIT_LIST).WeaponSuits) {
-    if (!Wears(room, std::uint32_t(ship), suit->StdID)) continue;
-    for (const auto& rolled : suit->Props)
-      if (const auto property = GetMetaData<StdWeaponSuitProp>(int(rolled->ID), false))
-        Add(gains, property->PropID, float(rolled->Value));
-  }
+  for (const auto& suit : room.Kept(SM_WEAPON_SUIT_LIST).WeaponSuits)
+    if (Wears(room, std::uint32_t(ship), suit->StdID)) AddSuit(gains, *suit, aboard);
 }
 
 const Aboard kDevicesAboard{

@@ -52,18 +52,9 @@ static void AddPaints(Room& room, ShipGains& gains, const PROTO_WARSHIP::TWarshi
 
 static void AddCrew(Room& room, ShipGains& gains, std::uint32_t shipType) {
   using namespace PROTO_MEMBER;
-  List<Ref<TMemberEquipInfo>> equipment;
   const auto commander = CommanderOf(room, shipType);
-  if (commander) {
-    const auto worn = FindBy(room.Kept(SM_MEMBER_EQUIP_SLOT_LIST).MemEquipSlotInfo, &TMemberEquipSlotInfo::MemberSID,
-                             commander->obj_id);
-    for (const auto& slot : worn ? worn->EquipInfo : List<Ref<TMemberSlot>>())
-      if (const auto piece =
-              FindBy(room.Kept(SM_MEMBER_EQUIP_LIST).MemberEquipInfo, &TMemberEquipInfo::EquipSID, slot->EquipSID))
-        equipment.push_back(piece);
-  }
   gains.AddCrew(Where(CrewOf(room, shipType), [](auto& member) { return member->member_type != kCommander; }),
-                equipment);
+                commander ? WornBy(room, *commander) : List<Ref<TMemberEquipInfo>>());
   const auto skin =
       commander ? FindBy(room.Kept(SM_MEMBER_SKIN_INFO).EquipSkin, &TMemberSkin::MemberID, commander->obj_id) : nullptr;
   if (skin) gains.AddCommanderSkin(int(skin->SkinStdID));

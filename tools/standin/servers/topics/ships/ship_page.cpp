@@ -7,6 +7,7 @@
 #include "messages/PROTO_WEAPON.h"
 #include "tools/standin/servers/topics/crew/pets.h"
 #include "tools/standin/servers/topics/ships/ships.h"
+#include "tools/standin/servers/topics/ships/weapon_refits.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin {
@@ -15,10 +16,11 @@ void TellWeaponScores(Room& room, std::uint32_t shipId) {
   TSM_FIGHT_CAPACITY_WARSHIP_DETAIL told{.StdWarshipID = shipId};
   for (const auto& weapon : room.Kept(PROTO_WEAPON::SM_WEAPON_LIST).Weapons)
     if (weapon->EquipedWarshipStdID == shipId)
-      told.WeaponCapatitys.push_back(TWeaponCapacity{
-          .WeaponUID = weapon->WeaponID,
-          .FightCapacity = ScoreOf(*weapon),
-          .CapacityDetails = {TCapacityDetail{.Type = WeaponChange, .FightCapacity = weapon->Rank * 120}}});
+      told.WeaponCapatitys.push_back(
+          TWeaponCapacity{.WeaponUID = weapon->WeaponID,
+                          .FightCapacity = ScoreOf(*weapon),
+                          .CapacityDetails = {TCapacityDetail{.Type = WeaponChange,
+                                                              .FightCapacity = std::uint32_t(RefitScoreOf(*weapon))}}});
   room.Send(SM_FIGHT_CAPACITY_WARSHIP_DETAIL, told);
 }
 }

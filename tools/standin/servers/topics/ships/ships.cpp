@@ -6,14 +6,12 @@
 #include "tools/standin/servers/topics/ships/ships.h"
 
 #include "data/global/records.h"
-#include "messages/PROTO_CANNONBALL.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "messages/WARSHIP.h"
 #include "tables/Std6StarWeaponRank.h"
-#include "tables/StdCannonBall.h"
 #include "tables/StdDisassemblyRe.h"
 #include "tables/StdExpend.h"
 #include "tables/StdItem_Stuff.h"
@@ -27,7 +25,6 @@
 #include "tools/standin/servers/topics/ships/weapon_refits.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
-using namespace PROTO_CANNONBALL;
 using namespace PROTO_WARSHIP;
 using namespace PROTO_WEAPON;
 
@@ -366,7 +363,11 @@ static void WeaponBreak(Room& room, const TCM_WEAPON_BREAK& ask) {
     return room.Send(SM_WEAPON_BREAK, answer);
   }
   std::uint32_t paint = 0;
-  for (const auto& weapon : weapons) paint += PaintOf(*weapon), std::erase(room.Kept(SM_WEAPON_LIST).Weapons, weapon);
+  for (const auto& weapon : weapons) {
+    paint += PaintOf(*weapon);
+    Unload(room, *weapon);
+    std::erase(room.Kept(SM_WEAPON_LIST).Weapons, weapon);
+  }
   if (ask.WeaponIDVec.size() == 1)
     room.Send(SM_WEAPON_DELETE, {.WeaponID = ask.WeaponIDVec[0]});
   else
@@ -377,6 +378,7 @@ static void WeaponBreak(Room& room, const TCM_WEAPON_BREAK& ask) {
 }
 static void Remove(Room& room, const Ref<TWeaponData>& weapon) {
   const std::uint32_t id = weapon->WeaponID;
+  Unload(room, *weapon);
   std::erase(room.Kept(SM_WEAPON_LIST).Weapons, weapon);
   room.Send(SM_WEAPON_DELETE, {.WeaponID = id});
 }
@@ -421,72 +423,6 @@ static void GainStar(Room& room, const TCM_WEAPON_UP_STAR& ask) {
   room.Send(SM_WEAPON_UP_STAR_SUCCESS, {.from_WeaponID = ask.WeaponUId, .to_WeaponID = id});
 }
 
-// Special ammunition
-void Load(Room& room, std::uint32_t weaponId, std::uint32_t slot, std::uint32_t ball) {
-  const auto weapon = WeaponOf(room, weaponId);
-  if (!weapon) return;
-  std::erase_if(weapon->InstalledCannonBalls, [&](const auto& loaded) { return loaded->EquipSlot == slot; });
-  if (ball) weapon->InstalledCannonBalls.push_back(TInstalledCannonBall{.CannonBallStdID = ball, .EquipSlot = slot});
-  room.Send(SM_WEAPON_CHANGE_CANNONBALL, {.WeaponID = weaponId, .EquipSlot = slot, .CannonBallStdID = ball});
-}
-static void Load(Room& room, const TCM_WEAPON_CHANGE_CANNONBALL& ask) {
-  Load(room, ask.WeaponID, ask.EquipSlot, ask.CannonBallStdID);
-}
-static void Unload(Room& room, const TCM_WEAPON_CHANGE_DOWN& ask) { Load(room, ask.WeaponID, ask.EquipSlot, 0); }
-
-static Ref<TCannonBallData> BallsOf(Room& room, std::uint32_t ball) {
-  for (const auto& held : room.Kept(SM_CANNONBALL_LIST).CannonBalls)
-    if (held->CannonBallStdID == ball) return held;
-  return nullptr;
-}
-static void Change(Room& room, std::uint32_t ball, int change) {
-  auto& balls = room.Kept(SM_CANNONBALL_LIST).CannonBalls;
-  const auto held = BallsOf(room, ball);
-  if (!held) {
-    balls.push_back(TCannonBallData{.CannonBallStdID = ball, .CannonBallNum = std::uint32_t(change)});
-    return room.Send(SM_CANNONBALL_APPEND, {.CannonBalls = {balls.back()}});
-  }
-  held->CannonBallNum += std::uint32_t(change);
-  if (held->CannonBallNum > 0) return room.Send(SM_CANNONBALL_CHANGENUM, {.CannonBalls = held});
-  std::erase(balls, held);
-  room.Send(SM_CANNONBALL_DELETE, {.CannonBallid = ball});
-}
-
-static bool UnpackBalls(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
-  return Change(room, std::uint32_t(item.item_to_xxx_param1), int(count)), true;
-}
-constexpr int kBallItems = 33;   // item_type
-const Goods kBallGoods{kBallItems, UnpackBalls};
-
-// So many of one kind become so many of another, for a price.
-struct Conversion {
-  std::uint32_t from, taken, to, given;
-  int currency, price;
-};
-static void Convert(Room& room, const Conversion& deal) {
-  const auto refuse = [&](std::uint32_t error) { room.Send(SM_CANNONBALL_ERROR, {.error = error}); };
-  const auto held = BallsOf(room, deal.from);
-  if (!held || deal.given == 0 || held->CannonBallNum < deal.taken) return refuse(PROTO_ERROR::eError_ItemStuffLack);
-  if (!CanPay(room, std::uint32_t(deal.currency), std::uint32_t(deal.price)))
-    return refuse(PROTO_ERROR::eError_GoldLack);
-  Pay(room, std::uint32_t(deal.currency), std::uint32_t(deal.price));
-  Change(room, deal.from, -int(deal.taken));
-  Change(room, deal.to, int(deal.given));
-}
-static void Exchange(Room& room, const TCM_CANNONBALL_CHANGEPROP& ask) {
-  const auto row = GetMetaData<StdCannonBall>(int(ask.CannonBallConvertID), false);
-  const std::uint32_t count = row ? ask.CannonBallNum : 0;
-  Convert(room, {ask.CannonBallStdID, count, ask.CannonBallConvertID, count, row ? row->convertMoneyType : 0,
-                 row ? row->convertMoneyNum * int(count) : 0});
-}
-static void Remould(Room& room, const TCM_CANNONBALL_REMOULD& ask) {
-  const auto row = GetMetaData<StdCannonBall>(int(ask.CannonBallStdID), false);
-  const std::uint32_t times = row && row->remakeUpID ? ask.CannonBallNum : 0;
-  Convert(room, {ask.CannonBallStdID, row ? times * std::uint32_t(row->remakeNum) : 0,
-                 std::uint32_t(row ? row->remakeUpID : 0), times, row ? row->remakeMoneyType : 0,
-                 row ? row->remakeMoneyNum * int(times) : 0});
-}
-
 const Answers kShips{{CM_RANKUP_WARSHIP, RankUp},
                      {CM_RANKUP_PART, PartRankUp},
                      {CM_SET_EQUIP_WARSHIP, Equip},
@@ -499,9 +435,5 @@ const Answers kShips{{CM_RANKUP_WARSHIP, RankUp},
                      {CM_WEAPON_QUICK_UP_RANK_LV, WeaponQuick},
                      {CM_WEAPON_BREAK, WeaponBreak},
                      {CM_WEAPON_SLOTOPEN, WeaponSlot},
-                     {CM_WEAPON_UP_STAR, GainStar},
-                     {CM_WEAPON_CHANGE_CANNONBALL, Load},
-                     {CM_WEAPON_CHANGE_DOWN, Unload},
-                     {CM_CANNONBALL_REMOULD, Remould},
-                     {CM_CANNONBALL_CHANGEPROP, Exchange}};
+                     {CM_WEAPON_UP_STAR, GainStar}};
 }

@@ -18,6 +18,7 @@ void GiveShip(Room& room, std::uint32_t shipId);      // unless he has her
 void Mount(Room& room, std::uint32_t shipId, std::uint32_t slot,
            std::uint32_t weaponId);                                                      // 0: takes down what is there
 void Load(Room& room, std::uint32_t weaponId, std::uint32_t slot, std::uint32_t ball);   // 0: the slot is emptied
+void Unload(Room& room, const PROTO_WEAPON::TWeaponData& weapon);                        // all that it holds goes back
 
 Ref<PROTO_WARSHIP::TWarshipData> WarshipOf(Room& room, std::uint32_t id);   // none: he hasn't got her
 Ref<PROTO_WEAPON::TWeaponData> WeaponOf(Room& room, std::uint32_t id);

@@ -116,6 +116,10 @@ void GiveForRefits(Room& room, const Ref<TWeaponData>& broken) {
 
 // Suits
 
+std::int64_t RefitScoreOf(const TWeaponData& weapon) {
+  constexpr std::uint32_t kForEach = 120;   // rank, and refit
+  return kForEach * (weapon.Rank + std::uint32_t(weapon.ChangeProps.size()));
+}
 static void TellSuits(Room& room) { room.Tell(SM_WEAPON_SUIT_LIST); }
 static Ref<TWeaponSuit> SuitOf(Room& room, std::uint32_t id) {
   for (const auto& suit : room.Kept(SM_WEAPON_SUIT_LIST).WeaponSuits)
