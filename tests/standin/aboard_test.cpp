@@ -8,6 +8,7 @@
 #include "data/tables/queries.h"
 #include "engine/device/files.h"
 #include "messages/PROTO_ARENA_ITEM.h"
+#include "messages/PROTO_CLIENT_ARENA_SPECIAL_EFFECT.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_CW_CUP.h"
 #include "messages/PROTO_EXTRAPART.h"
@@ -187,6 +188,13 @@ static const Improvement kImprovements[] = {
          gains.push_back(TIncreaseProp{.PropID = property, .PropValue = most});
      },
      kProtected, 3},
+    {"an effect for sunk ships that is in use",
+     [](Room& room) {
+       using namespace PROTO_CLIENT_ARENA_SPECIAL_EFFECT;
+       room.Kept(SCM_ARENA_SPECIAL_EFFECT_LIST).SpecialEffects = {TSpecialEffect{.ID = 2, .IsEquip = true},
+                                                                  TSpecialEffect{.ID = 5, .IsShow = true}};
+     },
+     kDamage, 0.5f},
     {"the skill of a medal that her commander wears", WearMedal, kCritical, 1.4f},
     {"gunnery, a science of his fleet",
      [](Room& room) {

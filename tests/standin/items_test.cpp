@@ -188,3 +188,13 @@ TEST_F(UsedItems, AnOrderToSaveFuelCountsInEveryBattle) {
   Burn(room, 50);
   EXPECT_EQ(fuel, 0u);
 }
+
+TEST_F(UsedItems, ASinkingEffectThatHeHasIsBrokenUp) {
+  constexpr std::uint32_t kProclamation = 1190102, kPaintChip = 1190024;
+  const std::uint32_t before = HeldOf(room, kPaintChip);
+  Give(room, kProclamation, 1);
+  EXPECT_TRUE(HasForGood(room, kProclamation));
+  EXPECT_EQ(HeldOf(room, kPaintChip), before);
+  Give(room, kProclamation, 1);
+  EXPECT_EQ(HeldOf(room, kPaintChip), before + 4);
+}

@@ -12,6 +12,7 @@
 #include "tables/StdPropShow.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/help.h"
+#include "ui/reveals/effect_layers.h"
 
 const TemplateOf<ArenaSpecialEffectUILogic> kTemplate{"ArenaSpecialEffectFrame"};
 
@@ -80,7 +81,9 @@ void ArenaSpecialEffectUILogic::ShowChosen() {
 }
 void ArenaSpecialEffectUILogic::ShowPreview() {
   const auto row = GetMetaData<StdArenaSpecialEffect>(mSelected, false);
-  if (std::exchange(mPreviewed, mSelected) != mSelected) GameUtil::CreateParticle(&*mPreview, row->EffectName);
+  if (std::exchange(mPreviewed, mSelected) == mSelected) return;
+  GameUtil::CreateParticle(&*mPreview, row->EffectName);
+  mPreview->Get<UIParticleLayer>()->Refresh();   // over the picture
 }
 void ArenaSpecialEffectUILogic::OnFace() {
   const std::uint32_t id = std::uint32_t(mSelected);

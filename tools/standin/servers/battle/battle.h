@@ -33,11 +33,12 @@ struct SeaCaptain {
   ShipGains gains;                                     // what he has made of his ship
   std::function<void(std::uint32_t skill)> takeItem;   // that he has used, from his store; may be none
   std::optional<Room> home;                            // his lobby, with his purse; none: he has none
-  std::optional<int> side;   // 0 or 1: with whom he sails; none: captains go by turns to either
-  std::string fleet;         // his own, or what his side calls itself in a room
-  std::uint32_t title = 0;   // that he wears: StdRoleTitle
-  std::uint32_t stake = 0;   // in gold, that he has paid for it
-  bool mayWin = true;        // loot that is rolled for: not beyond what he gets in a day
+  std::optional<int> side;       // 0 or 1: with whom he sails; none: captains go by turns to either
+  std::string fleet;             // his own, or what his side calls itself in a room
+  std::uint32_t title = 0;       // that he wears: StdRoleTitle
+  List<std::uint32_t> effects;   // that all see when he sinks a ship: StdArenaSpecialEffect
+  std::uint32_t stake = 0;       // in gold, that he has paid for it
+  bool mayWin = true;            // loot that is rolled for: not beyond what he gets in a day
 
   std::uint32_t index = 0;   // of his ship in the battle
   std::string role;          // as his client calls him

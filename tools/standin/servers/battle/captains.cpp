@@ -144,6 +144,7 @@ void SeaBattle::SendLoadingInfo(const SeaCaptain& captain) {
 }
 
 void SeaBattle::SendShip(const SeaCaptain& captain, const Ship& ship) {
+  SeaCaptain* owner = CaptainOf(ship.index);
   TellOne(captain, SM_INIT_ROLE,
           {.Index = ship.index,
            .Camp = std::uint32_t(ship.camp),
@@ -153,8 +154,9 @@ void SeaBattle::SendShip(const SeaCaptain& captain, const Ship& ship) {
            .RoleID = RoleFor(captain, ship.index),
            .RoleTitleStdID = ship.title,
            .is_ai = ship.isSummoned,
-           .headicon = PortraitOf(CaptainOf(ship.index)),
-           .ai_source = ship.isSummoned});
+           .headicon = PortraitOf(owner),
+           .ai_source = ship.isSummoned,
+           .special_effect = owner ? owner->effects : List<std::uint32_t>()});
   TSM_INIT_WARSHIP message = MessageOf(ship.figures, ship.index);
   message.Position = Coordinate3D{.px = ship.place.x, .pz = ship.place.y};
   message.Orientation = std::uint32_t(std::lround(Near(ship.heading, 180)));

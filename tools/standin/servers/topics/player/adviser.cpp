@@ -2,7 +2,6 @@
 #include "data/gains/property_values.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
-#include "messages/PROTO_CLIENT_ARENA_SPECIAL_EFFECT.h"
 #include "messages/PROTO_STARMAP.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdPropShow.h"
@@ -20,7 +19,9 @@ static bool IsOfType(int part) {
   return part == EFIGHT_CAPACITY_Skill || part == EFIGHT_CAPACITY_Member || part == EFIGHT_CAPACITY_Commander ||
          part == EFIGHT_CAPACITY_Laboratory || part == EFIGHT_CAPACITY_SupportOfficer;
 }
-static bool IsOfAll(int part) { return part == EFIGHT_CAPACITY_Title || part == EFIGHT_CAPACITY_HeadSkin; }
+static bool IsOfAll(int part) {
+  return part == EFIGHT_CAPACITY_Title || part == EFIGHT_CAPACITY_HeadSkin || part == EFIGHT_CAPACITY_SpecialEffect;
+}
 
 static int PartOf(const ShipGain& gain, int part) {   // her page's own list names each source
   switch (gain.source) {
@@ -192,14 +193,8 @@ static void TellFleet(Room& room) {
   CountTypes(room, false);
   room.Tell(SM_FIGHT_CAPACITY_PUBLIC);
 }
-static void TellEffects(Room& room) {
-  using namespace PROTO_CLIENT_ARENA_SPECIAL_EFFECT;
-  room.Tell(SCM_ARENA_SPECIAL_EFFECT_LIST);
-}
 const Events kTraining{{EachLogin, TellFleet}, {EachSecond, CountOnAndOn}};
-const Answers kAdviser{{CM_FIGHT_CAPACITY_WARSHIP, TellShip},
-                       {CM_FIGHT_CAPACITY_PUBLIC, TellFleet},
-                       {PROTO_CLIENT_ARENA_SPECIAL_EFFECT::CSM_ARENA_SPECIAL_EFFECT_LIST, TellEffects}};
+const Answers kAdviser{{CM_FIGHT_CAPACITY_WARSHIP, TellShip}, {CM_FIGHT_CAPACITY_PUBLIC, TellFleet}};
 }
 
 namespace standin {

@@ -1,13 +1,11 @@
 // What others see of the captain: portrait, head skin, title and frame.
 #include "data/global/records.h"
 #include "data/tables/queries.h"
-#include "messages/PROTO_CLIENT_ARENA_SPECIAL_EFFECT.h"
 #include "messages/PROTO_FRAME.h"
 #include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROLETITLE.h"
 #include "messages/PROTO_TIPOFF.h"
-#include "tables/StdArenaSpecialEffect.h"
 #include "tables/StdFrame.h"
 #include "tables/StdGlobalVariables.h"
 #include "tables/StdHeadIcon.h"
@@ -71,27 +69,6 @@ static void TitleLook(Room& room, const TCM_ROLETITLE_CHANGE_SHOW& ask) {   // o
   if (!title || !row || !Pay(room, std::uint32_t(row->currencyType), std::uint32_t(row->count))) return;
   title->titleshowstdid = look->titlestdid;
   room.Send(SM_ROLETITLE_UPDATE, {.updatetype = 0, .roletileinfo = AsTold(room, *title)});
-}
-// Battle effects: of each kind one is shown, and the properties of one are used.
-using namespace PROTO_CLIENT_ARENA_SPECIAL_EFFECT;
-static void Switch(Room& room, std::uint32_t id, bool TSpecialEffect::*what, bool isOn) {
-  auto& effects = room.Kept(SCM_ARENA_SPECIAL_EFFECT_LIST).SpecialEffects;
-  const auto chosen = FindBy(effects, &TSpecialEffect::ID, id);
-  const auto row = GetMetaData<StdArenaSpecialEffect>(int(id), false);
-  if (!chosen || !row)
-    return room.Send(SCM_ARENA_SPECIAL_EFFECT_ERROR, {.Error = PROTO_ERROR::eError_ArenaSpecialEffectNotHave});
-  TSCM_ARENA_SPECIAL_EFFECT_UPDATE changed;
-  for (const auto& effect : effects) {
-    const auto other = GetMetaData<StdArenaSpecialEffect>(int(effect->ID), false);
-    if (effect != chosen && (!isOn || !other || other->Type != row->Type || !((*effect).*what))) continue;
-    (*effect).*what = effect == chosen && isOn;
-    changed.SpecialEffect.push_back(effect);
-  }
-  room.Send(SCM_ARENA_SPECIAL_EFFECT_UPDATE, changed);
-}
-template <class Ask, bool TSpecialEffect::*what, bool isOn>
-static void SwitchEffect(Room& room, const Ask& ask) {
-  Switch(room, ask.SpecialEffectStdID, what, isOn);
 }
 
 static void WashEggs(Room& room) {
@@ -287,26 +264,18 @@ static void EndFigures(Room& room) {
   }
 }
 
-const Answers kLooks{
-    {CM_ROLETITLE_LIST, TellTitles},
-    {CM_FRAME_LIST, TellFrames},
-    {CM_HEAD_ICON_CHANGE, HeadIcon},
-    {CM_HEAD_SKIN_CHANGE, HeadSkin},
-    {CM_HEAD_SKIN_CHANGE_SHOW, HeadSkinShown},
-    {CM_HEAD_SKIN_BUY, HeadSkinBought},
-    {CM_ROLETITLE_EQUIP, Title},
-    {CM_FRAME_ADORN, Frame},
-    {CM_FRAME_GET, FrameBought},
-    {CM_ROLETITLE_CHANGE_SHOW, TitleLook},
-    {CM_ROLETITLE_CONDIONLIST, TellGoals},
-    {PROTO_TIPOFF::CM_ROOM_TIP_CLEAR_EGG, WashEggs},
-    {CSM_ARENA_SPECIAL_EFFECT_EQUIP, SwitchEffect<TCSM_ARENA_SPECIAL_EFFECT_EQUIP, &TSpecialEffect::IsEquip, true>},
-    {CSM_ARENA_SPECIAL_EFFECT_UNEQUIP,
-     SwitchEffect<TCSM_ARENA_SPECIAL_EFFECT_UNEQUIP, &TSpecialEffect::IsEquip, false>},
-    {CSM_ARENA_SPECIAL_EFFECT_SHOW_EQUIP,
-     SwitchEffect<TCSM_ARENA_SPECIAL_EFFECT_SHOW_EQUIP, &TSpecialEffect::IsShow, true>},
-    {CSM_ARENA_SPECIAL_EFFECT_SHOW_UNEQUIP,
-     SwitchEffect<TCSM_ARENA_SPECIAL_EFFECT_SHOW_UNEQUIP, &TSpecialEffect::IsShow, false>}};
+const Answers kLooks{{CM_ROLETITLE_LIST, TellTitles},
+                     {CM_FRAME_LIST, TellFrames},
+                     {CM_HEAD_ICON_CHANGE, HeadIcon},
+                     {CM_HEAD_SKIN_CHANGE, HeadSkin},
+                     {CM_HEAD_SKIN_CHANGE_SHOW, HeadSkinShown},
+                     {CM_HEAD_SKIN_BUY, HeadSkinBought},
+                     {CM_ROLETITLE_EQUIP, Title},
+                     {CM_FRAME_ADORN, Frame},
+                     {CM_FRAME_GET, FrameBought},
+                     {CM_ROLETITLE_CHANGE_SHOW, TitleLook},
+                     {CM_ROLETITLE_CONDIONLIST, TellGoals},
+                     {PROTO_TIPOFF::CM_ROOM_TIP_CLEAR_EGG, WashEggs}};
 const Events kTimes{{FirstLogin, ChooseFace}, {EachLogin, HaveEarned},    {EachSecond, EndTitles},
                     {EachSecond, EndFrames},  {EachSecond, EndPortraits}, {EachSecond, EndFigures}};
 }
