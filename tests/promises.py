@@ -1,6 +1,7 @@
 #!/usr/bin/env python3
 """The rules promise nothing that the servers don't keep. Whatever a price, a growth or a collection asks for can be had
-by a captain who begins anew; and each table of prizes or bonuses that the client shows is read by the servers, too.
+by a captain who begins anew; and each table of prizes or bonuses that the client shows is read by the servers, too, with
+every column that makes ships stronger.
 promises.py FOLDER: where the written rules stand, such as build/dev/assets."""
 import collections, pathlib, re, sys
 
@@ -36,24 +37,35 @@ ONLY_SHOWN = {   # tables that no server needs, and why
 }
 
 
-def everything_under(folder):
-    return '\n'.join(path.read_text() for path in folder.rglob('*.[ch]*'))
+def files_under(folder):
+    return [path.read_text() for path in folder.rglob('*.[ch]*')]
 
 
 def read_by_servers():
     """Their own code, and what it calls in src/data."""
-    text, seen = everything_under(ROOT / 'tools/standin/servers'), set()
-    while new := {name for name in re.findall(r'#include "(data/(?!global)[\w/]+)\.h"', text) if name not in seen}:
+    files, seen = files_under(ROOT / 'tools/standin/servers'), set()
+    while new := {name for file in files for name in re.findall(r'#include "(data/(?!global)[\w/]+)\.h"', file)} - seen:
         seen |= new
-        text += ''.join(path.read_text() for name in new for path in (ROOT / 'src').glob(name + '.*'))
-    return text
+        files += [path.read_text() for name in new for path in (ROOT / 'src').glob(name + '.*')]
+    return files
 
 
-def names_in(text):
-    return set(re.findall(r'\bStd\w+', text))
+def by_table(files):
+    """Which files name it."""
+    tables = collections.defaultdict(list)
+    for file in files:
+        for name in set(re.findall(r'\bStd\w+', file)):
+            tables[name].append(file)
+    return tables
 
 
-served = names_in(read_by_servers())
+def is_read(column, files):
+    """Somewhere beside its table."""
+    table, name = column.split('.')
+    return any(re.search(rf'\b{name}\d*\b', file) for file in files[table])
+
+
+served, shown = by_table(read_by_servers()), by_table(files_under(ROOT / 'src'))
 written, items = set(), {}
 tables = collections.defaultdict(dict)     # TABLE.COLUMN -> what it names: record -> ids
 for path in sorted([*pathlib.Path(sys.argv[1]).glob('rules/*/Std*.tsv'), *pathlib.Path(sys.argv[1]).glob('rules/*/server/*.tsv')]):
@@ -87,12 +99,14 @@ for (first, last), reason in HAD.items():
 faults += [f'nothing gives item {id}' for id in sorted(lacking - excused)]
 
 BONUSES = 'StdPropShow', 'StdSkill', 'StdBuffer', 'StdFightProp'
+strengthening = {column for column, named in tables.items() if any(bonus in record for record in named for bonus in BONUSES)}
 promising = {table for table in written if re.search('Award|Reward|(Buff|Effect)$', table)}
-promising |= {column.split('.')[0] for column, named in tables.items()
-              if GIVES.search(column) or any(bonus in record for record in named for bonus in BONUSES)}
-unread = (promising & names_in(everything_under(ROOT / 'src'))) - served
+promising |= {column.split('.')[0] for column in tables if GIVES.search(column) or column in strengthening}
+unread = (promising & shown.keys()) - served.keys()
 excused = ONLY_SHOWN.keys()
 faults += [f'no server reads {table}' for table in sorted(unread - excused)]
+faults += [f'no server reads {column}' for column in sorted(strengthening)
+           if column.split('.')[0] not in unread and is_read(column, shown) and not is_read(column, served)]
 faults += [f'{table} needs no excuse any more' for table in sorted(excused - unread)]
 print(*faults, sep='\n')
 sys.exit(bool(faults))
