@@ -41,8 +41,9 @@ constexpr int kMouse = 1000, kAimingMouse = 1001;   // fingers count from 0
 constexpr double kLongestFrame = 0.33;              // seconds
 
 static double Now() {
-  using namespace std::chrono;
-  return duration<double>(steady_clock::now().time_since_epoch()).count();
+  timespec now;
+  clock_gettime(CLOCK_BOOTTIME, &now);   // goes on while the machine sleeps
+  return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
 }
 
 static std::string ShaderFolder(

@@ -144,17 +144,21 @@ TEST_F(Mall, APageOfTheWebBuysThroughTheGame) {
   ASSERT_TRUE(PageHere::open);
   EXPECT_TRUE(PageHere::open->address.starts_with("https://shop.example/?a=b&pf=0&param=%7b")) << PageHere::open->address;
   SetLocalText("ID_MonthCard_BuyDiamondTip", "Buy {1} for {0}?");
-  const auto buy = [&](const char* button) {
+  const auto buy = [&](const char* button, int rise = 0) {
     PageHere::open->onMessage("OnClickBuyGood",
                               {{"goodsinfo", R"({"goodID":700009,"goodPrice":1,"goodName":"a gift"})"}});
     web.For(0.1), Frame(), Frame();
     const auto& question = GetUI<DialogUILogic>();
     const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(700009);
     EXPECT_NE(TextOf(question, "Description").find(MallPriceText(*goods)), std::string::npos) << "not the page's words";
-    Touch(question, button), Pass(0.5f);
+    goods->coinPriceFen += rise;
+    Touch(question, button), Pass(0.5f), web.For(0.1);
+    goods->coinPriceFen -= rise;
   };
   buy("CancelButton");
   EXPECT_EQ(Money(29), 500) << "the page can't buy by itself";
+  buy("OKButton", 1);
+  EXPECT_EQ(Money(29), 500) << "he has read another price";
   buy("OKButton");
   web.Until([] { return PageHere::open->told.find("\"success\"") != std::string::npos; });
   PageHere::open->onMessage("GetCoinNumByType", {{"cointype", "29"}});
@@ -242,6 +246,7 @@ TEST_F(Mall, AWeekCardPaysEachDayOnce) {
   const auto cards = WeekCardsOf(2042);
   web.Until([&] { return bool(Datas<WebShop>().GetWebShopGoodsUnit(cards[0]->GMDPGoodsID)); });
   SendWebShopGoodBuy(*Datas<WebShop>().GetWebShopGoodsUnit(cards[0]->GMDPGoodsID));
+  Answer();   // to the store
   web.Until([&] { return IsBought(*cards[0]); });
   Frame();
   const int diamonds = Money(WARSHIP::ECurrencyType_Diamond), gold = Money(WARSHIP::ECurrencyType_Gold);

@@ -52,7 +52,12 @@ struct Connectors : CaptainHere {
       mLink(command, body);
     });
   }
-  ~Connectors() override { Name(""), UseChannel("local"), SDKConnectorManager::mIsSvrReady = false; }
+  ~Connectors() override {
+    Name(""), UseChannel("local");
+    SDKConnectorManager::mIsInitSuccess = false;
+    Dispatch(SM_READY, "");   // or the next test waits for answers to these logins
+    SDKConnectorManager::mIsSvrReady = false;
+  }
   void Name(const std::string& services) {
     const std::string file = testing::TempDir() + "services.txt";
     WriteFileAtomically(file, Replace(services, "$port", ToText(web.Port())), true);
@@ -248,6 +253,13 @@ TEST_F(Connectors, SamsungIsPaidOnceTheLobbyHasItsOrder) {
   Name("channel=Samsung\nplatform=http://127.0.0.1:$port/platform\n");
   PayInStore("7-1", *Pack());
   web.Until([&] { return Paid() == 1; });
+  const auto answers = std::exchange(gLink.send, [](Command, const std::string&) {});
+  PayInStore("7-2", *Pack());
+  gLink.send = answers;
+  gClock.seconds += 16;
+  Receive(PROTO_RECHARGE::SM_SAMSUNG_CREATE, {.ItemID = Pack()->ItemID, .Price = 600, .transNo = "7-2"});
+  web.For(0.1);
+  EXPECT_EQ(Paid(), 1) << "he has given it up";
 }
 
 TEST_F(Connectors, EditionsWithSeveralAccountsSayWhatWasBought) {

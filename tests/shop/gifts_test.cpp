@@ -22,6 +22,7 @@
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/world/purse.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/framework/ui_manager.h"
 using namespace WARSHIP;
 
@@ -172,6 +173,8 @@ TEST_F(AllGifts, WhatWasAskedForIsPaidWhateverIsInViewByThen) {
     for (auto& [command, body] : held) gLink.send(command, body);
     EXPECT_EQ(Logged("an order for "), orders + 1);
     EXPECT_EQ(Logged(Format("an order for {0},", product)), his + 1);
+    Frame(), Frame();
+    Touch(GetUI<DialogUILogic>(), "CancelButton"), Pass(0.5f);   // the store asks
   };
   auto& limited = OpenAt({GiftKind::LimitTimeGifts});
   expectOrder(

@@ -1,6 +1,7 @@
 // Real money: one order for one press, and the goods when the store was paid.
 #include "handlers/shops/payments.h"
 
+#include "core/doors/screens.h"
 #include "core/text/durations.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
@@ -9,6 +10,7 @@
 #include "data/global/shops/special_shops.h"
 #include "engine/device/web_requests.h"
 #include "engine/scene/clock.h"
+#include "engine/widgets/markup.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_DEFEATPUSH.h"
 #include "messages/PROTO_GLOBAL_SHOP.h"
@@ -20,6 +22,7 @@
 #include "platform/launcher_url.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/host/standin.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 using namespace PROTO_RECHARGE;
 using namespace PROTO_ROOM_MAIN;
 
@@ -59,6 +62,11 @@ TEST_F(Payments, PricesAreExactToTheCent) {
   for (const auto& [cents, text] : prices) EXPECT_EQ(PriceText({.Price = cents, .CurrencyName = "¥"}), text);
 }
 
+TEST_F(Payments, NoNameHidesThePrice) {
+  SetLocalText("ID_MonthCard_BuyDiamondTip", "Buy {1} for {0}?");
+  EXPECT_EQ(StripMarkup(BuyQuestion("[00000000]A\n\ngift", "¥ 648")), "Buy [00000000]A  gift for ¥ 648?");
+}
+
 // The store is the stand-in's; what it sells goes to the captain's client, which isn't this one.
 TEST_F(Payments, TheStoreIsPaidOnceForEachOrder) {
   standin::Standin servers(standin::ReadScenario(SCENARIOS "/player.txt"));
@@ -70,16 +78,22 @@ TEST_F(Payments, TheStoreIsPaidOnceForEachOrder) {
     servers.Act("7", [&](standin::Room& room) { held = std::uint32_t((*room.numbers)["paid: diamonds_6"]); });
     return held;
   };
-  const auto order = [&](const char* number, int times, int patience = 0) {
+  const int run = int(sNow);   // the test may be repeated, numbers mayn't
+  const auto order = [&](const char* number, int times, const char* says = "OKButton", int sleeps = 0) {
     gClock.seconds = sNow += 100;
     Pay(TItemInfo{.ItemID = "diamonds_6", .Price = 600, .Type_ID = 6});
-    gClock.seconds += patience;
-    for (int i = 0; i < times; ++i) Receive(SM_ORDER_ID, {.OrderID = number});
+    gClock.startUnixMilliseconds += sleeps * 1000;   // as the machine does
+    for (int i = 0; i < times; ++i) Receive(SM_ORDER_ID, {.OrderID = Format("{0}-{1}", number, run)});
+    Frame(), Frame();
+    if (IsOpenByName("DialogUILogic")) Touch(GetUI<DialogUILogic>(), says), Pass(0.5f);
     for (int i = 0; i < 300; ++i) PollWebRequests(), usleep(1000);
+    gClock.startUnixMilliseconds -= sleeps * 1000;
   };
+  order("7-8", 1, "CancelButton");
+  EXPECT_EQ(diamonds(), 0u) << "he has read the price";
   order("7-1", 2);
   EXPECT_EQ(diamonds(), 1u);
-  order("7-9", 1, 16);
+  order("7-9", 1, "OKButton", 16);
   EXPECT_EQ(diamonds(), 1u) << "he had given it up";
   servers.Do("store refused");
   order("7-2", 1);

@@ -28,7 +28,8 @@ std::string MallPriceText(const MallPrice& price, int count) {
     return product ? PriceText(*product) : price.GetPayMoney(true);
   }
   const int amount = price.GetCoinOrItemAmount(false) * count;
-  return Format("{0} {1}", GameUtil::SpiltMoney(std::uint32_t(amount)), GameUtil::GetCurrencyText(price.coinType));
+  return Format("{0} {1}", GameUtil::SpiltMoney(std::uint32_t(amount)),
+                GameUtil::GetCurrencyText(price.GetCoinOrItemID()));
 }
 
 bool SendWebShopGoodBuy(const webShopGoodsUnit& goods, int count, const List<MallPick>& picks) {

@@ -5,11 +5,13 @@
 #include "core/doors/toasts.h"
 #include "core/lookups/global_variables.h"
 #include "core/text/durations.h"
+#include "core/text/typed_text.h"
 #include "data/global/records.h"
 #include "data/global/shops/recharge.h"
 #include "data/global/shops/shop_records.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
+#include "engine/lang/written.h"
 #include "engine/scene/clock.h"
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_RECHARGE.h"
@@ -19,8 +21,9 @@ using PROTO_ROOM_MAIN::CM_GET_ORDER_ID;
 
 namespace {
 constexpr int kUsualWait = 15;   // seconds
-// By the client's own clock: servers can set theirs back, and so pay what was given up long ago.
-bool IsWithin(double seconds, double since) { return std::abs(gClock.seconds - since) <= seconds; }
+// By this machine's clock, which counts its sleep, too: servers can set theirs back, and so pay what was given up.
+double Now() { return double(gClock.UnixMilliseconds()) / 1000; }
+bool IsWithin(double seconds, double since) { return std::abs(Now() - since) <= seconds; }
 struct Order : Facet {   // that waits for its number
   Ref<TItemInfo> product;
   double askedAt = 0;
@@ -38,20 +41,20 @@ static bool CanPay(const TItemInfo& product) {
     if (ParseOrZero(type) == product.Type_ID) return true;
   const double* last = sPaidAt.TryGet(product.Type_ID);
   if (last && IsWithin(GameUtil::GetStdGlobalVariablesInt(kCoolDown, kUsualWait), *last)) return false;
-  sPaidAt[product.Type_ID] = gClock.seconds;
+  sPaidAt[product.Type_ID] = Now();
   return true;
 }
 
 void Pay(const Ref<TItemInfo>& product) {
   if (!CanPay(*product)) return ShowToast(Localise("ID_GiftBagCoolingTime"));
   LogInfo(Net, "an order for {0}, {1} cents", product->ItemID, product->Price);
-  Datas<Order>().product = product, Datas<Order>().askedAt = gClock.seconds;
+  Datas<Order>().product = product, Datas<Order>().askedAt = Now();
   SendAndWait(CM_GET_ORDER_ID);
 }
 
 bool BeginOrder(const Ref<TItemInfo>& product) {
   if (Datas<Order>().IsWaiting()) return ShowToast(Localise("ID_GiftBagCoolingTime")), false;
-  Datas<Order>().product = product, Datas<Order>().askedAt = gClock.seconds;
+  Datas<Order>().product = product, Datas<Order>().askedAt = Now();
   return true;
 }
 void PayOrder(const std::string& orderId, const std::string& token) {
@@ -64,6 +67,11 @@ void PayOrder(const std::string& orderId, const std::string& token) {
 }
 void DropOrder() { Datas<Order>().product = nullptr; }
 
+std::string BuyQuestion(const std::string& name, const std::string& price) {
+  constexpr std::size_t kLongestName = 60;
+  return Localise("ID_MonthCard_BuyDiamondTip", AsWritten(price), AsWritten(OnOneLine(name, kLongestName)));
+}
+
 namespace {
 struct Asked : Facet {
   Ref<TItemInfo> product;   // that he has touched; none: no question is open
@@ -74,7 +82,7 @@ constexpr int kPatience = 5;   // seconds; a server that is silent for so long m
 bool MayAskToBuy(const Ref<TItemInfo>& product) {
   auto& asked = Datas<Asked>();
   if (asked.product && IsWithin(kPatience, asked.at)) return ShowToast(Localise("ID_NewPlayerGift_liandian")), false;
-  asked.product = product, asked.at = gClock.seconds;
+  asked.product = product, asked.at = Now();
   return true;
 }
 void PayAllowed(bool isAllowed, const Ref<TItemInfo>& product) {

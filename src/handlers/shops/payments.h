@@ -23,6 +23,9 @@ bool BeginOrder(const Ref<PROTO_RECHARGE::TItemInfo>& product);   // false: one 
 void PayOrder(const std::string& orderId, const std::string& token = "");
 void DropOrder();
 
+// "Buy 60 Super Diamonds for ¥ 6?" Whatever goods are called, their name hides no price.
+std::string BuyQuestion(const std::string& name, const std::string& price);
+
 inline namespace NetDataReceiver_Depot {
 inline Notification<> OnReceiveRechargeItems;        // what is on offer
 inline Notification<> OnReceiveRechargeItemStatus;   // whether it was bought before

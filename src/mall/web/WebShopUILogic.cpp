@@ -12,7 +12,7 @@
 #include "engine/device/web_requests.h"
 #include "engine/lang/json.h"
 #include "engine/widgets/interface.h"
-#include "engine/widgets/markup.h"
+#include "handlers/shops/payments.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/WARSHIP.h"
 #include "ui/framework/ui_manager.h"
@@ -95,7 +95,7 @@ void WebShopUILogic::TellCoins(int type) {
 
 // The page only says which goods. What they are called and cost comes from the mall's own record.
 void WebShopUILogic::SendGoodsBuy(const std::string& text) {
-  if (mWish.isAsked) return;
+  if (!mWish.price.empty()) return;
   const ordered_json json = ParseOrderedJson(text);
   const MallRecord asked(json);
   mWish = {.id = asked.Number("goodID"), .count = std::clamp(asked.Number("goodNum", 1), 1, 9999)};
@@ -107,18 +107,17 @@ void WebShopUILogic::SendGoodsBuy(const std::string& text) {
                                                  : WebShopRequest::RequestWebShopGoodsInfo(mWish.id);
 }
 void WebShopUILogic::AskToBuy(int id) {
-  const auto goods = id && id == mWish.id && !mWish.isAsked ? Datas<WebShop>().GetWebShopGoodsUnit(id) : nullptr;
+  const auto goods = id && id == mWish.id && mWish.price.empty() ? Datas<WebShop>().GetWebShopGoodsUnit(id) : nullptr;
   if (!goods) return;
-  mWish.isAsked = true;
-  const std::string name = Format("{0} x{1}", AsWritten(ToText(goods->title)), mWish.count);
-  ShowDialog(DialogData(Localise("ID_MonthCard_BuyDiamondTip", MallPriceText(*goods, mWish.count), name),
-                        Localise("ID_OK"), {this, &WebShopUILogic::Buy}, Localise("ID_Cancel"),
-                        {this, &WebShopUILogic::OnFailed}));
+  mWish.price = MallPriceText(*goods, mWish.count);
+  ShowDialog(DialogData(BuyQuestion(Format("{0} x{1}", goods->title, mWish.count), mWish.price), Localise("ID_OK"),
+                        {this, &WebShopUILogic::Buy}, Localise("ID_Cancel"), {this, &WebShopUILogic::OnFailed}));
 }
-void WebShopUILogic::Buy() {
+void WebShopUILogic::Buy() {   // at the price that he has read
   const auto wish = std::exchange(mWish, {});
   const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(wish.id);
-  if (!goods || !SendWebShopGoodBuy(*goods, wish.count, wish.picks)) OnFailed();
+  const bool isSame = goods && MallPriceText(*goods, wish.count) == wish.price;
+  if (!isSame || !SendWebShopGoodBuy(*goods, wish.count, wish.picks)) OnFailed();
 }
 void WebShopUILogic::OnBought(const PROTO_SOCIAL_GMDP_SHOP::TSCM_GMDP_SHOP_BUY_RESULT& result) {
   constexpr std::uint32_t kOwnWords = 2;   // ErrorType

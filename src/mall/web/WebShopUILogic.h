@@ -31,6 +31,6 @@ class WebShopUILogic : public Screen {
   struct {
     int id = 0, count = 0;
     List<MallPick> picks;
-    bool isAsked = false;   // the question is open
-  } mWish;                  // what the page wants the player to buy
+    std::string price;   // that the open question names
+  } mWish;               // what the page wants the player to buy
 };

@@ -1,12 +1,16 @@
 // "local": an account with a name and a password, or this device's guest. Its store is the launcher, which takes the
-// payment and tells the game's servers.
+// payment and tells the game's servers. It has no window of its own, so the player reads here what he really pays.
 #include <nlohmann/json.hpp>
 
 #include "core/device/http.h"
 #include "core/doors/account.h"
+#include "core/doors/dialogs.h"
 #include "data/global/player/login_account.h"
 #include "data/global/shops/recharge.h"
 #include "engine/lang/json.h"
+#include "engine/lang/localise.h"
+#include "handlers/shops/payments.h"
+#include "messages/PROTO_RECHARGE.h"
 #include "platform/connector.h"
 #include "platform/device_account.h"
 #include "platform/launcher_url.h"
@@ -38,8 +42,13 @@ class LocalConnector : public SDKConnectorBase {
                              {"amount", std::lround(purchase.amount * 100)},   // in cents
                              {"roleId", purchase.role.roleId},
                              {"notifyUrl", Datas<Recharge>().mRechargeCallbackUrl}};
-    OrvelWebRequestUtil::GetHttpContent({.url = LauncherUrl() + "/pay", .args = JsonText(order), .isPost = true},
-                                        HearStore, [](const auto& failure) { OnPaymentFailed(failure.error); });
+    const auto pay = [order = JsonText(order)] {
+      OrvelWebRequestUtil::GetHttpContent({.url = LauncherUrl() + "/pay", .args = order, .isPost = true}, HearStore,
+                                          [](const auto& failure) { OnPaymentFailed(failure.error); });
+    };
+    const auto product = LastOrdered();
+    ShowDialog(DialogData(BuyQuestion(Localise(ToText(product->ItemName)), PriceText(*product)), Localise("ID_OK"), pay,
+                          Localise("ID_Cancel")));
   }
 };
 }

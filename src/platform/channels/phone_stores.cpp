@@ -135,8 +135,16 @@ static void PayAtHuawei(const Purchase& purchase, const ReportedLogin&) {
 // Vivo and Samsung: the lobby's server makes the store's order.
 
 static std::optional<Purchase> sWaiting;   // for that order
-static void OnReceiveHandleVivoCreate(const TSM_VIVO_CREATE& order) {
+static std::int64_t sAskedAt = 0;          // by this machine's clock
+static void WaitForOrder(const Purchase& purchase) { sWaiting = purchase, sAskedAt = GameUtil::GetTimestamp(); }
+static std::optional<Purchase> Awaited(const Text& item) {   // none: he has given it up, or wants something else
+  constexpr int kPatience = 15;                              // seconds
   const auto purchase = std::exchange(sWaiting, std::nullopt);
+  const bool isHis = purchase && purchase->itemId == item.Get() && GameUtil::GetTimestamp() - sAskedAt <= kPatience;
+  return isHis ? purchase : std::nullopt;
+}
+static void OnReceiveHandleVivoCreate(const TSM_VIVO_CREATE& order) {
+  const auto purchase = Awaited(order.ItemID);
   if (!purchase) return;
   const RoleFacts& role = purchase->role;
   kNativeStore.Do("Pay", ToText(order.transNo), ToText(order.accessKey),
@@ -144,16 +152,16 @@ static void OnReceiveHandleVivoCreate(const TSM_VIVO_CREATE& order) {
                   role.name, float(order.Price), purchase->describe, role.serverId, role.vipLevel, std::string());
 }
 static void OnReceiveHandleSamsungCreate(const TSM_SAMSUNG_CREATE& order) {
-  const auto purchase = std::exchange(sWaiting, std::nullopt);
+  const auto purchase = Awaited(order.ItemID);
   if (purchase) kNativeStore.Do("Pay", ToText(order.transNo), purchase->itemId, purchase->amount);
 }
 const Handlers kOrders{{SM_VIVO_CREATE, OnReceiveHandleVivoCreate}, {SM_SAMSUNG_CREATE, OnReceiveHandleSamsungCreate}};
 static void PayAtVivo(const Purchase& purchase, const ReportedLogin&) {
-  sWaiting = purchase;
+  WaitForOrder(purchase);
   Send(CM_VIVO_CREATE, {.ItemID = purchase.itemId});
 }
 static void PayAtSamsung(const Purchase& purchase, const ReportedLogin&) {
-  sWaiting = purchase;
+  WaitForOrder(purchase);
   Send(CM_SAMSUNG_CREATE, {.ItemID = purchase.itemId});
 }
 
