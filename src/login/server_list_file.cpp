@@ -1,13 +1,18 @@
 // "ServerList.txt": two lines a server, "id|name|recommend|status|have_role|new" and "Gate|id|address|port".
 #include "login/server_list_file.h"
 
+#include "core/device/account_secrets.h"
+#include "core/device/files.h"
 #include "core/device/path_manager.h"
 #include "core/doors/login.h"
 #include "data/global/player/servers.h"
 #include "engine/lang/parse.h"
 using namespace PROTO_SVRLIST;
 
-static std::string ServerListFile() { return PathManager::GetPersistentPath() + "ServerList.txt"; }
+// Each launcher's apart: whoever logs in with one mustn't be led to the servers of another.
+std::string ServerListFile() {
+  return PathManager::GetPersistentPath() + GameUtil::SafeFileName(AtThisLauncher("ServerList")) + ".txt";
+}
 
 // Older files end after the status.
 static int OptionalField(const List<std::string>& fields, std::size_t i) {

@@ -4,6 +4,7 @@
 
 #include <filesystem>
 
+#include "core/device/account_secrets.h"
 #include "core/device/edition.h"
 #include "core/device/game_prefs.h"
 #include "core/doors/account.h"
@@ -119,6 +120,19 @@ TEST_F(Login, TheListOfTheLastRunStandsInUntilTheServersAnswer) {
   auto& title = Shown<LoginUILogic>();
   EXPECT_EQ(TextOf(title, "NewCurServer/ServerName"), "S7");
   EXPECT_EQ((*gRunFlags.DepotServerInfo)[0].ip, "10.0.0.7");
+}
+
+TEST_F(Login, NobodyIsLedToAnotherLaunchersServers) {
+  const std::string before = std::exchange(gLauncherUrl, "http://first.example:8000");
+  ReceiveServers({Server(2)});
+  for (const auto& [launcher, servers] :
+       {std::pair("http://second.example:8000", 0u), {"http://first.example:8000", 1u}}) {
+    ForgetPlayer();
+    gLauncherUrl = launcher;
+    LoadServerList();
+    EXPECT_EQ(Datas<Servers>().mFreshServerInfo.size(), servers) << launcher;
+  }
+  gLauncherUrl = before;
 }
 
 TEST_F(Login, AServerListFileIsReadWholeOrNotAtAll) {

@@ -11,6 +11,7 @@
 #include "data/tables/unpack.h"
 #include "engine/lang.h"
 #include "engine/lang/parse.h"
+#include "login/server_list_file.h"
 
 using Md5Lists = Dict<std::string, std::string>;
 
@@ -126,7 +127,7 @@ void CDNHelper::DeleteCDNCache() {
         PathManager::GetPersistentPath() + "TempZipDirectory", PathManager::GetPersistentPath() + "cache"})
     GameUtil::DeleteDirectory(folder);
   GameUtil::DeleteFile(ListFile());
-  GameUtil::DeleteFile(PathManager::GetPersistentPath() + "ServerList.txt");
+  GameUtil::DeleteFile(ServerListFile());
 }
 
 void CDNHelper::CheckNewestResource(const std::string& type, const std::string& checkFile) {
