@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 #include <httplib.h>
 
+#include <filesystem>
 #include <thread>
 
 #include "engine/device/web_requests.h"
@@ -48,4 +49,22 @@ TEST(Http, AnswersAndFailuresGoSeparateWays) {
             "answer application/json;charset=utf-8|{}");
   EXPECT_EQ(Ask({.url = echo.address + "/none"}), "failure 404");
   EXPECT_EQ(Ask({.url = "127.0.0.1:1/"}), "failure 0");
+}
+
+TEST(Http, ManyQuestionsTakeTurns) {
+  const auto open = [] {
+    const std::filesystem::directory_iterator all("/proc/self/fd");
+    return std::distance(begin(all), end(all));
+  };
+  const int silent = socket(AF_INET, SOCK_STREAM, 0);
+  sockaddr_in place{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+  socklen_t length = sizeof place;
+  ASSERT_EQ(bind(silent, reinterpret_cast<const sockaddr*>(&place), length), 0);
+  getsockname(silent, reinterpret_cast<sockaddr*>(&place), &length), listen(silent, 1000);
+  const auto before = open();
+  for (int i = 0; i < 200; ++i)
+    Request({.url = Format("http://127.0.0.1:{0}/{1}", ntohs(place.sin_port), i)}, [](const WebReply&) {});
+  for (int i = 0; i < 50; ++i) PollWebRequests(), usleep(1000);
+  EXPECT_LT(open() - before, 60);
+  ForgetWebRequests(), close(silent);
 }

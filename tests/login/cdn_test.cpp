@@ -11,6 +11,7 @@
 #include "login/cdn/container.h"
 #include "login/cdn/install.h"
 #include "login/cdn/installed.h"
+#include "login/cdn/signature.h"
 
 namespace {
 struct Downloads : testing::Test {
@@ -30,6 +31,7 @@ TEST_F(Downloads, ACheckFileHasFourLinesForEachFile) {
   EXPECT_EQ(files[0].dataFileName, " 1.bin");   // only names are trimmed
   EXPECT_EQ(files[0].dataSizeByte, 12288);
   EXPECT_EQ(ReadCheckFile("md5Hash=AB\ndataSizeByte=many").at(0).dataSizeByte, 0);
+  EXPECT_EQ(ReadCheckFile("md5Hash=AB\ndataSizeByte=-1").at(0).dataSizeByte, 0) << "or it has no end";
   EXPECT_TRUE(ReadCheckFile("\r\n").empty());
 }
 
@@ -40,18 +42,30 @@ TEST_F(Downloads, WithAKeyOnlySignedCheckFilesCount) {
                     signature =
                         "signature=n+QmqtVEMciaBUyH9QpMvDyOsdR9gtX9nOdaTcoJWlMD/"
                         "7ZXj18SMzXaMRP0WSBJ3tbwBMM8UZsd++vD8sR/BA==\n";
-  const std::string far = "http://cdn.example/check.txt";
+  const std::string far = "http://cdn.example/check.txt", before = gLauncherUrl;
   for (const auto& [launcher, isSafe] :
        {std::pair("http://play.example:8000", false), {"https://play.example", true}}) {
     gLauncherUrl = launcher;
     EXPECT_EQ(IsGenuine(files, "https://cdn.example/check.txt", ""), isSafe) << "it was named by " << launcher;
   }
+  gLauncherUrl = before;
   EXPECT_FALSE(IsGenuine(files, far, "")) << "anybody on the way could have written it";
   EXPECT_TRUE(IsGenuine(files + signature, far, key));
   EXPECT_EQ(ReadCheckFile(files + signature).size(), 1u);
   for (const std::string& other : {files, "md5Hash=AC" + files.substr(10) + signature, files + "signature=\n", signature})
     EXPECT_FALSE(IsGenuine(other, far, key)) << other;
   EXPECT_FALSE(IsGenuine(files + signature, far, "no key"));
+}
+
+TEST_F(Downloads, AnEarlierListDoesNotComeBack) {
+  const std::string files = "md5Hash=AB\ndataFileName=1.bin\ndataSize=1B\ndataSizeByte=1\n";
+  EXPECT_EQ(NumberOf(files + "number=7\nsignature=x\n"), "7");
+  EXPECT_EQ(NumberOf(files + "signature=x\n"), "");
+  EXPECT_EQ(ReadCheckFile(files + "number=7\nsignature=x\n").size(), 1u);
+  for (const auto& [number, isTaken] :
+       {std::pair("", true), {"7", true}, {"6", false}, {"", false}, {"7", true}, {"10", true}})
+    EXPECT_EQ(IsNewest("list_data", number), isTaken) << number;
+  EXPECT_TRUE(IsNewest("list_resource", "1"));
 }
 
 TEST_F(Downloads, ContainersAreReadWholeOrNotAtAll) {

@@ -1,10 +1,11 @@
 // Packs a folder as a server offers it for download: pack_update KIND FOLDER OUT
 // KIND is data, DataLang, resource, ResMini … as the launcher's answer names it. OUT gets check.txt, to which that
 // answer leads, and beside it the packs, of about 20 MB each. For clients that want a signature
-// (login/cdn/check_file.h):
+// (login/cdn/check_file.h), with a number that grows from update to update, such as 7:
+//   echo number=7 >> check.txt
 //   echo "signature=$(openssl pkeyutl -sign -rawin -inkey KEY.pem -in check.txt | base64 -w0)" >> check.txt
 // The folder of a patch (login/cdn/patches.h) holds Assembly-CSharp.patch.bytes, a shared library made with -shared
-// -fPIC and this client's switches, and its seal, with a number that grows from patch to patch, such as 7:
+// -fPIC and this client's switches, and its seal, with a number that grows, too:
 //   (printf '1200010.1.1\nscript1\n7\n'; cat Assembly-CSharp.patch.bytes) > signed
 //   (echo 7; openssl pkeyutl -sign -rawin -inkey KEY.pem -in signed) > Assembly-CSharp.patch.bytes.sig
 // and its operator's clients know the key as patches=$(openssl pkey -in KEY.pem -pubout | sed '/-/d')

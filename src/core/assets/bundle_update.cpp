@@ -71,7 +71,7 @@ void BundleUpdate::DownloadNext() {
   if (mWaiting.empty()) return Finish();
   const std::string name = mWaiting.front();
   mWaiting.erase(mWaiting.begin());
-  Request({.url = mUrl + name, .timeout = 600}, [this, name](const WebReply& reply) {
+  Request({.url = mUrl + name, .timeout = 600, .mostBytes = 256 << 20}, [this, name](const WebReply& reply) {
     if (reply && Keep(name, reply.body))
       mHere[name] = mNew[name];
     else

@@ -7,6 +7,7 @@
 #include "engine/device/web_requests.h"
 
 constexpr int kAtOnce = 10, kMostFailures = 3;
+constexpr std::int64_t kLargest = 256 << 20;   // bytes
 
 std::string PakFolder() { return PathManager::GetResourceCachePath() + "Pak/"; }
 std::string PathOfPakFile(const PakFile& file) { return PakFolder() + "files/" + file.digest; }
@@ -28,8 +29,9 @@ void PakDownload::DownloadNext() {
   const Try next = mWaiting.back();
   mWaiting.pop_back();
   ++mRunning;
-  WebRequest request{.url = mPrefix + "files/" + next.file.digest, .timeout = 600};
-  request.mostBytes = std::min(request.mostBytes, std::size_t(next.file.size));
+  const WebRequest request{.url = mPrefix + "files/" + next.file.digest,
+                           .timeout = 600,
+                           .mostBytes = std::size_t(std::min(kLargest, next.file.size))};
   Request(request, [self = Weak<PakDownload>(this), next](const WebReply& reply) {
     if (!self) return;
     const bool isSound = reply && GameUtil::GetSha256Hash(reply.body) == next.file.digest;

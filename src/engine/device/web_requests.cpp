@@ -7,7 +7,8 @@
 
 #include "engine/lang.h"
 
-constexpr long kMostSilence = 40;   // seconds without a byte that end any transfer
+constexpr long kMostSilence = 40;       // seconds without a byte that end any transfer
+constexpr long kMostConnections = 32;   // the rest wait: servers may name any number of pictures
 
 namespace {
 struct Transfer {
@@ -19,7 +20,12 @@ struct Transfer {
 };
 
 CURLM* Multi() {
-  static CURLM* multi = (curl_global_init(CURL_GLOBAL_DEFAULT), curl_multi_init());
+  static CURLM* multi = [] {
+    curl_global_init(CURL_GLOBAL_DEFAULT);
+    CURLM* made = curl_multi_init();
+    curl_multi_setopt(made, CURLMOPT_MAX_TOTAL_CONNECTIONS, kMostConnections);
+    return made;
+  }();
   return multi;
 }
 List<std::unique_ptr<Transfer>>& Transfers() {

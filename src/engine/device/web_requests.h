@@ -11,7 +11,7 @@ struct WebRequest {
   List<std::string> headers;                            // "Content-Type: application/json"
   float timeout = 15;                                   // seconds for all of it; 0: as long as something comes
   std::function<void(std::int64_t done, std::int64_t whole)> onProgress{};   // in bytes; whole is 0 while unknown
-  std::size_t mostBytes = 256 << 20;                    // a longer answer is an error
+  std::size_t mostBytes = 16 << 20;                                          // a longer answer is an error
 };
 
 struct WebReply {

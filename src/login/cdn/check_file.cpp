@@ -19,7 +19,7 @@ static void TakeLine(DownloadData& data, const std::string& line) {
   else if (key == "dataSize")
     data.dataSizeStr = value;
   else if (key == "dataSizeByte")
-    data.dataSizeByte = ParseOrZero<std::int64_t>(value);
+    data.dataSizeByte = std::clamp<std::int64_t>(ParseOrZero<std::int64_t>(value), 0, 1ll << 40);   // as sums go on
 }
 
 bool IsGenuine(std::string_view text, const std::string& url, const std::string& publicKey) {
@@ -28,6 +28,13 @@ bool IsGenuine(std::string_view text, const std::string& url, const std::string&
   const std::size_t end = text.rfind(kMark);
   const auto signature = end == text.npos ? std::nullopt : FromBase64(Trim(text.substr(end + kMark.size())));
   return signature && IsSignedBy(publicKey, text.substr(0, end), *signature);
+}
+
+std::string NumberOf(std::string_view text) {
+  constexpr std::string_view kMark = "number=";
+  for (const std::string& line : Split(Replace(text, "\r", ""), "\n"))
+    if (line.starts_with(kMark)) return line.substr(kMark.size());
+  return "";
 }
 
 List<DownloadData> ReadCheckFile(std::string_view text) {

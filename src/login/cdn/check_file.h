@@ -18,6 +18,8 @@ List<DownloadData> ReadCheckFile(std::string_view text);   // what it says is no
 
 // A client may ship with the public key of whoever makes its updates, as Datas/Setting/UpdateKey.pem. Then it takes
 // only what he has signed: the text's last line is "signature=", and the signature of all that stands before it, in
-// base 64. Without a key it takes what nobody on the way could change, neither from `url` nor
-// from the launcher that names it.
+// base 64. Without a key it takes what nobody on the way could change, neither from `url` nor from the launcher that
+// names it.
 bool IsGenuine(std::string_view checkFile, const std::string& url, const std::string& publicKey);
+// The line before the signature may be "number=7": then no list of this kind with a lower one is taken any more.
+std::string NumberOf(std::string_view checkFile);

@@ -40,16 +40,6 @@ std::string CDNCodeProvider::PatchFile(std::string name) {
   return patch.empty() ? PathManager::GetPersistentPath() + "TMP/" + name : patch + (isSignature ? kSignature : "");
 }
 
-// The last one that ran. An earlier one has the faults that were mended since, and whoever brings the content still has
-// it.
-static bool IsNewest(const std::string& kind, const std::string& number) {
-  const std::string file = PathManager::GetPersistentPath() + "patched_" + kind, ours = Format("{0} ", VERSION),
-                    last = ReadFile(file).value_or("");
-  const auto before = last.starts_with(ours) ? ParseOrZero<std::uint64_t>(last.substr(ours.size())) : 0;
-  const auto own = ParseOrZero<std::uint64_t>(number);
-  return own == before || (own > before && WriteFileAtomically(file, ours + number));
-}
-
 static bool IsSigned(const std::string& kind, const std::string& file, const std::string& library) {
   const std::string key = Services::Value("patches"), seal = ReadFile(file + kSignature).value_or("");
   const std::string number = seal.substr(0, seal.find('\n')),

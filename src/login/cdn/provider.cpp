@@ -12,6 +12,7 @@
 #include "engine/lang/parse.h"
 #include "login/cdn/install.h"
 #include "login/cdn/installed.h"
+#include "login/cdn/signature.h"
 
 using enum E_CDNUpdateFailedReason;
 constexpr float kCheckLimit = 90, kCheckStep = 0.225f;   // seconds
@@ -59,6 +60,7 @@ void CDNProvider::TakeCheckFile(const std::string& text) {
   mHasCheckFile = true;
   static const std::string publicKey = ReadFile(AssetFile("Datas/Setting/UpdateKey.pem")).value_or("");
   if (text.empty() || !IsGenuine(text, mSource.HttpUrl, publicKey)) return End(InvalidCDN);
+  if (!publicKey.empty() && !IsNewest("list_" + mSource.CurrentCDNType, NumberOf(text))) return End(InvalidCDN);
   if (const std::string& type = mSource.CurrentCDNType; type == "resource" || type == "ResMultiLang")
     CDNHelper::CheckNewestResource(type, text);
   mToDownload = MissingFiles(mSource, text);

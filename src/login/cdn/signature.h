@@ -1,6 +1,9 @@
-// Who has written a download.
+// Who has written a download, and when.
 #pragma once
 #include <string>
 #include <string_view>
 
 bool IsSignedBy(const std::string& publicKey, std::string_view text, std::string_view signature);   // a PEM file's text
+// Whether none of this kind had a higher number here. An earlier one has the faults that were mended since, and whoever
+// brings the content still has it.
+bool IsNewest(const std::string& kind, const std::string& number);

@@ -61,6 +61,7 @@ NameLookup::NameLookup(const std::string& name) {
   }
   Desk& desk = TheDesk();
   const std::lock_guard lock(desk.lock);
+  std::erase_if(desk.waiting, [](const auto& one) { return one.first.expired(); });
   desk.waiting.emplace_back(mAnswer, name);
   if (desk.busy < kAtATime) ++desk.busy, std::thread(Work).detach();
 }
