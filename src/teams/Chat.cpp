@@ -6,6 +6,7 @@
 #include "core/text/enumeration.h"
 #include "core/text/typed_text.h"
 #include "data/global/matches/team.h"
+#include "data/global/social/chat_blacklist.h"
 #include "data/global/social/chat_messages.h"
 #include "data/global/social/social_team.h"
 #include "engine/lang/localise.h"
@@ -29,7 +30,8 @@ List<Chat::Line> Chat::Lines() {
   List<Line> lines;
   if (HasRoom())
     for (const auto& message : Datas<MessageFeature>().GetMessageGroup(kTeamTalk).Messages)
-      if (!message->Text().empty()) lines.push_back({NewChatHelpUtil::GetChatMessageName(*message), message->Text()});
+      if (!message->Text().empty() && !IsSilenced(*message))
+        lines.push_back({NewChatHelpUtil::GetChatMessageName(*message), message->Text()});
   for (const Line& line : ToldLines()) lines.push_back(line);
   return lines;
 }

@@ -2,6 +2,7 @@
 #include "core/doors/battle.h"
 #include "core/game_manager.h"
 #include "data/global/battle/battle_chat.h"
+#include "data/global/social/chat_blacklist.h"
 #include "data/global/social/chat_messages.h"
 #include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_ARENA_CHAT.h"
@@ -57,10 +58,9 @@ TEST(BattleChat, ThePlayerSpeaksOnceInFiveSeconds) {
 TEST(BattleChat, ShowsWhatTheChatServiceBringsForHisSide) {
   Talk battle;
   battle.AddShip(3, 1, "mate", 11012, {60, 0, 0});
-  const auto hear = [&](const char* role, const char* tag, const char* text) {
-    const CHAT_SERVICE::MessageInfoExt ext{.Channel = SocialChatChannel_AREANALL,
-                                           .ChatType = 1,
-                                           .RoleInfoExt = CHAT_SERVICE::RoleInfoExt{.RoleName = role, .RoleId = role}};
+  const auto hear = [&](const char* role, const char* tag, const char* text, const char* name = "") {
+    const CHAT_SERVICE::RoleInfoExt sender{.RoleName = *name ? name : role, .RoleId = role};
+    const CHAT_SERVICE::MessageInfoExt ext{.Channel = SocialChatChannel_AREANALL, .ChatType = 1, .RoleInfoExt = sender};
     const auto line = New<MessageAdapter>(CHAT_SERVICE::ChatMessage{
         .MsgId = text, .Attach = text, .Ext = ToJson(ext), .NotifyTag = "{\"tag\":\"" + std::string(tag) + "\"}"});
     GameManager::HandleMessage(MsgType_Chat, MsgCmd_Chat_MsgRecive, line), battle.Pass(0.5f);
@@ -76,4 +76,13 @@ TEST(BattleChat, ShowsWhatTheChatServiceBringsForHisSide) {
   EXPECT_EQ(lines.size(), before + 1);
   ShowRollRewards(false), battle.Pass(0.5f);
   EXPECT_EQ(lines.size(), before + 1);
+
+  Datas<BattleChats>().BattleChatChannel = emChatChannel_All;
+  hear("", "0", "follow me", "mate");
+  EXPECT_EQ(lines.size(), before + 1) << "nobody knows who that is";
+  Datas<Arena>().ArenaLoadingInfo->players[1]->rolename = "foe";
+  Datas<ChatBlacklists>().BattleShieldPlayerInfo["foe"] = true;
+  hear("foe", "0", "hello", "another");
+  EXPECT_EQ(lines.size(), before + 1) << "the battle knows his name";
+  Datas<ChatBlacklists>().BattleShieldPlayerInfo.Clear(), Datas<BattleChats>().BattleChatChannel = emChatChannel_Camp;
 }

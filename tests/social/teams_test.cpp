@@ -5,18 +5,22 @@
 #include "data/global/matches/season.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/player.h"
+#include "data/global/social/chat_blacklist.h"
+#include "data/global/social/chat_messages.h"
 #include "data/global/social/friends.h"
 #include "data/global/social/social_team.h"
 #include "data/tables/meta_data.h"
 #include "handlers/player/role_queries.h"
 #include "match/invitations/InviteDialogUILogic.h"
 #include "match/invitations/InviteUILogic.h"
+#include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "net/codec/record_json.h"
 #include "social/teams/SocialPVPTeamSelectShipFrame.h"
 #include "social/teams/SocialPVPTeamUILogic.h"
 #include "tables/StdHeadSkin.h"
@@ -240,4 +244,30 @@ TEST_F(TeamsOfMatches, ATalkGoesToTheTeamElseToTheOlderOne) {
   Come("me"), Open<HostOfTalk>(), Pass(0.5f);
   say("[b]");
   EXPECT_EQ(Sent(CSM_TEAM_CHAT).Chat_Text, "*b*");
+}
+
+namespace {
+struct HostOfService : Screen {
+  Slot<Chat> mChat{this, "Chat"};
+};
+const TemplateOf<HostOfService> kServiceHost{"TeamFrame"};
+}
+TEST_F(TeamsOfMatches, WhoIsBlockedIsNotReadInTheTeamEither) {
+  using namespace CHAT_SERVICE;
+  SetLocalText("ID_List_Labelled", "{0}: {1}");
+  SocialChatSubSystem::SetChatRoomID(SocialChatChannel_ROOMTEAM, 7);
+  Datas<ChatBlacklists>().AddToChatBlacklist("eve", "Eve");
+  for (const char* role : {"ann", "eve"})
+    Datas<MessageFeature>().AddMessage(New<MessageAdapter>(
+        ChatMessage{.MsgId = role,
+                    .Attach = role,
+                    .Ext = ToJson(MessageInfoExt{.Channel = SocialChatChannel_ROOMTEAM,
+                                                 .RoleInfoExt = RoleInfoExt{.RoleName = role, .RoleId = role}})}));
+  auto& host = GetUI<HostOfService>();
+  Open<HostOfService>(), Pass(0.5f);
+  host.mChat->UpdateChatData(), Pass(0.2f);
+  const std::string talk = TextsOf(host, "TeamChatContent");
+  EXPECT_NE(talk.find("ann"), std::string::npos) << talk;
+  EXPECT_EQ(talk.find("eve"), std::string::npos) << talk;
+  Datas<ChatBlacklists>().ClearChatBlacklist();
 }

@@ -11,6 +11,7 @@
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/social/chat.h"
+#include "data/global/social/chat_blacklist.h"
 #include "engine/lang/localise.h"
 #include "handlers/matches/invitations.h"
 #include "messages/PROTO_COMMON.h"
@@ -109,6 +110,7 @@ static void OnReceiveBossFightTeamInfo(const TSM_BOSS_FIGHT_TEAM_INFO& msg) {
 }
 
 static void OnReceiveBossChat(const TSM_BOSS_CHAT& msg) {
+  if (CheckBlackList(msg.role_id)) return;
   AddBounded(Datas<LobbyChat>().TeamDataList, 50, Ref<TSM_BOSS_CHAT>(msg));
   OnDelegateReceiveFleetBossChat();
 }

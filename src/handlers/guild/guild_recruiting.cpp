@@ -6,7 +6,6 @@
 #include "data/global/guild/guild.h"
 #include "data/global/records.h"
 #include "data/global/social/chat.h"
-#include "data/global/social/friends.h"
 #include "engine/lang/localise.h"
 #include "handlers/guild/guild.h"
 #include "messages/PROTO_CHAT.h"
@@ -47,10 +46,7 @@ static void OnReceiveFleetRecruitChooseAccept(const TSM_FLEET_RECRUIT_CHOOSE_ACC
 }
 
 // The chat
-static void OnReceiveGuildChat(const TSM_CHAT& msg) {
-  if (!Datas<Friends>().ChackFriendBlackList(ToText(msg.RoleId)))
-    Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT>(msg));
-}
+static void OnReceiveGuildChat(const TSM_CHAT& msg) { Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT>(msg)); }
 static void OnReceiveGuildAskChatInviter(const TSM_ASK_CHAT_INVITER& msg) {
   Datas<LobbyChat>().ChatInviteRedPoint = true;
   Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_ASK_CHAT_INVITER>(msg));

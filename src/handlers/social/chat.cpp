@@ -40,6 +40,7 @@ static void OnReceiveHandleReceiveChatNation(const TSM_CHAT_COUNTRY& msg) {
     Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT_COUNTRY>(msg));
 }
 static void OnReceiveHandleReceiveOtherServerChatContent(const TSCM_CHAT_TEXT_PRIVATE& msg) {
+  if (CheckBlackList(msg.SendRoleID)) return;
   Datas<LobbyChat>().ChatRedPointSstatus |= msg.ChatType == EChatType_Private || msg.ChatType == EChatType_Private_echo;
   Datas<LobbyChat>().UpdateChatMessage(Ref<TSCM_CHAT_TEXT_PRIVATE>(msg));
 }

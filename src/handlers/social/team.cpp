@@ -154,7 +154,6 @@ static void OnReceiveHandleTeamError(const PROTO_CLIENT_TEAM::TSM_ERROR& msg) {
 
 // The chat
 static void OnReceiveHandleTeamChat(const PROTO_CLIENT_TEAM::TSM_CHAT& msg) {
-  if (Datas<Friends>().ChackFriendBlackList(ToText(msg.RoleId))) return;
   Datas<LobbyChat>().UpdateChatMessage(Ref<PROTO_CLIENT_TEAM::TSM_CHAT>(msg));
 }
 static void OnReceiveHandleChatInvite(const TSM_CHAT_INVITE& msg) {

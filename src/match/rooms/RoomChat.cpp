@@ -5,6 +5,7 @@
 #include "data/global/guild/guild.h"
 #include "data/global/matches/rooms.h"
 #include "data/global/social/chat.h"
+#include "data/global/social/chat_blacklist.h"
 #include "data/global/social/chat_messages.h"
 #include "engine/lang/localise.h"
 #include "handlers/guild/guild.h"
@@ -32,7 +33,7 @@ List<Chat::Line> RoomChat::Lines() {
   List<Line> lines;
   if (HasService())
     for (const auto& message : Datas<MessageFeature>().GetMessageGroup(kRoomTalk).Messages)
-      if (!message->Text().empty())
+      if (!message->Text().empty() && !IsSilenced(*message))
         lines.push_back(Said(message->MessageExt->ChatTag == kOwnSide ? OwnSide : WholeRoom,
                              NewChatHelpUtil::GetChatMessageName(*message), message->Text()));
   for (const auto& said : Datas<LobbyChat>().RoomChatDataList) {

@@ -10,12 +10,15 @@
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
+#include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_COMPANION.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_RED_PACKET.h"
+#include "messages/PROTO_SOCIAL_CHAT.h"
 #include "messages/PROTO_SOCIAL_FRIEND.h"
 #include "messages/PROTO_SOCIAL_PRESENT.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "tests/fixtures/state.h"
 
@@ -80,6 +83,23 @@ TEST_F(SocialState, EachMessageFindsItsChannels) {
     chat.UpdateChatMessage(message);
     EXPECT_EQ(counts(), channels);
   }
+}
+
+TEST_F(SocialState, WhoIsBlockedIsHeardNowhere) {
+  auto& chat = Datas<LobbyChat>();
+  Datas<ChatBlacklists>().AddToChatBlacklist("eve", "Eve");
+  for (const auto& [speaker, lines] : {std::pair("eve", 0u), {"ann", 6u}}) {
+    for (const Any& message :
+         {Message(PROTO_CHAT::TSM_CHAT_COUNTRY{.RoleID = speaker}),
+          Message(PROTO_SOCIAL_CHAT::TSCM_CHAT_TEXT_PRIVATE{.SendRoleID = speaker}),
+          Message(PROTO_SOCIAL_SLG_COUNTRY::TSCM_COUNTRY_CHAT{.RoleId = speaker}),
+          Message(PROTO_CLIENT_TEAM::TSM_CHAT{.RoleId = speaker}),
+          Message(PROTO_CLIENT_FLEET::TSM_CHAT{.RoleId = speaker}),
+          Message(PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT{.Chat_Role = PROTO_SOCIAL_TEAM::stRole{.RoleID = speaker}})})
+      chat.UpdateChatMessage(message);
+    EXPECT_EQ(chat.ComplexDataList.size(), lines);
+  }
+  Datas<ChatBlacklists>().ClearChatBlacklist();
 }
 
 TEST_F(SocialState, FriendsOfOtherServersAreListedOnceTheirRolesAreKnown) {

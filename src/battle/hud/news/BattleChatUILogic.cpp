@@ -16,6 +16,7 @@
 #include "data/global/battle/battle_chat.h"
 #include "data/global/matches/arena.h"
 #include "data/global/player/player.h"
+#include "data/global/records.h"
 #include "data/global/social/chat_blacklist.h"
 #include "data/global/social/chat_messages.h"
 #include "engine/lang/json.h"
@@ -23,8 +24,10 @@
 #include "handlers/player/role_queries.h"
 #include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_ARENA_CHAT.h"
+#include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_SETTING.h"
 using namespace PROTO_ARENA_CHAT;
+using PROTO_ARENA_LOADING::ArenaPlayer;
 using Json = nlohmann::ordered_json;
 
 constexpr float kBarStays = 5.3f, kSlides = 0.25f, kAway = 300, kRest = 5;   // seconds, units, seconds
@@ -69,15 +72,23 @@ static bool IsForAll(const CHAT_SERVICE::ChatMessage& line) {
   const std::string readers = line.NotifyTag;
   return readers.empty() || readers.find(Format("\"{0}\"", kAllSides)) != readers.npos;
 }
+static List<Ref<ArenaPlayer>> PlayersHere() {
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  return battle ? battle->players : List<Ref<ArenaPlayer>>();
+}
+// In another's name, or in none, an enemy would pass for a mate, and who is silenced would be read all the same.
+static bool IsReallyHe(const MessageAdapter& line) {
+  return line.IsOwn() || (!line.RoleId().empty() && IsRoleOf(line.RoleId(), line.SenderId()).value_or(true));
+}
 void BattleChatUILogic::OnServiceMessage(const Any& body) {
   if (mIsSecond) return;
   const auto& message = **body.TryGet<Ref<MessageAdapter>>();
   const auto sender = message.Sender();
-  if (message.Channel() != SocialChatChannel_AREANALL || !sender || IsSilenced(message)) return;
-  const bool isReallyHe = message.IsOwn() || IsRoleOf(sender->RoleId, message.SenderId()).value_or(true);
+  if (message.Channel() != SocialChatChannel_AREANALL || !sender || IsSilenced(message) || !IsReallyHe(message)) return;
+  const auto player = FindBy(PlayersHere(), &ArenaPlayer::roleid, message.RoleId());
   Datas<BattleChats>().AddBattleChat({.Type = IsForAll(*message.Message) ? emChatChannel_All : emChatChannel_Camp,
-                                      .RoleId = isReallyHe ? sender->RoleId : Text(),
-                                      .RoleName = sender->RoleName,
+                                      .RoleId = sender->RoleId,
+                                      .RoleName = player ? player->rolename : sender->RoleName,
                                       .Text = message.Text()});
 }
 
@@ -101,6 +112,7 @@ void BattleChatUILogic::OnUpdate() {
 
 void BattleChatUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
+  for (const auto& player : PlayersHere()) RoleInList(player->roleid);   // whose accounts they are, before they speak
   if (!Datas<BattleChats>().mChatDataLoad) SendSeverBattleChatSetting();
 }
 void BattleChatUILogic::OnDestory() {

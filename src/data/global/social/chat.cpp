@@ -6,6 +6,7 @@
 #include "data/global/matches/rooms.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
+#include "data/global/social/chat_blacklist.h"
 #include "data/global/social/red_packet_options.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_CHAT.h"
@@ -144,7 +145,19 @@ static Ref<RoomChat> ForRoom(const PROTO_CLIENT_FLEET::TSM_CHAT& chat, std::uint
                   .ChatType = kGuild};
 }
 
+static std::string SpeakerOf(const Any& message) {   // none: the game, or another kind of message
+  if (const auto chat = As<RoomChat>(message)) return ToText(chat->RoleId);
+  if (const auto chat = As<PROTO_CLIENT_TEAM::TSM_CHAT>(message)) return ToText(chat->RoleId);
+  if (const auto chat = As<PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT>(message)) return ToText(chat->Chat_Role->RoleID);
+  if (const auto chat = As<PROTO_INDIVIDUAL_RACE::TSM_IRM_TEAM_CHAT>(message)) return ToText(chat->RoleId);
+  if (const auto chat = As<PROTO_CLIENT_FLEET::TSM_CHAT>(message)) return ToText(chat->RoleId);
+  if (const auto chat = As<PROTO_CHAT::TSM_CHAT_COUNTRY>(message)) return ToText(chat->RoleID);
+  if (const auto chat = As<PROTO_SOCIAL_SLG_COUNTRY::TSCM_COUNTRY_CHAT>(message)) return ToText(chat->RoleId);
+  if (const auto chat = As<PROTO_SOCIAL_CHAT::TSCM_CHAT_TEXT_PRIVATE>(message)) return ToText(chat->SendRoleID);
+  return "";
+}
 void LobbyChat::UpdateChatMessage(const Any& message) {
+  if (const std::string speaker = SpeakerOf(message); !speaker.empty() && CheckBlackList(speaker)) return;
   File(message);
   if (message) OnMainUIChatContent(message);
 }

@@ -54,7 +54,7 @@ struct LobbyChat : Facet {
   bool ChatRedPointSstatus = false, ChatInviteRedPoint = false;   // private messages, invitations of the guild
   Dict<std::string, int> GuildChatInviteCount;   // whom the player has invited since the chat was opened
 
-  void UpdateChatMessage(const Any& message);   // files it by its class, and tells
+  void UpdateChatMessage(const Any& message);   // files it by its class, and tells; not what blocked players say
   void ForgetGuild();                           // what was said in one that the player has left
 
  private:
