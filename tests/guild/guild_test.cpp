@@ -4,6 +4,7 @@
 #include "data/global/player/player.h"
 #include "data/global/player/servers.h"
 #include "data/global/records.h"
+#include "engine/lang/written.h"
 #include "engine/widgets/scroll_view.h"
 #include "guild/GuildMainUILogic.h"
 #include "guild/finding/GuildCreateUILogic.h"
@@ -62,9 +63,9 @@ TEST_F(InFleet, WhatOthersChangeIsSeenAtOnce) {
   room.Send(SM_UPDATE_JOB, {.roleid = room.role, .new_job = EFleetJob_Member});
   EXPECT_FALSE(IsShown(hub, "SettingButton") || IsShown(hub, "DissolveButton") || IsShown(hub, "NoticeButton"));
   EXPECT_TRUE(IsShown(hub, "QuitButton"));
-  room.Send(SM_UPDATE_NOTICE, {.type = ENoticeType_Notice, .text = "At dawn"});
+  room.Send(SM_UPDATE_NOTICE, {.type = ENoticeType_Notice, .text = "[b]At dawn"});
   room.Send(SM_UPDATE_FLEET_NAME, {.name = "Dawn"});
-  EXPECT_EQ(TextOf(hub, "Notice"), "At dawn");
+  EXPECT_EQ(TextOf(hub, "Notice"), AsWritten("[b]At dawn"));
   EXPECT_EQ(TextOf(hub, "GuildName"), "Dawn");
 }
 

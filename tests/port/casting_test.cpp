@@ -11,6 +11,7 @@
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_SOCIAL_CASTSHIP.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "port/casting/BarrageUILogic.h"
 #include "port/casting/CastChoice.h"
 #include "port/casting/NavalPortCastShipSailUILogic.h"
 #include "port/casting/NavalPortCastShipSelectMaterialUILogic.h"
@@ -232,4 +233,13 @@ TEST_F(Casting, SomeHoursAreFreeOfLaunches) {
   EXPECT_EQ(LaunchObstacle(rules, at(24, 1), 2 * 3600), "ID_CastShip_InvalidTime");
   EXPECT_EQ(LaunchObstacle(rules, at(24, 23), 4 * 3600), "") << "tomorrow's nights don't count";
   EXPECT_EQ(LaunchObstacle(rules, at(23, 6), 2 * 3600), "ID_CastShip_SpecialInvalidTime");
+}
+
+TEST_F(Casting, WhatOthersWriteOverAShipStandsAsItIs) {
+  auto& lines = GetUI<BarrageUILogic>();
+  Open<BarrageUILogic>(), Pass(0.5f);
+  lines.AddTempData("[b]Ahoy"), Pass(0.1f);
+  const auto line = CellOf(lines, "Lines", 0).Get<Label>();
+  EXPECT_EQ(line->text, "[b]Ahoy");
+  EXPECT_FALSE(line->supportEncoding);
 }

@@ -10,6 +10,7 @@
 #include "data/global/player/lobby_state.h"
 #include "data/global/player/server_settings.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/written.h"
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "net/codec/handlers.h"
@@ -20,8 +21,9 @@ inline namespace NetDataReceiver_Depot {
 static TSM_FLEET_INFO& Own() { return *Datas<Guild>().GuildInfo; }   // throws for those without a guild
 
 static void OnReceiveGuildUpdateNotice(const TSM_UPDATE_NOTICE& msg) {
-  if (msg.type == ENoticeType_Notice) Own().notice = msg.text, UISoundPlayer::PlayUISound(26);
-  if (msg.type == ENoticeType_Manifesto) Own().manifesto = msg.text, UISoundPlayer::PlayUISound(27);
+  const std::string text = AsWritten(msg.text.Get());
+  if (msg.type == ENoticeType_Notice) Own().notice = text, UISoundPlayer::PlayUISound(26);
+  if (msg.type == ENoticeType_Manifesto) Own().manifesto = text, UISoundPlayer::PlayUISound(27);
   DelegateOnReceiveGuildRefreshUI(ERefreshUI::R_Notice_ID, {});
 }
 static void OnReceiveGuildUpdateLevelInfo(const TSM_UPDATE_LEVEL_INFO& msg) {

@@ -9,7 +9,7 @@ static bool HasAnyOf(std::string_view text, std::initializer_list<std::string_vi
 }
 
 bool MayHoldName(const Field& field) {
-  if (HasAnyOf(field.name, {"name", "Name", "otice", "anifesto"})) return true;
+  if (HasAnyOf(field.name, {"name", "Name", "otice", "anifesto", "custom_value"})) return true;
   return field.rule == Rule::Repeated && HasAnyOf(field.name, {"aram", "alue"});   // for texts with places, and tables
 }
 

@@ -12,6 +12,7 @@ class BarrageUILogic : public Screen {
 
  private:
   struct Line : GUIGridCell {
+    void Init() override { mText->supportEncoding = false; }   // anybody writes there
     Child<Label> mText{this, "."};
   };
   void OnMessage(const PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_MESSAGE_RECV& message);

@@ -6,6 +6,7 @@
 #include "engine/lang/written.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CANNONBALL.h"
+#include "messages/PROTO_RANKING.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SEASON.h"
 using namespace PROTO_CANNONBALL;
@@ -52,6 +53,8 @@ TEST(Codec, KeepsMarksOutOfNamesThatPlayersChose) {
   const auto role = Decode<PROTO_ROLE::TSM_ROLE_NAME>(Encode(PROTO_ROLE::TSM_ROLE_NAME{.Name = "[b]Zyx[-]"}));
   EXPECT_EQ(role.Name, AsWritten("[b]Zyx[-]"));
   EXPECT_EQ(Encode(role), Encode(PROTO_ROLE::TSM_ROLE_NAME{.Name = "[b]Zyx[-]"})) << "servers know him as before";
+  const PROTO_RANKING::TSM_UPDATE_CUSTOM_CONTENT word{.custom_value = "[b]I win"};
+  EXPECT_EQ(Decode<PROTO_RANKING::TSM_UPDATE_CUSTOM_CONTENT>(Encode(word)).custom_value, AsWritten("[b]I win"));
   const PROTO_ACTIVITY::TJumpPhoto notice{.label_name = "[b]New[/b]"};
   EXPECT_EQ(Decode<PROTO_ACTIVITY::TJumpPhoto>(Encode(notice)).label_name, notice.label_name) << "servers may use them";
 }
