@@ -76,6 +76,8 @@ TEST_F(FilesTest, DigestsAndNames) {
   EXPECT_EQ(GameUtil::GetMd5Hash(""), "D41D8CD98F00B204E9800998ECF8427E");
   GameUtil::SaveStringToFile(mFolder + "a/b.txt", "x", false);
   GameUtil::SaveStringToFile(mFolder + "a/b.txt", "y", true);
+  std::filesystem::create_symlink(mFolder + "a/b.txt", mFolder + "a/log.txt");
+  EXPECT_FALSE(GameUtil::SaveStringToFile(mFolder + "a/log.txt", "z", true)) << "it may be anybody's";
   EXPECT_EQ(GameUtil::GetFileMd5Hash("\"" + mFolder + "a/b.txt\""), GameUtil::GetMd5Hash("xy"));
   EXPECT_EQ(GameUtil::SafeFileName("role_12-a"), "role_12-a");
   EXPECT_EQ(GameUtil::SafeFileName("../x").size(), 32u);

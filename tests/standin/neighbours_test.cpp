@@ -26,6 +26,28 @@ TEST(Neighbours, OtherUsersAreRefused) {
   }
 }
 
+TEST(Neighbours, WhoHasGoneIsNobodysFriend) {
+  const int server = socket(AF_INET, SOCK_STREAM, 0), client = socket(AF_INET, SOCK_STREAM, 0);
+  sockaddr_in here{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}}, own{};
+  socklen_t length = sizeof here;
+  ASSERT_EQ(bind(server, reinterpret_cast<const sockaddr*>(&here), length), 0);
+  getsockname(server, reinterpret_cast<sockaddr*>(&here), &length), listen(server, 1);
+  ASSERT_EQ(connect(client, reinterpret_cast<const sockaddr*>(&here), length), 0);
+  getsockname(client, reinterpret_cast<sockaddr*>(&own), &length);
+  EXPECT_FALSE(standin::IsOfOtherUser(own, ntohs(here.sin_port), "tcp"));
+  close(client);   // what it has said can be read still, and the system calls it root's
+  EXPECT_TRUE(standin::IsOfOtherUser(own, ntohs(here.sin_port), "tcp"));
+  close(server);
+
+  const int datagrams = socket(AF_INET, SOCK_DGRAM, 0);
+  sockaddr_in far{.sin_family = AF_INET, .sin_port = htons(9), .sin_addr = {htonl(0xC0000201)}};   // nothing is sent
+  if (connect(datagrams, reinterpret_cast<const sockaddr*>(&far), sizeof far) == 0) {
+    getsockname(datagrams, reinterpret_cast<sockaddr*>(&own), &length);
+    close(datagrams);
+    EXPECT_TRUE(standin::IsOfOtherUser(own, 7, "udp")) << "this machine has other addresses, too";
+  }
+}
+
 TEST(Neighbours, WhoseADatagramIsItsPortTells) {
   constexpr uid_t kNobody = 65534;
   constexpr std::uint16_t kOurs = 9;

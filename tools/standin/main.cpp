@@ -34,8 +34,6 @@ int main(int count, char** words) {
   sigemptyset(&stop), sigaddset(&stop, SIGINT), sigaddset(&stop, SIGTERM);
   pthread_sigmask(SIG_BLOCK, &stop, nullptr);   // before any thread starts, so that all leave it to this one
   standin::gShowBodies = true;
-  const std::size_t checkout = std::hash<std::string>()(SCENARIOS);   // others on this machine may have other rules
-  SetPersistentFolder(Format("{0}/brackmoor-{1}", std::filesystem::temp_directory_path().string(), checkout));
   try {
     ChooseFolder();
     standin::Standin servers(standin::ReadScenario(count > 1 ? words[1] : SCENARIOS "/player.txt"),

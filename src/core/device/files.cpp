@@ -1,10 +1,11 @@
 // Files, digests and gzip.
 #include "core/device/files.h"
 
+#include <fcntl.h>
 #include <openssl/evp.h>
+#include <unistd.h>
 
 #include <filesystem>
-#include <fstream>
 
 #include "core/device/path_manager.h"
 #include "core/text/dates.h"
@@ -68,10 +69,11 @@ bool GameUtil::SaveByteToFile(const std::string& path, std::string_view datas) {
 bool GameUtil::SaveStringToFile(const std::string& path, std::string_view content, bool append) {
   if (!append) return WriteFileAtomically(path, content);
   CheckFolder(path);
-  std::ofstream file(path, std::ios::binary | std::ios::app);
-  file << content << std::flush;
+  const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_NOFOLLOW | O_CLOEXEC, 0644);
+  const bool isWritten = file >= 0 && write(file, content.data(), content.size()) == ssize_t(content.size());
+  if (file >= 0) close(file);
   if (gOnFileStep) gOnFileStep("appended");
-  return bool(file);   // not logged: the log itself writes here
+  return isWritten;   // not logged: the log itself writes here
 }
 
 std::string GameUtil::SafeFileName(const std::string& name) {
