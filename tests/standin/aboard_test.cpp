@@ -6,7 +6,6 @@
 #include "data/gains/property_values.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
-#include "engine/device/files.h"
 #include "messages/PROTO_ARENA_ITEM.h"
 #include "messages/PROTO_CLIENT_ARENA_SPECIAL_EFFECT.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
@@ -29,8 +28,6 @@
 #include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/world/world.h"
 using namespace standin;
-
-static const bool kAboardFolder = (SetPersistentFolder(testing::TempDir() + "standin_test/"), true);
 
 namespace {
 struct GoingAboard : testing::Test {

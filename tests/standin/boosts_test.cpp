@@ -4,7 +4,6 @@
 #include <gtest/gtest.h>
 
 #include "data/tables/meta_data.h"
-#include "engine/device/files.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
@@ -13,8 +12,6 @@
 #include "tools/standin/servers/topics/worldmap/war.h"
 #include "tools/standin/servers/world/world.h"
 using namespace standin;
-
-static const bool kBoostsFolder = (SetPersistentFolder(testing::TempDir() + "standin_test/"), true);
 
 static void Research(Room& room, std::uint32_t science, std::uint32_t level) {
   room.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).fleetid = "fleet-7";

@@ -4,7 +4,6 @@
 #include <gtest/gtest.h>
 
 #include "data/global/records.h"
-#include "engine/device/files.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CAMP_FIGHT.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
@@ -22,8 +21,6 @@
 #include "tools/standin/servers/world/world.h"
 using namespace standin;
 using namespace PROTO_RANKING;
-
-static const bool kContestFolder = (SetPersistentFolder(testing::TempDir() + "standin_test/"), true);
 
 namespace {
 using Prizes = std::map<std::uint32_t, std::uint32_t>;

@@ -141,24 +141,16 @@ bool UpdateMetaData(const std::string& archive, const std::string& version) {
   return false;
 }
 
-// Two clients may start at once in one folder: the second waits until the first has unpacked.
-class FolderLock {
- public:
-  FolderLock() : mFile(open((VersionFolder() + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644)) {
-    if (mFile >= 0) flock(mFile, LOCK_EX);
-  }
-  FolderLock(const FolderLock&) = delete;
-  ~FolderLock() {
-    if (mFile >= 0) close(mFile);
-  }
-
- private:
-  const int mFile;
-};
+FolderLock::FolderLock() {
+  CheckDataBaseDirection();
+  mFile = open((VersionFolder() + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
+  if (mFile >= 0) flock(mFile, LOCK_EX);
+}
+FolderLock::~FolderLock() {
+  if (mFile >= 0) close(mFile);
+}
 
 void CheckMetaData() {
-  CheckDataBaseDirection();
-  const FolderLock lock;
   FinishUpdate();
   const std::string root = GetDestMetaDataRoot();
   const std::string saved = fs::exists(FileIn(root, "MetaData")) ? ReadVersion(FileIn(root, "MetaDataMd5")) : "";

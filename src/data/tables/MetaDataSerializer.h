@@ -19,6 +19,17 @@ std::string GetDestMetaDataRoot();
 std::string GetHotUpdateMetaDataPath();                 // where the download of a new archive puts it
 void CheckDataBaseDirection();                          // makes the folder for that
 
+// Two clients may start in one folder, with rules of their own: the second waits until the first has read them.
+class FolderLock {
+ public:
+  FolderLock();
+  FolderLock(const FolderLock&) = delete;
+  ~FolderLock();
+
+ private:
+  int mFile;
+};
+
 // Unpacks the downloaded archive, else the shipped one, unless the folder was made from it. An archive that can't be
 // unpacked, a full disk or a sudden end leave the folder as it was.
 void CheckMetaData();

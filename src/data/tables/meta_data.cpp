@@ -158,6 +158,7 @@ static void ReadIndexes() {
 }
 
 void OpenMetaData() {
+  const MetaDataSerializer::FolderLock lock;
   MetaDataSerializer::Clear();
   MetaDataSerializer::CheckMetaData();
   if (Guard("the rules", ReadIndexes)) return;

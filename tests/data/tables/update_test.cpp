@@ -1,8 +1,13 @@
 // New rules arrive whole or not at all.
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sys/file.h>
 #include <sys/resource.h>
+#include <sys/stat.h>
 
 #include <csignal>
+#include <fstream>
+#include <thread>
 
 #include "data/tables/meta_data.h"
 #include "data/tables/unpack.h"
@@ -38,6 +43,26 @@ TEST(Update, TheDownloadWinsOverTheShippedRules) {
   fs::remove(MetaDataSerializer::GetHotUpdateMetaDataPath());
   OpenMetaData();
   EXPECT_EQ(GetMetaDataMap<StdWarship>().Count(), 107u);
+}
+
+TEST(Update, NobodyReplacesTheRulesWhileTheirTablesAreRead) {
+  Device device;
+  device.Download(OneBall(1));
+  OpenMetaData();
+  const std::string index = MetaDataSerializer::GetDestMetaDataRoot() + "StdCannonBall.bytes", bytes = *ReadFile(index);
+  fs::remove(index), mkfifo(index.c_str(), 0600);   // whoever reads it has to wait
+  bool isLocked = false;
+  std::thread other([&] {
+    std::ofstream reader(index, std::ios::binary);
+    const int lock = open((device.folder + kDataVersion + "/lock").c_str(), O_RDWR);
+    isLocked = flock(lock, LOCK_EX | LOCK_NB) != 0;
+    close(lock);
+    reader << bytes;
+  });
+  OpenMetaData();
+  other.join();
+  EXPECT_TRUE(isLocked);
+  EXPECT_TRUE(HasBall(1));
 }
 
 TEST(Update, ADamagedArchiveLeavesTheRulesInUse) {
