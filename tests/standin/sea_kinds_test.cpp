@@ -222,8 +222,9 @@ TEST_F(KindsOfBattle, SpecialWatersGiveOneOfThreeSkillsToWhoeverCanHearThem) {
   for (const std::uint32_t skill : offered)
     battle.Say(0, CM_SKILL_RAND_SELECT, {.skill_stdid = kGift, .select_id = skill});
   ASSERT_EQ(battle.Told(SM_CREATE_SKILL).size(), 1u);
+  const std::size_t before = battle.Told(SM_ADDBUFF).size();   // of the weather
   battle.Press(0, offered[0]), battle.Press(0, offered[0]);
-  EXPECT_EQ(battle.Told(SM_ADDBUFF).size(), 1u);
+  EXPECT_EQ(battle.Told(SM_ADDBUFF).size(), before + 1);
 }
 
 TEST_F(KindsOfBattle, WhomGhostsSinkJoinsThemUntilDawnOrTheLastSurvivor) {

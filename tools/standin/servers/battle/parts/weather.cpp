@@ -25,7 +25,7 @@ class Weather : public Part {
   void Turn();
   Row<StdWarWeather> mNow, mNext;   // none: the scene's own; it stays
   double mTurns = 0;
-  bool mIsAnnounced = false, mIsHazy = false;
+  bool mIsAnnounced = false;
 };
 const Joins<Weather> kWeather;
 }
@@ -53,14 +53,13 @@ void Weather::EachSecond() {
   if (mNext && mSea.now >= mTurns - kWarning && !std::exchange(mIsAnnounced, true))
     Tell(SM_WEATHER_WARNING, {.weather_id_ = std::uint32_t(mNext->Id)});
   if (mNext && mSea.now >= mTurns) Turn();
+  if (!mNow || (mNow->Weathertype != kFog && mNow->Weathertype != kStorm)) return;
   for (Ship& ship : mSea.ships)
-    if (const auto buff = ship.buffs.find(kHazy);
-        mIsHazy && (buff == ship.buffs.end() || buff->second.until < mSea.now + 2))
+    if (const auto buff = ship.buffs.find(kHazy); buff == ship.buffs.end() || buff->second.until < mSea.now + 2)
       Give(ship, kHazy, ship);
 }
 void Weather::Turn() {
   mNow = std::exchange(mNext, Row<StdWarWeather>());
-  mIsHazy = mNow->Weathertype == kFog || mNow->Weathertype == kStorm;
   Tell(SM_ADJUST_ENV_VALUE, {.type = WARSHIP::ArenaEnvironment, .id = std::uint32_t(mNow->Weathertype)});
 }
 }
