@@ -25,7 +25,12 @@ static char Beside(const std::string& text, std::size_t at, int step) {
   return 0;
 }
 
-static std::string WithFiguresInFours(const std::string& text) {
+static bool IsTimes(const std::string& text, std::size_t at) {   // "x3" or "Gold x3", but not "1280x720"
+  const auto isLatin = [](char letter) { return IsDigit(letter) || ((letter | 32) >= 'a' && (letter | 32) <= 'z'); };
+  return text[at] == 'x' && (at == 0 || !isLatin(text[at - 1])) && IsDigit(Beside(text, at + 1, 1));
+}
+
+static std::string WithFigures(const std::string& text) {
   std::string shown;
   for (std::size_t start = 0; start < text.size();) {
     const std::size_t mark = text[start] == '[' ? text.find(']', start) : start;
@@ -33,11 +38,12 @@ static std::string WithFiguresInFours(const std::string& text) {
     std::size_t end = mark;
     while (end < text.size() && IsDigit(text[end])) ++end;
     if (mark > start || end == start) {
-      shown += text.substr(start, mark + 1 - start), start = mark + 1;
+      shown += IsTimes(text, start) ? "×" : text.substr(start, mark + 1 - start), start = mark + 1;
       continue;
     }
     const char before = Beside(text, start - 1, -1), after = Beside(text, end, 1);
-    const bool isFigure = before == '/' || before == '+' || before == 'x' || after == '/';
+    const bool isCount = before == 'x' || shown.ends_with("×");
+    const bool isFigure = isCount || before == '/' || before == '+' || after == '/';
     shown += isFigure ? InFours(text.substr(start, end - start)) : text.substr(start, end - start);
     start = end;
   }
@@ -79,5 +85,5 @@ static std::string WithRomanLetters(const std::string& text) {
 std::string AsPlayersRead(const std::string& text) {
   const bool hasNumbers = std::any_of(text.begin(), text.end(), IsDigit), hasRoman = text.find("\xe2\x85") != text.npos;
   if (!hasNumbers && !hasRoman) return text;
-  return WithFiguresInFours(WithDates(hasRoman ? WithRomanLetters(text) : text));
+  return WithFigures(WithDates(hasRoman ? WithRomanLetters(text) : text));
 }
