@@ -4,10 +4,8 @@
 #include "data/global/items/cost.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
-#include "engine/lang/parse.h"
 #include "events/festival/FestivalTab.h"
 #include "tables/StdFestivalPVE.h"
-#include "tables/StdFestivalPVEParam.h"
 #include "tables/StdFestivalPVERank.h"
 #include "ui/cells/SimpleItemBase.h"
 #include "ui/framework/screen.h"
@@ -34,9 +32,7 @@ class SpringFestivalPVERankingRewardUILogic : public Screen {
 const TemplateOf<SpringFestivalPVERankingRewardUILogic> kTemplate{"SpringFestivalPVERankingReward"};
 
 void SpringFestivalPVERankingRewardUILogic::ReloadDatas() {
-  const auto festival = CurrentFestival();
-  const std::int64_t end = festival ? ParseOrZero<std::int64_t>(festival->EndTime) : 0;
-  mEnd->text = Localise("ID_WebShopActiveTimeNotice", GameUtil::FormatTimeToStr(end, TimeFormat::YMDHMS));
+  mEnd->text = Localise("ID_WebShopActiveTimeNotice", GameUtil::FormatTimeToStr(EndOfFestival(), TimeFormat::YMDHMS));
   List<int> modes;   // that have a ranking
   for (const auto& row : EveryRow<StdFestivalPVERank>())
     if (!modes.Contains(row->FestivalPVEid)) modes.push_back(row->FestivalPVEid);

@@ -2,6 +2,7 @@
 
 #include "data/global/carnival/festival_pve.h"
 #include "data/tables/queries.h"
+#include "engine/lang/parse.h"
 #include "messages/PROTO_FESTIVAL_PVE.h"
 #include "tables/StdFestivalPVE.h"
 #include "tables/StdFestivalPVEBuff.h"
@@ -11,6 +12,12 @@
 using namespace PROTO_FESTIVAL_PVE;
 
 Row<StdFestivalPVEParam> CurrentFestival() { return GetMetaData<StdFestivalPVEParam>(1, false); }
+std::int64_t EndOfFestival() {
+  const auto& info = Datas<FestivalPve>().FestivalPveInfo;
+  if (info && !info->FestivalPveInfo.empty()) return info->FestivalPveInfo[0]->EndTime;
+  const auto festival = CurrentFestival();
+  return festival ? ParseOrZero<std::int64_t>(festival->EndTime) : 0;
+}
 Row<StdFestivalPVE> FestivalRow(FestivalMode mode) { return GetMetaData<StdFestivalPVE>(int(mode), false); }
 Row<StdFestivalPVEDetail> FestivalBattle(FestivalMode mode, int floor) {
   return FirstRow<StdFestivalPVEDetail>(
