@@ -14,6 +14,7 @@
 #include "messages/PROTO_RED_PACKET.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "messages/PROTO_WARSHIPTASK.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -230,4 +231,22 @@ TEST_F(ContestsOfTwo, PayByWhatCountsInEachEvent) {
     ASSERT_EQ(letters.size(), one.lists) << one.type;
     EXPECT_FALSE(letters[0].empty()) << one.type;
   }
+}
+
+TEST_F(ContestsOfTwo, AShipsRankingNamesTheBestOfLastWeek) {
+  using namespace PROTO_WARSHIPTASK;
+  constexpr std::uint32_t kShip = 11005;
+  Room ann = RoomOf("ann");
+  std::string best;
+  ann.send = [&](Command command, const std::string& body) {
+    if (command == SM_WARSHIPTASK_RANKLIST) best = Decode<TSM_WARSHIPTASK_RANKLIST>(body).lastweekfirstname;
+  };
+  const auto ask = [&] {
+    (*FindAnswer(CM_WARSHIPTASK_REQUESTRANK))(ann, Encode(TCM_WARSHIPTASK_REQUESTRANK{.warshipid = kShip}));
+  };
+  ask();
+  EXPECT_EQ(best, "") << "no week is over yet";
+  AddPoints(ann, 100'000 + kShip, 5000);
+  world.MoveClock("1 week"), ask();
+  EXPECT_EQ(best, ToText(ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Name));
 }

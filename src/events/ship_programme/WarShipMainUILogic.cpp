@@ -169,7 +169,7 @@ void WarShipTaskRankUILogic::OnReceiveWarShipRankList(const TSM_WARSHIPTASK_RANK
   mOwn->SetRootActive(list.own && list.own->rank);
   if (list.own && list.own->rank) mOwn->Show(*list.own, isNew);
   mRanks.Fill(list.ranklist.size(), [&](RankingItem& row, int i) { row.Show(*list.ranklist[std::size_t(i)], isNew); });
-  mBest.SetActive(isNew), mRefresh.SetActive(isNew);
+  mBest.SetActive(isNew && !list.lastweekfirstname.Get().empty()), mRefresh.SetActive(isNew);
   mBest->text = Localise("ID_WarShipTask_RankingOne", ToText(list.lastweekfirstname));
   mRefresh->text =
       Localise("ID_WarShipTaskUpdateTime", ToText(LocalTime(list.refreshremainingtime), "yyyy/MM/dd HH:mm"));

@@ -13,6 +13,7 @@
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/lasting.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/strangers.h"
 
@@ -92,6 +93,11 @@ const Deeds kShipDeeds{Count};
 
 // Rankings of each ship: by what she has earned this week, which pays, and by all of it.
 constexpr std::uint32_t kOfWeek = 100'000, kOfAll = 200'000;   // and her number: the type of the ranking
+struct LastWeek {
+  std::map<std::uint32_t, std::string> first;   // by ship
+};
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(LastWeek, first)
+const Lasting<LastWeek> kLastWeek{"ship-programme"};
 const Contests kMerit{[] {
   List<Contest> all;
   for (const auto& row : EveryRow<StdTaskWarshipRankReward>()) {
@@ -103,7 +109,11 @@ const Contests kMerit{[] {
           items[std::uint32_t(NumberedColumn(row, "ItemId", n))] = std::uint32_t(NumberedColumn(row, "ItemNum", n));
       return items;
     };
-    all.push_back({.type = kOfWeek + ship, .best = 600, .end = EndOfWeek, .prizes = prizes, .letter = 46});
+    const auto remember = [=](Room& room) {
+      room.State<LastWeek>().first[ship] = RowAt(room, kOfWeek + ship, 1).role_name;
+    };
+    all.push_back(
+        {.type = kOfWeek + ship, .best = 600, .end = EndOfWeek, .prizes = prizes, .letter = 46, .whenOver = remember});
     all.push_back({.type = kOfAll + ship,
                    .deed = [=](Room& room, std::uint32_t) { return std::uint64_t(InfoOf(room, ship).merit); },
                    .best = 2400});
@@ -167,7 +177,7 @@ static void TellRanking(Room& room, const TCM_WARSHIPTASK_REQUESTRANK& ask) {
   if (!FindContest(type + ask.warshipid)) return RefuseTask(room, PROTO_ERROR::eError_Task_CannotGetReward);
   TSM_WARSHIPTASK_RANKLIST answer{.ranktype = ask.ranktype,
                                   .own = RankAt(room, ask.warshipid, type, PlaceIn(room, type + ask.warshipid)),
-                                  .lastweekfirstname = Stranger(900).name,
+                                  .lastweekfirstname = room.State<LastWeek>().first[ask.warshipid],
                                   .refreshremainingtime = std::uint32_t(EndOfWeek(room))};
   for (std::uint32_t place = 1; place <= kRows; ++place)
     answer.ranklist.push_back(RankAt(room, ask.warshipid, type, place));
