@@ -11,7 +11,7 @@ sys.dont_write_bytecode = True
 from references import named_record, rows
 
 # Things that pages show as to be had, by item_type
-COLLECTED = {'42': 'tickets for pets', '73': "commanders' equipment", '79': "pets' skins", '81': "commanders' skins", '87': "officers' skins"}
+COLLECTED = {'30': 'frames', '37': 'portraits', '42': 'tickets for pets', '50': 'figures', '73': "commanders' equipment", '79': "pets' skins", '81': "commanders' skins", '87': "officers' skins"}
 # TABLE.COLUMN, that names what is asked for, or what is given
 ASKS = re.compile(r'''consum|expend|cost|need|UpItem|SpecialItem|TicketItem|StakeItem|ItemInstead|OpenItemId|FreshItem|ChangeItem|TransferItem
     |SrcItem|rankitem|starLelItemId|IntimacyItem|UpStarItem|Currency(Exclusive)?ItemId|FleetShareItemID|GetCondition
@@ -23,6 +23,9 @@ GIVES = re.compile(r'''award|reward|gift|TarItem|Target|Get_?Item|Decom|break|dr
     |FleetSupplies|Goods|GlobalShop|LotteryShopPage|PaintingShopGift|NPArsenal|NPShipyard|NPMoneyCapital|SupportOfficerStarUP\.Give)''', re.I | re.X)
 
 HAD = {   # how they can be had all the same: first and last item
+    (1502001, 1502005): 'the first frame is for everybody, others are on sale', (1502010, 1502012): 'on sale',
+    (1502101, 1502114): 'deeds earn these portraits', (1502116, 1502119): 'these, too', (1502123, 1502123): 'a gift code brings it',
+    (1502201, 1502208): 'the first figure is for everybody, others are on sale',
     (1300301, 1300301): 'the royale sells its tickets',
 }
 ONLY_SHOWN = {   # tables that no server needs, and why

@@ -250,3 +250,12 @@ TEST_F(ContestsOfTwo, AShipsRankingNamesTheBestOfLastWeek) {
   world.MoveClock("1 week"), ask();
   EXPECT_EQ(best, ToText(ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Name));
 }
+
+TEST_F(ContestsOfTwo, ALadderSeasonsFirstWinLooks) {
+  const auto role = RoomOf("ann").Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  role->LadderScore_single = 90'000, role->LadderFightCount = 30;
+  world.MoveClock("4 weeks");
+  const auto won = Letters("ann", 22, 1);
+  ASSERT_EQ(won.size(), 1u);
+  for (const std::uint32_t card : {1502008, 1502115, 1502318}) EXPECT_TRUE(won[0].contains(card)) << card;
+}

@@ -8,6 +8,7 @@
 #include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/topics/social/letters.h"
 #include "tools/standin/servers/world/clock.h"
+#include "tools/standin/servers/world/lists.h"
 using namespace PROTO_RANKING;
 
 namespace standin {
@@ -90,17 +91,21 @@ static void AddRoyales(List<Ref<TRankRewardData>>& all) {
                                     .RankMin = last,
                                     .Reward = {PlacePrize{kDiamondPrize, diamonds}}});
 }
-static void AddCup(List<Ref<TRankRewardData>>& all) {              // each member of the fleet gets it
-  constexpr std::uint32_t kHeart = 1502009, kBackbone = 1502319;   // the champions' frame and title
-  for (std::uint32_t place = 1; place <= 4; ++place) {
-    List<Ref<PlacePrize>> prizes{PlacePrize{kDiamondPrize, 1000 / place}, PlacePrize{kGoldPrize, 200000 / place}};
-    if (place == 1) prizes.push_back(PlacePrize{kHeart, 1}), prizes.push_back(PlacePrize{kBackbone, 1});
-    all.push_back(TRankRewardData{.ID = eRankingType_FleetCWCup_BattleScore * 100 + place,
-                                  .RankType = eRankingType_FleetCWCup_BattleScore,
-                                  .RankMax = place,
-                                  .RankMin = place < 4 ? place : 16,
-                                  .ShareReward = prizes});
-  }
+static void AddCup(List<Ref<TRankRewardData>>& all) {   // each member of the fleet gets it
+  for (std::uint32_t place = 1; place <= 4; ++place)
+    all.push_back(TRankRewardData{
+        .ID = eRankingType_FleetCWCup_BattleScore * 100 + place,
+        .RankType = eRankingType_FleetCWCup_BattleScore,
+        .RankMax = place,
+        .RankMin = place < 4 ? place : 16,
+        .ShareReward = {PlacePrize{kDiamondPrize, 1000 / place}, PlacePrize{kGoldPrize, 200000 / place}}});
+}
+static void AddLooks(const List<Ref<TRankRewardData>>& all) {   // frames, titles and portraits
+  for (const ServerRow& look : ServerList("shops/server/won_looks"))
+    for (const auto& band : all)
+      if (band->RankType == look.Number("ranking") && band->RankMax >= look.Number("first") &&
+          band->RankMin <= look.Number("last"))
+        (band->ShareReward.empty() ? band->Reward : band->ShareReward).push_back(PlacePrize{look.Number("gift"), 1});
 }
 static List<Ref<TRankRewardData>> AllPrizes() {
   std::set<std::uint32_t> types{// the war for the seas ends in its own way
@@ -111,9 +116,12 @@ static List<Ref<TRankRewardData>> AllPrizes() {
   for (const Contest& contest : AllContests())
     if (contest.letter && !contest.prizes && !contest.events) types.insert(contest.type);
   List<Ref<TRankRewardData>> all;
-  for (const std::uint32_t type : types)
-    AddBands(all, type, {{1, 1, 1000}, {2, 2, 700}, {3, 3, 500}, {4, 10, 300}, {11, 50, 120}});
-  AddRoyales(all), AddCup(all);
+  for (const std::uint32_t type : types) {
+    const bool isLadder = type == eRankingType_Ladder_Rank_Role || type == eRankingType_Ladder_Rank_Team;
+    AddBands(all, type, {{1, 1, 1000}, {2, 2, 700}, {3, 3, 500}, {4, 10, 300}, {11, isLadder ? 100u : 50u, 120}});
+    if (isLadder) AddBands(all, type, {{101, 200, 60}});
+  }
+  AddRoyales(all), AddCup(all), AddLooks(all);
   return all;
 }
 static void TellPrizes(Room& room) { room.Send(SM_RANK_REWARD_DATA, {.RewardDatas = AllPrizes()}); }
