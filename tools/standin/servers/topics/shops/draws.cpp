@@ -8,6 +8,7 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPreviewItem.h"
 #include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_SHOP;
 
@@ -28,8 +29,11 @@ static TLottery Material() {
   return {.item_id = kFirst + Below(kKinds) * kStep + Below(kQualities), .item_count = 5 + Below(16), .item_type = 1};
 }
 static TLottery PrizeFor(int shipType) {
-  const std::uint32_t luck = Below(100);   // per cent
-  const std::uint32_t kind = luck < 3 ? OneOf(Ships + shipType) : luck < 20 ? OneOf(Weapons + shipType) : 0;
+  const ServerRow& chances = ServerList("shops/server/supply_chances")[0];   // per cent
+  const std::uint32_t luck = Below(100), ships = chances.Number("ships"), weapons = chances.Number("weapons");
+  const std::uint32_t kind = luck < ships             ? OneOf(Ships + shipType)
+                             : luck < ships + weapons ? OneOf(Weapons + shipType)
+                                                      : 0;
   return kind ? TLottery{.item_id = kind, .item_count = 1, .item_type = 1} : Material();
 }
 
