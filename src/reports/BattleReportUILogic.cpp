@@ -4,6 +4,8 @@
 #include "core/doors/publisher.h"
 #include "data/global/matches/season.h"
 #include "data/global/player/battle_totals.h"
+#include "data/global/shops/cards.h"
+#include "data/global/shops/welfare_tabs.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_BATTLE_MANAGER.h"
 #include "messages/PROTO_MATCH.h"
@@ -68,10 +70,22 @@ void BattleReportUILogic::ShowAwards(const ReportPlayer& own) {
   show(*mBaseAward, awards.base, "ID_BattleReportBaseAward", BaseAwardItem::Type_BaseAward);
   show(*mMvpAward, awards.mvp, "ID_BattleReportMVPAward", BaseAwardItem::Type_MvpAward);
   show(*mOtherAward, awards.other, "ID_BattleReportOtherAward", BaseAwardItem::Type_OtherAward);
-  mDCardAward->mCells.Fill(2, [&](BaseAwardItem& cell, int i) {
-    cell.InitPeportAwardItem(kTypes[i], i == 0 ? awards.memberCard : awards.yearCard,
-                             Localise(i == 0 ? "ID_BattleReportMCardAward" : "ID_BattleReportYCardAward"),
-                             BaseAwardItem::Type_YCardAward);
+  ShowCards(awards);
+}
+void BattleReportUILogic::ShowCards(const BattleAwards& awards) {   // that he has, or could buy by now
+  struct Card {
+    int award;
+    std::uint32_t count;
+    const char* name;
+  };
+  List<Card> cards;
+  if (awards.memberCard || WelfareCardTabs().Contains(NEWWELFARE1))
+    cards.push_back({AwardType_Gold, awards.memberCard, "ID_BattleReportMCardAward"});
+  if (awards.yearCard || IsMonthCardOpend())
+    cards.push_back({AwardType_Experience, awards.yearCard, "ID_BattleReportYCardAward"});
+  mDCardAward->SetRootActive(!cards.empty());
+  mDCardAward->mCells.Fill(cards.size(), [&](BaseAwardItem& cell, int i) {
+    cell.InitPeportAwardItem(cards[i].award, cards[i].count, Localise(cards[i].name), BaseAwardItem::Type_YCardAward);
   });
 }
 

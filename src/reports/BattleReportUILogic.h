@@ -22,6 +22,7 @@ class BattleReportUILogic : public TabbedReport {
   };
   void OnShare();
   void ShowAwards(const ReportPlayer& own);
+  void ShowCards(const BattleAwards& awards);
   void ShowSeason(const ReportPlayer& own);
   void ShowBest() { mPlayerInfo->ShowBest(); }
   void OnSupplies();

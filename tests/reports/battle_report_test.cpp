@@ -67,6 +67,8 @@ TEST_F(Reports, AddUpWhatWasEarned) {
   }
 }
 
+TEST_F(Reports, LeadNoNewcomerToAShop) { EXPECT_FALSE(IsShown(Opened(Entry("me", "Me", 0, 5)), "DCardAward")); }
+
 TEST_F(Reports, LetThePageBeReadBeforeWindowsComeOneByOne) {
   const auto top = [] { return GameManager::UIManager().GetTopUI().Get(); };
   for (const bool leaves : {false, true}) {
