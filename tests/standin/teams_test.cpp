@@ -29,6 +29,8 @@ struct TeamsOfCaptains : testing::Test {
         if (command == SCM_TEAM_INFO) info[captain->role] = Decode<TSCM_TEAM_INFO>(body);
         if (command == SCM_TEAM_VOICE) heard[captain->role] += Decode<TSCM_TEAM_VOICE>(body).DataStream;
         if (command == SCM_TEAM_ERROR) error = Decode<TSCM_TEAM_ERROR>(body).Error;
+        if (command == SCM_TEAM_MEMBER_ERROR)
+          lacking = Decode<TSCM_TEAM_MEMBER_ERROR>(body).ErrorRole->RoleID, told = captain->role;
       };
     }
     ann = world.RoomOf(world.OfAccount("ann")), ben = world.RoomOf(world.OfAccount("ben"));
@@ -56,6 +58,7 @@ struct TeamsOfCaptains : testing::Test {
   std::map<std::string, TSCM_TEAM_INFO> info;
   std::map<std::string, std::string> heard;   // clips, by role
   std::uint32_t error = 0;
+  std::string lacking, told;   // who keeps the team from sailing, and who hears that
 };
 }
 
@@ -79,6 +82,7 @@ TEST_F(TeamsOfCaptains, NobodySailsBeforeAllAreReady) {
   for (Room* room : {&ann, &ben}) Ask(*room, CSM_TEAM_CHANGE_WARSHIP, {.WarshipStdID = small});
   Ask(ann, CSM_TEAM_MATCH_ENTER);
   EXPECT_EQ(error, std::uint32_t(PROTO_ERROR::eError_Team_Somebody_NotReady));
+  EXPECT_EQ(lacking + told, ben.role + ann.role);
 }
 
 TEST_F(TeamsOfCaptains, FurtherAttemptsCostMoreEachTime) {

@@ -15,6 +15,7 @@
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "handlers/matches/invitations.h"
+#include "messages/EErrorCode.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_SOCIAL_TEAM_PVP.h"
@@ -181,7 +182,14 @@ static void TellError(const Message& msg) {
   ShowErrorMsg(msg.Error);
 }
 static void OnReceiveSocialTEAM_MEMBER_ERROR(const TSCM_TEAM_MEMBER_ERROR& msg) {
-  ShowMessageError(msg.Error, ToText(msg.ErrorRole->RoleName));
+  const std::string name = ToText(msg.ErrorRole->RoleName);
+  switch (msg.Error) {
+    case PROTO_ERROR::eError_Team_NotSelectShip:
+      return ShowToast(Localise("ID_Error_Guild_MateHasNoShip", name), Refusal);
+    case PROTO_ERROR::eError_Team_Somebody_NotReady:
+      return ShowToast(Localise("ID_Error_Guild_MateNotReady", name), Refusal);
+    default: ShowMessageError(msg.Error, name);
+  }
 }
 static void Ignore() {}   // other messages tell what came of it
 

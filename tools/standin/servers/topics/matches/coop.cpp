@@ -252,7 +252,7 @@ static void Start(Room& room, const TCSM_TEAMPVE_BATTLEENTER&) {
   const auto team = OfCaptain(room);
   if (!team) return;
   const auto battle = GetMetaData<StdGlobalPVE>(int(team->Team_Mode), false);
-  if (const std::uint32_t error = WhatIsMissing(*team)) return RefuseCoop(room, error);
+  if (!MaySail(room, *team)) return;
   if (!battle || int(team->Members.size()) < battle->MiniPlayerCount) return;
   if (const std::uint32_t error = WhoLacksFuel(room, *team, *battle)) return RefuseCoop(room, error);
   if (battle->PVEType == kCharts && !OpenChart(room, *battle)) return;   // he has won with the last one

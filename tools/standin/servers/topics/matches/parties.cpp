@@ -122,8 +122,9 @@ static void SetReady(Room& room, const Party& party, const std::string& role, bo
 }
 static std::uint32_t WhatIsMissing(const Party& party) {   // 0: they may sail
   for (const auto& member : party.MemberInfo) {
-    if (!member->WarshipStdID) return PROTO_ERROR::eError_Team_NotSelectShip;
-    if (!member->Ready && member->RoleID != party.Captain_RoleId) return PROTO_ERROR::eError_Team_Somebody_NotReady;
+    const bool isCaptain = member->RoleID == party.Captain_RoleId;
+    if (isCaptain && !member->WarshipStdID) return PROTO_ERROR::eError_Team_NotSelectShip;
+    if (!isCaptain && !(member->WarshipStdID && member->Ready)) return PROTO_ERROR::eError_Team_Somebody_NotReady;
   }
   return 0;
 }

@@ -469,8 +469,9 @@ static std::uint32_t WhatIsMissing(const TRoomInfo& one) {   // 0: they may sail
   if (one.TeamA->MemberInfo.empty() || one.TeamB->MemberInfo.empty()) return PROTO_ERROR::eError_GlobalRoom_lack_team;
   for (const auto& side : {one.TeamA, one.TeamB})
     for (const auto& member : side->MemberInfo) {
-      if (!member->WarshipStdID) return PROTO_ERROR::eError_GlobalRoom_not_select_ship;
-      if (!member->Ready && member->RoleID != one.OwerRoleId) return PROTO_ERROR::eError_GlobalRoom_someone_not_ready;
+      const bool isOwner = member->RoleID == one.OwerRoleId;
+      if (isOwner && !member->WarshipStdID) return PROTO_ERROR::eError_GlobalRoom_not_select_ship;
+      if (!isOwner && !(member->WarshipStdID && member->Ready)) return PROTO_ERROR::eError_GlobalRoom_someone_not_ready;
     }
   for (const auto& side : {one.TeamA, one.TeamB})
     if (one.BetCount && side->BetRoleId.Get().empty()) return PROTO_ERROR::eError_GlobalRoom_not_set_bet;

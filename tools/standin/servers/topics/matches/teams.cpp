@@ -154,12 +154,24 @@ static bool FitsLimits(const stTeam& team) {
       return false;
   return true;
 }
-std::uint32_t WhatIsMissing(const stTeam& team) {
+struct Obstacle {
+  std::uint32_t error = 0;     // 0: they may sail
+  Ref<stTeamMember> whose{};   // none: everybody's
+};
+static Obstacle WhatIsMissing(const stTeam& team) {
   for (const auto& member : team.Members) {
-    if (!member->WarshipStdID) return PROTO_ERROR::eError_Team_NotSelectShip;
-    if (!member->IsReady && !member->IsCaptain) return PROTO_ERROR::eError_Team_Somebody_NotReady;
+    if (!member->WarshipStdID) return {PROTO_ERROR::eError_Team_NotSelectShip, member};
+    if (!member->IsReady && !member->IsCaptain) return {PROTO_ERROR::eError_Team_Somebody_NotReady, member};
   }
-  return FitsLimits(team) ? 0 : std::uint32_t(PROTO_ERROR::eError_Team_ShipLimit_Error);
+  return {FitsLimits(team) ? 0 : std::uint32_t(PROTO_ERROR::eError_Team_ShipLimit_Error)};
+}
+bool MaySail(Room& captain, const stTeam& team) {
+  const auto [error, whose] = WhatIsMissing(team);
+  if (!error) return true;
+  if (!whose || whose->Role->RoleID.Get() == captain.role) return RefuseTeam(captain, error), false;
+  captain.Send(SCM_TEAM_MEMBER_ERROR, {.Error = error, .ErrorRole = whose->Role});
+  if (IsPlayed(captain, whose->Role->RoleID)) captain.To(whose->Role->RoleID).Send(SCM_TEAM_ERROR, {.Error = error});
+  return false;
 }
 List<TeamMate> MatesOf(Room& room, const stTeam& team) {
   List<TeamMate> mates;
@@ -186,10 +198,7 @@ static void SailWithTeam(Room& room, const Ref<stTeam>& team) {
 }
 static void StartTeam(Room& room) {
   const auto team = OfCaptain(room);
-  if (!team) return;
-  if (const std::uint32_t error = WhatIsMissing(*team))
-    return TellAll(room, *team, SCM_TEAM_ERROR, TSCM_TEAM_ERROR{.Error = error});
-  SailWithTeam(room, team);
+  if (team && MaySail(room, *team)) SailWithTeam(room, team);
 }
 
 // Whom nobody plays
@@ -228,7 +237,7 @@ static std::uint32_t ShipFor(Room& room, const stTeam& team, std::uint32_t posit
 }
 static void SailIfAllAreReady(Room& room, const std::string& id) {   // when nobody plays the captain
   const auto team = TeamById(room, id);
-  if (team && !IsPlayed(room, team->Captain_RoleID) && !WhatIsMissing(*team)) SailWithTeam(room, team);
+  if (team && !IsPlayed(room, team->Captain_RoleID) && !WhatIsMissing(*team).error) SailWithTeam(room, team);
 }
 static void GetReady(Room room, const std::string& id, const std::string& role) {
   const auto team = TeamById(room, id);

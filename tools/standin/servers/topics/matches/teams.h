@@ -10,7 +10,7 @@ using PROTO_SOCIAL_TEAM::stTeamMember;
 
 Ref<stTeam> TeamOf(Room& room, const std::string& role);   // none: he is in no team
 Ref<stTeam> OfCaptain(Room& room);                         // none: he leads none, and has been told
-std::uint32_t WhatIsMissing(const stTeam& team);           // PROTO_ERROR; 0: they may sail
+bool MaySail(Room& captain, const stTeam& team);           // else he has been told why not, and who lacks what
 List<TeamMate> MatesOf(Room& room, const stTeam& team);
 void SetReady(Room& room, const stTeam& team, stTeamMember& member, bool isReady);
 void FoundTeam(Room& room, std::uint32_t mode, std::uint32_t ship);   // ship 0: he chooses one later
