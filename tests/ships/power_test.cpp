@@ -53,3 +53,13 @@ TEST_F(Powers, RiseOnCardsToo) {
   EXPECT_EQ(card(), before + 1800);
   EXPECT_EQ(card(), Whole(kShip));
 }
+
+TEST_F(Powers, StayWhileNothingIsTrained) {
+  for (const std::uint32_t ship : {13013, 13001}) {
+    OnSendToServerShipPublicCapacity(0), OnSendToServerShipCapacity(ship, 0);
+    const std::uint32_t before = Whole(ship);
+    OnSendToServerShipPublicCapacity(0), lobby.world.Pass();
+    EXPECT_EQ(Whole(ship), before);
+  }
+  EXPECT_EQ(Toasts(), List<std::string>());
+}

@@ -193,7 +193,11 @@ static void TellFleet(Room& room) {
   CountTypes(room, false);
   room.Tell(SM_FIGHT_CAPACITY_PUBLIC);
 }
-const Events kTraining{{EachLogin, TellFleet}, {EachSecond, CountOnAndOn}};
+static void Begin(Room& room) {   // what has changed since he was here is no gain before his eyes
+  room.Number(kLooksAt) = 0;
+  TellFleet(room);
+}
+const Events kTraining{{EachLogin, Begin}, {EachSecond, CountOnAndOn}};
 const Answers kAdviser{{CM_FIGHT_CAPACITY_WARSHIP, TellShip}, {CM_FIGHT_CAPACITY_PUBLIC, TellFleet}};
 }
 
