@@ -148,8 +148,9 @@ void Preparation::PrefabFunction::Fill(const LoadoutEntry& entry, const std::str
 }
 void Preparation::AreanItemType::Fill(const CarriedItem& item) {
   txtIcon->path = item.icon;
-  txtIcon->color = item.limit > 0 ? Colour4{} : Colour4{0.5f, 0.5f, 0.5f, 0.5f};
+  txtIcon->color = item.isChosen && item.limit > 0 ? Colour4{} : Colour4{0.5f, 0.5f, 0.5f, 0.5f};
   lblNum->text = item.limit <= 0  ? ""
+                 : !item.isChosen ? Format("0/{0}", item.limit)
                  : item.stock < 0 ? std::to_string(item.limit)
                                   : Format("{0}/{1}", item.stock, item.limit);
   prohibit->SetActive(item.limit <= 0);

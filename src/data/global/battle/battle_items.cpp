@@ -75,7 +75,7 @@ List<CarriedItem> ItemsOfShip(int id, Row<StdArenaItemMode> mode) {
     if (stuff)
       items.push_back({GameUtil::GetItemTexture2DPath(stuff), limit, int(own.GetArenaItem(item)->Num)});
     else
-      items.push_back({IconOf(kind)});
+      items.push_back({.icon = IconOf(kind), .limit = limit, .isChosen = false});
   }
   return items;
 }

@@ -5,9 +5,10 @@
 struct StdArenaItemMode;
 
 struct CarriedItem {
-  std::string icon;   // a path
-  int limit = 0;      // 0: forbidden, or none was chosen
-  int stock = -1;     // below 0: no matter
+  std::string icon;       // a path
+  int limit = 0;          // 0: forbidden
+  int stock = -1;         // below 0: no matter
+  bool isChosen = true;   // else there is room for it
   bool IsShort() const { return stock >= 0 && stock < limit; }
 };
 

@@ -276,6 +276,7 @@ const Answers kLooks{{CM_ROLETITLE_LIST, TellTitles},
                      {CM_ROLETITLE_CHANGE_SHOW, TitleLook},
                      {CM_ROLETITLE_CONDIONLIST, TellGoals},
                      {PROTO_TIPOFF::CM_ROOM_TIP_CLEAR_EGG, WashEggs}};
-const Events kTimes{{FirstLogin, ChooseFace}, {EachLogin, HaveEarned},    {EachSecond, EndTitles},
-                    {EachSecond, EndFrames},  {EachSecond, EndPortraits}, {EachSecond, EndFigures}};
+const Events kTimes{{FirstLogin, ChooseFace}, {EachLogin, HaveEarned}, {EachLogin, TellTitles},
+                    {EachSecond, EndTitles},  {EachSecond, EndFrames}, {EachSecond, EndPortraits},
+                    {EachSecond, EndFigures}};
 }
