@@ -84,10 +84,9 @@ void TeamInviteUILogic::Column::ShowNumber() {
 void TeamInviteUILogic::Column::ShowRow(Row& row, int index) {
   const Person& person = mPeople[index];
   row.mRole = person.roleId;
-  row.mName->text = person.name, row.mName->supportEncoding = false;
+  row.mName->text = person.name;
   const std::string bond = BondWith(person.roleId);
   row.mNote->text = !person.server.empty() ? person.server : !bond.empty() ? bond : person.fleet;
-  row.mNote->supportEncoding = false;
   row.mStar->spriteName = PlayerShipHelper::GetShipStar(person.level);
   row.mLadder.SetActive(!person.ladderIcon.empty()), row.mLadder->spriteName = person.ladderIcon;
   row.mVIP.SetActive(person.vip > 0), row.mVIP->spriteName = GameUtil::GetNewVipName(person.vip);

@@ -218,7 +218,8 @@ TEST(BattleScreen, PraiseStandsClearOfTheSight) {
 
 TEST(BattleScreen, NamesAreReadAsTheyWereWritten) {
   Screened battle;
-  battle.AddShip(3, 1, kStrange, 11010, {0, 0, 80}), battle.AddShip(4, 2, kStrange, 11010, {-60, 0, 80});
+  battle.AddShip(3, 1, AsWritten(kStrange), 11010, {0, 0, 80}),
+      battle.AddShip(4, 2, AsWritten(kStrange), 11010, {-60, 0, 80});
   for (const std::uint32_t unit : {3, 4}) battle.Receive(TSM_SHIP_APPEAR{.Index = unit, .Position = Coordinate3D{}});
   battle.Receive(TSM_QUICK_VOICE{.RoleIndex = 3, .VoiceSerial = std::uint32_t(BattleQuickVoice::Lines()[0].effect)});
   battle.Receive(TSM_DIE{.Index = 4, .BeKilledIndex = 3}), battle.Pass(0.5f);

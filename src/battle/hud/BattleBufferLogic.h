@@ -33,7 +33,6 @@ class BattleBufferLogic : public Screen {
     std::string desc;
   };
   struct Kill : GUIGridCell {
-    void Init() override { mWinner->supportEncoding = mLoser->supportEncoding = mText->supportEncoding = false; }
     Child<Sprite> mFace{this, "Face"}, mBIcon{this, "BIcon"};
     Child<Texture> mAIcon{this, "AIcon"};   // of the effect that the winner wears
     Child<Label> mWinner{this, "Winner"}, mLoser{this, "Loser"};

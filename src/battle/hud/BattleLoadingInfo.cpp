@@ -39,7 +39,6 @@ void BattleLoadingInfo::LoadingInfoItem::Show(const Ref<ArenaPlayer>& player, in
   const bool isOwn = player->rolename.Get() == ViewersName();
   const auto ship = GetMetaData<StdWarship>(int(player->StdWarShipID), false);
   mBG->spriteName = isOwn ? "rowface/own" : "rowface";
-  mPlayerName->supportEncoding = mTeamName->supportEncoding = false;
   mPlayerName->text = player->rolename.Get();
   mPlayerName->color = isOwn ? Colour4{0.93f, 0.72f, 0.23f, 1} : Colour4{};
   mTeamName->text = player->TeamName.Get().empty() ? "--" : player->TeamName.Get();

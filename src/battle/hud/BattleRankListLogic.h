@@ -15,9 +15,7 @@ class BattleRankListLogic : public Screen {
 
  private:
   struct BattleRankPlayerItem : GUIGridCell {
-    void Init() override {
-      mName->supportEncoding = mTeamName->supportEncoding = false, mBesideFleet = mName.Object().position.y;
-    }
+    void Init() override { mBesideFleet = mName.Object().position.y; }
     void UpdateInfos(const NetPlayerInfo& player, bool isOfTeam, int place);
     void OnClickShield();   // the player reads no more of him, or again
     void OnClickVoice() { SilenceOrHear(role, name); }

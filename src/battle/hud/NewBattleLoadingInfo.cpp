@@ -69,7 +69,6 @@ static std::string NameOf(const ArenaPlayer& player, bool isOfTeam, int place) {
 void NewLoadingInfoItem::Show(const Ref<ArenaPlayer>& player, bool isOfTeam, int place) {
   mIndex = player->index;
   const bool isViewer = player->rolename.Get() == ViewersName();
-  mPlayerName->supportEncoding = mFleetName->supportEncoding = false;
   mPlayerName->text = NameOf(*player, isOfTeam, place);
   mPlayerName->color = isViewer ? Colour4{1, 0.81f, 0.36f, 1} : Colour4{};
   mFleetName->text = player->TeamName.Get();

@@ -25,8 +25,6 @@ constexpr int kHidesHitPoints = 2207;    // a fight flag
 constexpr int kLevelBuff = 353;          // its layers are told beside the name
 constexpr int kMostPlayersOfARoom = 2;   // those of camps above it look on
 
-void OwnShipStatus::Init() { mPlayerName->supportEncoding = false; }   // whatever a player calls himself
-
 static std::string Of(int part, int whole) { return view::GroupedNumber(part) + " / " + view::GroupedNumber(whole); }
 
 void OwnShipStatus::Update(ShipController& ship) {

@@ -9,7 +9,6 @@ class ShipPlayer;
 
 class OwnShipStatus : public GUIGridCell {
  public:
-  void Init() override;
   void Update(ShipController& ship);   // in each frame
   void UpdateName(ShipController& ship);
 

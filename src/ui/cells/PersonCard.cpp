@@ -98,9 +98,8 @@ void PersonCard::ShowPerson(const Person& person) {
   constexpr Colour4 kAway{60 / 255.f, 60 / 255.f, 60 / 255.f, 1}, kHereText{0.44f, 0.86f, 0.56f, 1},
       kAwayText{0.58f, 0.66f, 0.75f, 1};
   const bool isHere = person.left == 0;
-  mName->text = person.name, mName->supportEncoding = false;   // others wrote it
+  mName->text = person.name;
   mTeam->text = person.fleet.empty() ? Localise("ID_Friends_NoTeamName") : person.fleet;
-  mTeam->supportEncoding = false;
   mFace->path = GameUtil::GetHeadIcon(person.head, false);
   mFace->color = isHere ? Colour4() : kAway;
   mIsOnline->text = WhenHere(person.left);

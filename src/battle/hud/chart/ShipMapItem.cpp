@@ -26,7 +26,6 @@ static void Turn(const Child<Sprite>& mark, float heading) { mark.Object().SetAn
 
 void ShipMapItem::Init() {
   mDepth = mShipSprint->depth, mNamePlace = mShipName->Object().position.y;
-  mShipName->supportEncoding = false;   // players choose their names
 }
 
 // Who it is

@@ -48,7 +48,7 @@ static Colour4 ColourOf(const TSM_CHAT& chat) {
 }
 
 void BattleChatUILogic::BattleChatSmallItem::Init() {   // players write what they like: none of it is markup
-  mName->supportEncoding = mText->supportEncoding = false;
+  mText->supportEncoding = false;
   mText->overflow = Label::Overflow::ResizeHeight;
 }
 void BattleChatUILogic::ShowLine(BattleChatSmallItem& cell, int line) {

@@ -18,7 +18,6 @@ void BattleKillShowUILogic::LoadResource() {
   if (bInitUI) return;
   Screen::LoadResource();
   mKillShowInfo.SetActive(false);
-  mLeftPlayerName->supportEncoding = mRightPlayerName->supportEncoding = false;
 }
 
 void BattleKillShowUILogic::OnNoticePlayerDieShow(const Any& notice) {

@@ -10,7 +10,6 @@ class SideRecord : public Screen {
 
  private:
   struct RankPlayerCell : GUIGridCell {
-    void Init() override { mName->supportEncoding = mTeamName->supportEncoding = false; }
     void Show(const ShipController& ship);
     Child<Label> mName{this, "Name"}, mTeamName{this, "TeamName"}, mShipName{this, "ShipName"};
     Child<Sprite> mShipElite{this, "ShipElite"}, mShipType{this, "ShipType"};

@@ -22,7 +22,6 @@ class BattleClimbingTowerUILogic : public Screen {
 
  private:
   struct BattleClimbingTowerItem : GUIGridCell {
-    void Init() override { mName->supportEncoding = false; }
     void Show(const PROTO_ARENA_LOADING::ArenaPlayer& player, bool isReady, bool isSunk);
     Child<Label> mName{this, "Name"}, mShip{this, "Ship"};
     Node mReady{this, "Ready"}, mSunk{this, "BattleClimbingTowerState"};

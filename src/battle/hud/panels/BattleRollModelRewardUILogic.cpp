@@ -78,7 +78,6 @@ void BattleRollModelRewardUILogic::PrefabRoundInfo::Show(const Ref<TRollReward>&
   mItem->UpdateData(reward->Reward->Item_id, Format("{0}", reward->Reward->Item_count));
   mRound->text = Format("{0}/{1}", reward->Round, Datas<RollRewards>().RollRewardList.size());
   mChoice.SetActive(!isOver), mWinner.SetActive(isOver);
-  mWinner->supportEncoding = false;
   mWinner->text = isOver ? WinnerOf(*reward, ItemName(reward)) : "";
   mSieve->isEnabled = isOpen || reward->RollType == ReportFromType_Point;
   mGiveUp->isEnabled = isOpen || reward->RollType == ReportFromType_GiveUp;

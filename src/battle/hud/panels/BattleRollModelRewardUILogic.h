@@ -37,7 +37,6 @@ class BattleRollModelRewardUILogic : public Screen {
     bool mHasAnswered = false;   // the server hasn't replied yet
   };
   struct PrefabReportFromItem : GUIGridCell {
-    void Init() override { mText->supportEncoding = false; }
     Child<Label> mText{this, "lblReportFromItem"};
   };
   void ShowReports();

@@ -15,7 +15,6 @@ class BattleSelectReviveSkillUILogic : public Screen {
 
  private:
   struct SelectRevivePlayer : GUIGridCell {
-    void Init() override { mPlayer->supportEncoding = false; }
     void Show(const ShipController& ship, bool isChosen);
     void OnClick() { Owner<BattleSelectReviveSkillUILogic>().SelectPlayer(Index()); }
     Slot<ShipFace> mFace{this, "Ship"};

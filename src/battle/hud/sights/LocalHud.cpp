@@ -33,10 +33,7 @@ constexpr float kOverShip = 16, kFarthest = 170;
 constexpr Bounds kRoom{-90, -26, 132, 29, false};   // that a bar and its distance take, round the bar's middle
 constexpr Colour4 kTeam{0.56f, 0.91f, 0.99f, 1}, kEnemy{1, 0.63f, 0.39f, 1}, kInRange{1, 0.59f, 0.2f, 1};
 
-void LocalHud::Init() {
-  mUIName->supportEncoding = false;   // players choose their names
-  AimedAt(false);
-}
+void LocalHud::Init() { AimedAt(false); }
 void LocalHud::Follow(ShipController& ship) { mOwner = &ship; }
 bool LocalHud::IsShown() const { return GetGameObject()->IsActive(); }
 

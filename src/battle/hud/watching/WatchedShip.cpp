@@ -48,7 +48,6 @@ static std::string AttributesOf(const ShipController& ship) {
 }
 
 void WatchedShip::Init() {
-  mName->supportEncoding = false;
   AddPressCallback(GetGameObject(), {this, &WatchedShip::OnPress});
 }
 
