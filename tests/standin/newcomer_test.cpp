@@ -120,7 +120,7 @@ TEST_F(Newcomer, WhoIsThereAsADayBeginsHasComeOnItToo) {
   world.OfAccount("ann").send = [](Command, const std::string&) {};
   world.MoveClock("12:00"), world.MoveClock("1 hour");
   const std::uint32_t before = DoneSoFar(ann, Goal::LOGIN);
-  world.MoveClock("24 hours"), world.MoveClock("1 hour");
+  world.MoveClock("tomorrow"), world.MoveClock("1 hour");
   EXPECT_EQ(DoneSoFar(ann, Goal::LOGIN), before + 1);
 }
 
