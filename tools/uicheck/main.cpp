@@ -10,6 +10,7 @@
 #include "engine/device/files.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/view/screen.h"
+#include "engine/view/window_size.h"
 #include "engine/widgets/backdrop.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
@@ -186,12 +187,12 @@ int main(int count, char** words) {
   Options options;
   if (!ReadOptions(count, words, options)) return std::fputs(kUsage, stderr), 2;
   if (options.missing) return TellProgress(true), 0;
+  options.size = view::PictureSize(options.size);   // without the bars of a narrow window
   SetScreenSize(options.size.x, options.size.y);
   if (options.pushes) return Push(options);
   if (options.noise) return MakeNoise(options), 0;
   std::optional<view::Screen> picture;
   if (!options.pictures.empty()) picture.emplace(view::ScreenOptions{.size = options.size, .headless = true});
-  if (picture) SetScreenSize(picture->Pixels().x, picture->Pixels().y);   // without the bars of a narrow one
   int faulty = 0, checked = 0;
   for (const int language : {2, 1}) {
     ChooseLanguage(language);
