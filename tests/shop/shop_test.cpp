@@ -199,6 +199,14 @@ TEST_F(Shopping, AShipIsSoldToNobodyWhoOwnsHer) {
   EXPECT_EQ(HeldLike(*goods), 1);
   EXPECT_FALSE(isLeft());
 }
+TEST_F(Shopping, LooksThatHeWearsAreKnownAsHis) {
+  for (const int card : {1502003, 1502115, 1502212}) {   // a frame, a portrait, a figure
+    const auto row = GetMetaData<StdItem_Stuff>(card);
+    EXPECT_EQ(HeldLike(*row), 0) << card;
+    standin::Give(room, std::uint32_t(card), 1);
+    EXPECT_EQ(HeldLike(*row), 1) << card;
+  }
+}
 
 TEST_F(Shopping, TodaysPicksShowThatThereAreMore) {
   auto& shop = OpenShop(QuickUI_ShangCheng);

@@ -10,6 +10,7 @@
 #include "data/global/laboratory/training_maps.h"
 #include "data/global/pets/pets.h"
 #include "data/global/player/RedPontStateController.h"
+#include "data/global/player/head_icons.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
@@ -116,13 +117,16 @@ std::string NameOf(const TItemLimit& limit) {
 
 int HeldLike(const StdItem_Stuff& item) {
   constexpr int kDrop = 23;   // a box that stands for what it gives
-  constexpr int kPetSkin = 79, kCommanderSkin = 81, kTrainingMap = 82;
+  constexpr int kFrame = 30, kPortrait = 37, kFigure = 50, kPetSkin = 79, kCommanderSkin = 81, kTrainingMap = 82;
   const Storage& storage = Datas<Storage>();
   switch (item.item_type) {
     case EItemType_Warship: return bool(Datas<Warships>().GetWarShipByStdId(item.item_to_xxx_param1));
     case EItemType_Weapon: return storage.GetWeaponCount(item.item_to_xxx_param1);
     case EItemType_Member: return int(Datas<Members>().GetMembersWithStdId(item.item_to_xxx_param1).size());
     case EItemType_ExtraPart: return Datas<ExtraParts>().GetExtrpPartCount(item.item_to_xxx_param1);
+    case kFrame: return Datas<HeadIcons>().FrameUnitDic.Contains(std::uint32_t(item.item_to_xxx_param1));
+    case kPortrait: return bool(Datas<HeadIcons>().GetNewHeadIcon(item.item_to_xxx_param1));
+    case kFigure: return Datas<HeadIcons>().HeadSkin.ObtainSkin.Contains(std::uint32_t(item.item_to_xxx_param1));
     case kPetSkin: return Datas<Pets>().IsHavePokemonSkin(item.item_to_xxx_param1);
     case kCommanderSkin: return Datas<MemberSkins>().GetMemberSkinIsHave(std::uint32_t(item.item_to_xxx_param1));
     case kTrainingMap: {

@@ -220,6 +220,10 @@ static auto& GoodsOf(Room& room) {
   auto& goods = room.Kept(SCM_FESTIVAL_PVE_SHOP).Goods;
   if (goods.empty())
     for (const auto& row : EveryRow<StdFestivalPVEShop>()) goods.push_back(TGoods{.ShopStdID = std::uint32_t(row->ID)});
+  for (const auto& one : goods)
+    if (const auto row = GetMetaData<StdFestivalPVEShop>(int(one->ShopStdID), false);
+        row && HasForGood(room, std::uint32_t(row->ItemID)))
+      one->BuyNum = std::uint32_t(row->LimitNum);   // sold out for him
   return goods;
 }
 static void TellFestivalShop(Room& room) { room.Send(SCM_FESTIVAL_PVE_SHOP, {.Goods = GoodsOf(room)}); }

@@ -159,11 +159,21 @@ static bool Unpack(Room& room, const StdItem_Stuff& card, std::uint32_t) {
   if (row) add(room, *row);
   return bool(row);
 }
+static bool HasPortrait(Room& room, const StdItem_Stuff& card) {
+  const auto own = FindBy(room.Kept(SM_HEAD_ICON_LIST).head_icon_list, &THeadIconData::head_icon_stdid,
+                          std::uint32_t(card.item_to_xxx_param1));
+  return own && !own->over_time;
+}
+static bool HasFigure(Room& room, const StdItem_Stuff& card) {
+  const auto own = FindBy(room.Kept(SM_HEAD_SKIN_LIST).head_skin_list, &THeadSkin::head_skin_stdid,
+                          std::uint32_t(card.item_to_xxx_param1));
+  return own && !own->over_time;
+}
 constexpr int kTitles = 18, kFrames = 30, kPortraits = 37, kFigures = 50;   // item_type
 const Goods kCards[]{{kTitles, Unpack<StdRoleTitle, AddTitle>},
                      {kFrames, Unpack<StdFrame, AddFrame>},
-                     {kPortraits, Unpack<StdHeadIcon, AddPortrait>},
-                     {kFigures, Unpack<StdHeadSkin, AddFigure>}};
+                     {kPortraits, Unpack<StdHeadIcon, AddPortrait>, HasPortrait},
+                     {kFigures, Unpack<StdHeadSkin, AddFigure>, HasFigure}};
 
 // Deeds earn titles and portraits.
 
