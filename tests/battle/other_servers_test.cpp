@@ -17,6 +17,7 @@ using SkillPlace = PROTO_ARENA_SKILL::Coordinate3D;
 namespace {
 constexpr std::uint32_t kCharges = 20207, kBuoy = 70010, kCover = 70042, kStrike = 20105, kPulseMode = 70030,
                         kPulse = 70031, kTitle = 8;
+constexpr glm::vec3 kBelow{10, 0, 40};
 
 struct OnOtherSeas : Screened {
   OnOtherSeas() { Ship(2)->SetPosition({0, 0, 60}), Pass(0.2f); }
@@ -30,6 +31,13 @@ struct OnOtherSeas : Screened {
   void LayField(std::uint32_t skill = 5) {
     Receive(TSM_INIT_GRASS{.unitindex = 77, .range = 1000, .position_x = 50, .skillparam = skill});
   }
+  void LayCharges() {
+    Learn(1, kCharges);
+    Receive(TSM_SKILL_DEPTHCHARGE_EFFECT{.AttackPos = SkillPlace{.px = kBelow.x, .pz = kBelow.z},
+                                         .ShipIndex = 1,
+                                         .skill_stdid = kCharges,
+                                         .Radii = 2000});
+  }
   static bool IsField(float x) { return GrassAreas::Here().ZoneAt({x, 0, 0}).unit == 77; }
   bool ReadsOverShips(const std::string& text) {
     return std::ranges::any_of(Node("LocalHUD").GetBelow<Label>(), [&](auto& label) { return label->text == text; });
@@ -42,7 +50,6 @@ struct OnOtherSeas : Screened {
 };
 using Sea = OnOtherSeas;
 bool Has(const std::string& text, const char* part) { return text.find(part) != text.npos; }
-constexpr glm::vec3 kBelow{10, 0, 40};
 }
 
 TEST(OtherServers, ThePlayerSeesWhatTheySay) {
@@ -130,21 +137,10 @@ TEST(OtherServers, ThePlayerSeesWhatTheySay) {
       {"a field that is gone", [](Sea& sea) { sea.LayField(), sea.Receive(TSM_DELETE_GRASS{77}); }, 0.3f,
        [](Sea& sea) { return !sea.IsField(50); }},
       {"where charges wait below",
-       [](Sea& sea) {
-         sea.Learn(1, kCharges);
-         sea.Receive(TSM_SKILL_DEPTHCHARGE_EFFECT{.AttackPos = SkillPlace{.px = kBelow.x, .pz = kBelow.z},
-                                                  .ShipIndex = 1,
-                                                  .skill_stdid = kCharges,
-                                                  .Radii = 2000});
-       },
-       0.5f, [](Sea& sea) { return sea.Rings(kBelow) == 1; }},
+       [](Sea& sea) { sea.LayCharges(); }, 0.5f, [](Sea& sea) { return sea.Rings(kBelow) == 1; }},
       {"and that they no longer do",
        [](Sea& sea) {
-         sea.Learn(1, kCharges);
-         sea.Receive(TSM_SKILL_DEPTHCHARGE_EFFECT{.AttackPos = SkillPlace{.px = kBelow.x, .pz = kBelow.z},
-                                                  .ShipIndex = 1,
-                                                  .skill_stdid = kCharges,
-                                                  .Radii = 2000});
+         sea.LayCharges();
          sea.Pass(0.5f), sea.Receive(TSM_SKILL_DEPTHCHARGE_EFFECT_DISAPPEAR{.OwnerIndex = 1});
        },
        0.5f, [](Sea& sea) { return sea.Rings(kBelow) == 0; }},
