@@ -26,6 +26,7 @@ void PeaksFleetEsportsReadyUILogic::ShowUI(const Any& param) {
 }
 void PeaksFleetEsportsReadyUILogic::ReloadDatas() {
   mFleetMembers.Fill(Team() ? Team()->Roles.size() : 0);
+  mScore->text = ToText(Team() ? Team()->Score : 0);
   ShowSeats(), ShowButtons();
 }
 void PeaksFleetEsportsReadyUILogic::ShowMember(EsportsFleetMemberItem& row, int index) {

@@ -39,7 +39,7 @@ class PeaksFleetEsportsReadyUILogic : public Screen {
   Click mExitButton{this, "ExitButton", &PeaksFleetEsportsReadyUILogic::OnClose};
   Click mHelpButton{this, "HelpButton", &PeaksFleetEsportsReadyUILogic::ClickHelp};
   Child<Label> mTimeTitle{this, "ReadyTimeTitle", "ID_FleetEsports_TimeLeft"}, mLeftTime{this, "ReadyTimeValue"};
-  Child<Label> mWaiting{this, "MemberTipLabel", "ID_FleetEsports_Waiting"};
+  Child<Label> mWaiting{this, "MemberTipLabel", "ID_FleetEsports_Waiting"}, mScore{this, "Score"};
   GUIGrid<EsportsFleetMemberItem> mFleetMembers{this, "FleetMemberGrid", &PeaksFleetEsportsReadyUILogic::ShowMember,
                                                 "FleetMemberItem"};
   GUIGrid<EsprotsFleetTeamMemberItem> mSeats{this, "MemberGrid", "MemberItem"};
