@@ -5,6 +5,7 @@
 
 #include "data/global/records.h"
 #include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_ACTIVITY_CYCLE.h"
 #include "messages/PROTO_CAMP_FIGHT.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
@@ -216,7 +217,6 @@ TEST_F(ContestsOfTwo, PayByWhatCountsInEachEvent) {
        }},
       {eRankingType_TeamSurvival, 39,
        [](Room& room) { room.Kept(PROTO_FESTIVAL_PVE::SCM_FESTIVAL_PVE_INFO).ScoreGet = 100'000; }},
-      {eRankingType_ESports_Season, 25, [](Room& room) { AddPoints(room, eRankingType_ESports_Season, 5000); }},
       {100'000 + 11005, 46, [](Room& room) { AddPoints(room, 100'000 + 11005, 700); }},   // of a ship's merit
       {3001, 65, [](Room& room) { ReachPoints(room, 3001, 9000); }}};                     // of voyages on the board
   Room ann = RoomOf("ann");
@@ -258,4 +258,20 @@ TEST_F(ContestsOfTwo, ALadderSeasonsFirstWinLooks) {
   const auto won = Letters("ann", 22, 1);
   ASSERT_EQ(won.size(), 1u);
   for (const std::uint32_t card : {1502008, 1502115, 1502318}) EXPECT_TRUE(won[0].contains(card)) << card;
+}
+
+TEST_F(ContestsOfTwo, ThePeakSeasonIsSettledWhenItsPageSays) {
+  using namespace PROTO_ACTIVITY_CYCLE;
+  constexpr std::uint32_t kPeaks = 101051, kSettled = 200, kLetter = 25;
+  Room ann = RoomOf("ann");
+  AddPoints(ann, eRankingType_ESports_Season, 5000);
+  std::int64_t settles = 0;
+  for (const auto& time : ann.Kept(SCM_AC_TIME_NODE_LIST).TimeNode_List)
+    if (time->ACID == kPeaks && time->NodeStatus == kSettled) settles = time->NextExeTime;
+  ASSERT_GT(settles, ann.time());
+  world.MoveClock(Format("{0} minutes", (settles - ann.time()) / 60 + 1));
+  EXPECT_EQ(Letters("ann", kLetter, 1).size(), 1u);
+  EXPECT_EQ(PlaceIn(ann, eRankingType_ESports_Season), 0u);
+  EXPECT_EQ(RowAt(ann, eRankingType_ESports_Season_pre, 1).role_id.Get(), ann.role);
+  EXPECT_EQ(FindBy(ann.Kept(SCM_AC_LIST).ac_list, &TAC::id, kPeaks)->Status, kSettled);
 }

@@ -66,4 +66,12 @@ std::int64_t Later(std::int64_t time, const std::string& text) {
   if (At(time, days, hour, minute) <= time) days += weekday < 0 ? 1 : 7;
   return At(time, days, hour, minute);
 }
+std::int64_t TimeIn(const std::string& rule) {
+  std::tm time{};
+  if (std::sscanf(rule.c_str(), "%d/%d/%d %d:%d:%d", &time.tm_year, &time.tm_mon, &time.tm_mday, &time.tm_hour,
+                  &time.tm_min, &time.tm_sec) != 6)
+    throw GameError(Format("no time: {0}", rule));
+  time.tm_year -= 1900, --time.tm_mon, time.tm_isdst = -1;
+  return std::mktime(&time);
+}
 }

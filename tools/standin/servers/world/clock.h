@@ -13,4 +13,5 @@ int DaysBetween(std::int64_t start, std::int64_t end);     // of 24 hours each
 // "tomorrow", "Sunday 20:00", "21:30", "3 weeks": the next such moment. A day alone means its morning. Throws
 // GameError.
 std::int64_t Later(std::int64_t time, const std::string& words);
+std::int64_t TimeIn(const std::string& rule);   // "2026/10/01 10:00:00"
 }

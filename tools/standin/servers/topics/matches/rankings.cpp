@@ -304,16 +304,12 @@ static std::uint32_t VipAt(Room& room, std::uint32_t type, std::uint32_t place) 
 }
 static void ShowDeed(TRankingResultRow& row, std::uint32_t type, std::uint64_t deed) {
   constexpr std::uint64_t kSlowest = 3600;   // seconds
+  if (type >= eRankingType_ESports_Season && type <= eRankingType_ESports_Season_QianTing_pre)
+    return void(row.value2 = deed);
   switch (type) {
     case eRankingType_WorldBoss:
     case eRankingType_FleetScore:
-    case eRankingType_FleetScoreSeason:
-    case eRankingType_ESports_Season:
-    case eRankingType_ESports_Season_XunYang:
-    case eRankingType_ESports_Season_QuZhu:
-    case eRankingType_ESports_Season_ZhanLie:
-    case eRankingType_ESports_Season_HangMu:
-    case eRankingType_ESports_Season_QianTing: row.value2 = deed; break;
+    case eRankingType_FleetScoreSeason: row.value2 = deed; break;
     case eRankingType_CampFightScore: row.values_int[0] = deed; break;
     case eRankingType_FleetPVE_FastPassTime_Common_1001: row.values_int[0] = deed ? kSlowest - deed : 0; break;
     default: row.value1 = deed;

@@ -41,8 +41,7 @@ static void BeginAnew(Room& captain) {
   if (const auto role = captain.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo)
     captain.Send(PROTO_ROLE::SM_SCORE_SEASON, {.score_season = role->ScoreSeason = 0});
 }
-constexpr std::uint32_t kSeasonLetter = 57, kFleetsLetter = 58, kLadderLetter = 22, kTeamLadderLetter = 64,
-                        kEsportsLetter = 25;
+constexpr std::uint32_t kSeasonLetter = 57, kFleetsLetter = 58, kLadderLetter = 22, kTeamLadderLetter = 64;
 const Contests kSeasonsPlaces{
     // fleets first: their scores are those of their members
     {.type = eRankingType_FleetScoreSeason,
@@ -63,13 +62,7 @@ const Contests kSeasonsPlaces{
      .end = EndOfSeason,
      .letter = kTeamLadderLetter,
      .isPaid = HasFoughtOnLadder,
-     .whenOver = [](Room& room) { SlipDownLadder(room, true); }},
-    {.type = eRankingType_ESports_Season, .best = 3112, .end = EndOfSeason, .letter = kEsportsLetter},
-    {.type = eRankingType_ESports_Season_XunYang, .best = 900, .end = EndOfSeason},   // with ships of one type
-    {.type = eRankingType_ESports_Season_QuZhu, .best = 900, .end = EndOfSeason},
-    {.type = eRankingType_ESports_Season_ZhanLie, .best = 900, .end = EndOfSeason},
-    {.type = eRankingType_ESports_Season_HangMu, .best = 900, .end = EndOfSeason},
-    {.type = eRankingType_ESports_Season_QianTing, .best = 900, .end = EndOfSeason}};
+     .whenOver = [](Room& room) { SlipDownLadder(room, true); }}};
 
 // Single battles
 
