@@ -3,6 +3,12 @@
 
 #include "data/global/records.h"
 #include "messages/PROTO_ACTIVITY_CYCLE.h"
+#include "messages/PROTO_DAILY_RECHARGE.h"
+#include "messages/PROTO_ESPORTS_SEASON.h"
+#include "messages/PROTO_INDIVIDUAL_RACE.h"
+#include "messages/PROTO_RECHARGE.h"
+#include "messages/PROTO_SHOP.h"
+#include "messages/PROTO_SOCIAL_DDZ.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/clock.h"
 using namespace PROTO_ACTIVITY_CYCLE;
@@ -30,4 +36,23 @@ TEST(Timetable, OpensActivitiesOnTheirDays) {
     return time->ACID == kRoyale && time->NodeStatus == kOpen && time->NodeTime->WeekDay == 1;
   });
   EXPECT_EQ(std::int64_t((*opens)->NextExeTime), now + 3600);
+}
+
+// Whose page counts down hears what is new there, without asking.
+TEST(Timetable, TellsWhatIsNewWhenItsTimeIsUp) {
+  constexpr std::uint32_t kExchange = 2;   // a shop that is filled again
+  LobbyHere lobby;
+  std::set<Command> told;
+  lobby.captain.send = [&](Command command, const std::string&) { told.insert(command); };
+  lobby.world.Meet(lobby.captain), lobby.world.Enter(lobby.captain);
+  (*FindAnswer(PROTO_SHOP::CM_SHOP_GET))(lobby.room, Encode(PROTO_SHOP::TCM_SHOP_GET{.ShopID = kExchange}));
+  (*FindAnswer(PROTO_SOCIAL_DDZ::CSM_DDZ_SHOP_INFO))(lobby.room, "");
+  lobby.world.Pass();
+  told.clear();
+  lobby.world.MoveClock("14 weeks");
+  for (const Command news :
+       {Command(PROTO_SHOP::SM_SHOP_ITEM_LIST), Command(PROTO_SOCIAL_DDZ::SCM_DDZ_SHOP_INFO),
+        Command(PROTO_DAILY_RECHARGE::SM_RECHARGE_LISTINFO), Command(PROTO_RECHARGE::SM_ITEM_LIST),
+        Command(PROTO_ESPORTS_SEASON::SCM_ESPORTS_SEASON_INFO), Command(PROTO_INDIVIDUAL_RACE::SM_UPDATE_RACE_STATUS)})
+    EXPECT_TRUE(told.contains(news)) << NameOf(Direction::FromServer, news);
 }

@@ -136,7 +136,9 @@ void PromisePoolFrameUILogic::OnUpdate() {
   const auto wish = TargetRow();
   const auto told = wish ? Datas<WishPool>().GetWishPoolWishItem(std::uint32_t(wish->Id)) : nullptr;
   const std::string left = told ? GameUtil::TimeLeft(std::int64_t(told->ExpireTime) - CurServerTime()) : "";
-  mEnds->text = left.empty() ? "" : Localise("ID_PromisePoolEndDate") + " " + left;
+  mEnds->text = !told          ? ""
+                : left.empty() ? Localise("ID_MainPromisePoolTimeExpires")
+                               : Localise("ID_PromisePoolEndDate") + " " + left;
 }
 
 void PromisePoolFrameUILogic::OpenPresent(std::uint32_t place) {

@@ -41,6 +41,13 @@ static void Log(Room& room, ELogType type, const List<Text>& params = {}) {
   room.Send(SM_ADD_LOG, {.log = TLog{.create_time = room.time(), .type = std::uint32_t(type), .params = params}});
 }
 
+const NumberName kRaceHour{"hour of the race"};
+static void TurnHour(Room& room) {
+  const std::int64_t hour = Phase(room).start_time;
+  if (std::exchange(room.Number(kRaceHour), hour) != hour)
+    room.Send(SM_UPDATE_RACE_STATUS, {.game_status = Phase(room)});
+}
+
 static void TellRace(Room& room) {
   room.Send(SM_INDIVIDUAL_RACE, {.game_status = Phase(room), .player_status = OwnStatus(room), .table_id = kRace});
   TSM_UPDATE_RANK_LIST ranks;
@@ -168,5 +175,5 @@ const Answers kRaceAnswers{{CM_ASK_CREDIT_VALUE, TellCredit}, {CM_ASK_INDIVIDUAL
                            {CM_OPEN_IR_UI, Ignore},           {CM_CLOSE_IR_UI, Ignore}};
 const Contests kRacers{
     {.type = PROTO_RANKING::eRankingType_IndividualRace_RankRaward, .best = 640, .end = EndOfWeek, .letter = 40}};
-const Events kNewcomers{{FirstLogin, GivePennants}, {EachStart, ReturnPennants}};
+const Events kNewcomers{{FirstLogin, GivePennants}, {EachStart, ReturnPennants}, {EachSecond, TurnHour}};
 }

@@ -106,6 +106,10 @@ static void ShowShop(Room& room) {
   for (const auto& row : EveryRow<StdDDZShop>()) GoodsOf(room, *row);
   room.Tell(SCM_DDZ_SHOP_INFO);
 }
+static void Restock(Room& room) {
+  if (AnyOf(room.Kept(SCM_DDZ_SHOP_INFO).goods, [&](const auto& goods) { return goods->ResetTime <= room.time(); }))
+    ShowShop(room);
+}
 static void BuyGoods(Room& room, const TCSM_DDZ_BUY& ask) {
   const auto row = GetMetaData<StdDDZShop>(int(ask.StdShopBuyID), false);
   if (!row || !ask.BuyNum) return RefuseCards(room, PROTO_ERROR::eError_DDZ_StdFastBuyDataError);
@@ -320,7 +324,8 @@ const Answers kTable{{PROTO_DDZ_ARENA_LOGIN::CM_LOGIN, Sit},
                      {CSM_DDZ_TRUSTEE, [](Room& room, const TCSM_DDZ_TRUSTEE& ask) {
                         if (auto* table = TableOf(room)) table->OnTrustee(room.role, ask.Is_Trustee);
                       }}};
-const Events kCardDays{{FirstLogin, BeginAsCardPlayer}, {EachLogin, TellPurse}, {EachMorning, [](Room& room) {
-                                                                                   room.Number(kFreeBeans) = 0;
-                                                                                 }}};
+const Events kCardDays{{FirstLogin, BeginAsCardPlayer},
+                       {EachLogin, TellPurse},
+                       {EachSecond, Restock},
+                       {EachMorning, [](Room& room) { room.Number(kFreeBeans) = 0; }}};
 }

@@ -37,6 +37,8 @@ static void Choose(Room& room, const TCM_WISHPOOL_TARGET& ask) {
   }
   if (row->forpurchasing && !wish->WishResidueCount)
     return RefuseWish(room, PROTO_ERROR::eError_WishPool_CycleLimitMax);
+  constexpr std::uint32_t kWeek = 7 * 86400;   // seconds
+  wish->StartTime = std::uint32_t(room.time()), wish->ExpireTime = wish->StartTime + kWeek;
   pool.TargetWishItemId = ask.WishItemId, pool.TargetShootItems.clear();
   room.Send(SM_WISHPOOL_TARGET, {.WishItemId = wish, .ShootItems = {}});
 }
@@ -56,6 +58,8 @@ static void OpenPresent(Room& room, const TCM_WISHPOOL_SHOOTING& ask) {
   const auto wish = GetMetaData<StdWishItem>(int(ask.WishItemId), false);
   if (!wish || pool.TargetWishItemId != ask.WishItemId)
     return RefuseWish(room, PROTO_ERROR::eError_WishPool_NotWishTarget);
+  const auto told = FindBy(pool.WishItems, &TWishItem::WishItemId, ask.WishItemId);
+  if (told->ExpireTime <= room.time()) return RefuseWish(room, PROTO_ERROR::eError_WishPool_IsExpired);
   const auto left = PresentsLeft(room, *wish);
   if (!left.Contains(ask.ModuleIndex)) return RefuseWish(room, PROTO_ERROR::eError_WishPool_InvalidDataClient);
   if (int(pool.WishValue) < wish->unitprice) return RefuseWish(room, PROTO_ERROR::eError_WishPool_WishValueLack);
@@ -71,7 +75,6 @@ static void OpenPresent(Room& room, const TCM_WISHPOOL_SHOOTING& ask) {
   room.Send(SM_WISHPOOL_HIT, {.ShootItems = found, .IsWishItem = isIt});
   Give(room, found->ItemId, found->ItemNum);
   if (!isIt) return;
-  const auto told = FindBy(pool.WishItems, &TWishItem::WishItemId, ask.WishItemId);
   if (told->WishResidueCount) --told->WishResidueCount;
   pool.TargetWishItemId = 0, pool.TargetShootItems.clear();
 }

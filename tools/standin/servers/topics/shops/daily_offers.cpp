@@ -121,5 +121,5 @@ const Answers kDailyOffers{{CM_RECHARGE_LIST, TellAll},
                            {CM_RECHARGE_GETGIFT, OpenChest},
                            {CM_RECHARGE_GETPACK_TASK, RewardTask}};
 const Paid kForMoney{Deliver};
-const Events kDays{{EachLogin, Come}, {EachMorning, Come}};
+const Events kDays{{EachLogin, Come}, {EachMorning, Come}, {EachMorning, TellAll}};
 }

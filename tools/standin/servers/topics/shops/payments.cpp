@@ -31,23 +31,42 @@ std::uint32_t Allowed(Room& room, Offer offer) {
   return room.Number(kAllowed) / kOffer == int(offer) ? std::uint32_t(room.Number(kAllowed) % kOffer) : 0;
 }
 
-const NumberName kTimesPaid{"paid: {0}"};
+const NumberName kTimesPaid{"paid: {0}"}, kOfferEnds{"offer {0} ends"}, kNextEnd{"the next offer ends"};
+constexpr std::uint64_t kAlways = ~0ull;
+static std::uint64_t TimeLeft(Room& room, const TItemInfo& product) {   // some are there for a few hours of each week
+  if (!product.reValidTime) return kAlways;
+  std::int64_t& ends = room.Number(kOfferEnds, product.ItemID);
+  if (!ends) ends = room.time() + std::int64_t(product.reValidTime);
+  return std::uint64_t(std::max<std::int64_t>(ends - room.time(), 0));
+}
 static List<TItemInfo> Products(Room& room) {
   List<TItemInfo> products;
   for (const ServerRow& row : ServerList("shops/server/products")) {
-    products.push_back(row.As<TItemInfo>());
-    TItemInfo& product = products.back();
-    if (!product.reValidTime) product.reValidTime = ~0ull;   // it is always there
-    product.Index = std::uint32_t(products.size());
+    TItemInfo product = row.As<TItemInfo>();
+    product.reValidTime = TimeLeft(room, product);
+    if (!product.reValidTime) continue;
+    product.Index = std::uint32_t(products.size()) + 1;
     product.isFirstBuy = product.isFirstBuy && room.Number(kTimesPaid, product.ItemID) == 0;
+    products.push_back(product);
   }
   return products;
 }
 static void OfferProducts(Room& room) {
   TSM_ITEM_LIST list;
-  for (const TItemInfo& product : Products(room)) list.Items.push_back(product);
+  std::uint64_t left = kAlways;
+  for (const TItemInfo& product : Products(room))
+    list.Items.push_back(product), left = std::min(left, product.reValidTime);
+  room.Number(kNextEnd) = left == kAlways ? 0 : room.time() + std::int64_t(left);
   room.Send(SM_ITEM_LIST_CLEAR);
   room.Send(SM_ITEM_LIST, list);
+}
+static void EndOffers(Room& room) {
+  if (const std::int64_t next = room.Number(kNextEnd); next && next <= room.time()) OfferProducts(room);
+}
+static void BeginOffers(Room& room) {
+  for (const ServerRow& row : ServerList("shops/server/products"))
+    if (row.Number("reValidTime")) room.Number(kOfferEnds, row.Words("ItemID")) = 0;
+  OfferProducts(room);
 }
 
 std::string NewOrder(Room& room) {
@@ -122,7 +141,7 @@ static void NumberSamsungOrder(Room& room, const TCM_SAMSUNG_CREATE& ask) {
 const Answers kOrders{{PROTO_ROOM_MAIN::CM_GET_ORDER_ID, NumberOrder},
                       {CM_VIVO_CREATE, NumberVivoOrder},
                       {CM_SAMSUNG_CREATE, NumberSamsungOrder}};
-const Events kProducts{{EachLogin, OfferProducts}};
+const Events kProducts{{EachLogin, OfferProducts}, {EachSecond, EndOffers}, {EachMonday, BeginOffers}};
 const WebAnswers kLaunchersStore{{"/pay", [](Room& anyone, WebAsk& ask) { return TakePayment(anyone, ask.body); }}};
 const Moods kStoreMoods{
     {"store", [](Room& anyone, const std::string& outcome) { anyone.State<Store>().outcome = outcome; }}};

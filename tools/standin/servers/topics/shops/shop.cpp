@@ -131,6 +131,11 @@ static void Show(Room& room, const TCM_SHOP_GET& ask) {
   TellStatus(room, *shop);
   TellGoods(room, ask.ShopID);
 }
+static void Restock(Room& room) {   // who looks at empty shelves sees them filled
+  for (const ServerRow& shop : ServerList("shops/server/shops"))
+    if (const std::int64_t next = room.Number(kNextGoods, shop.Number("ShopID")); next && next <= room.time())
+      Show(room, {.ShopID = shop.Number("ShopID")});
+}
 static void TellShops(Room& room) {
   for (const ServerRow& shop : ServerList("shops/server/shops")) TellStatus(room, shop);
 }
@@ -269,5 +274,5 @@ static void Buy(Room& room, const TCM_SHOP_BUY& ask) {
 }
 
 const Answers kShop{{CM_SHOP_GET, Show}, {CM_SHOP_REFRESH, Refresh}, {CM_SHOP_BUY, Buy}};
-const Events kOpening{{EachLogin, TellShops}};
+const Events kOpening{{EachLogin, TellShops}, {EachSecond, Restock}};
 }
