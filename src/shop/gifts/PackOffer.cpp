@@ -14,7 +14,7 @@ void PackOffer::Show(const PackTerms& terms, const PackState& state) {
   mTerms = terms, mState = state;
   mTitle->text = terms.heading, mSmallTitle->text = terms.text, mMessage->text = terms.reward;
   mDiscount->text = DiscountText("ID_Rank_PromotionPack_ZheKou", terms.discount);
-  mBefore->text = terms.before, mPrice->text = terms.price;
+  mBefore->text = Format("[s]{0}[/s]", terms.before), mPrice->text = terms.price;
   const auto [count, item] = terms.rewards[0];
   if (item > 0) mBigItem->ReloadDatas(count, item);
   mRewards.Fill(terms.rewards.size() - 1, [&](TaskItemContentItem& cell, int i) {
