@@ -68,7 +68,8 @@ TEST_F(Challenges, MasksAndTheSecretarysCountAgreeWhateverWasShownBefore) {
     int masked = 0;
     for (int card : {0, 1, 2})
       masked += GetUIGameObject(CellOf(GetUI<DayTaskUILogic>(), "TagGrid", card), "MaskBtn")->IsActive();
-    EXPECT_EQ(Secretary::GetTaskProgress(Secretary::TaskType::DayTask, {}), Format("0/{0}", 3 - masked)) << first;
+    const std::string count = masked < 3 ? Format("0/{0}", 3 - masked) : "";
+    EXPECT_EQ(Secretary::GetTaskProgress(Secretary::TaskType::DayTask, {}), count) << first;
   }
 }
 

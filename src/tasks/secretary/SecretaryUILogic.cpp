@@ -84,8 +84,8 @@ void SecretaryUILogic::Entry::UpdateInfo(const Row<StdSecretaryTask>& row, const
   const bool isOpen = !row->TaskOpenID || FunctionPreviewHelper::GetIsFunctionVisible(row->TaskOpenID);
   mProgress->text = isOpen ? progress : ToText(row->TaskNotOpenDes);
   SetFlag(*row);
-  mLine.SetActive(row->ShowRank == 0), mBar.SetActive(row->ShowRank == 1);
   const List<std::string> parts = Split(progress, "/");
+  mLine.SetActive(row->ShowRank == 0), mBar.SetActive(row->ShowRank == 1 && parts.size() > 1);
   float done = 0, all = 0;
   if (parts.size() > 1 && TryParse(parts[0], done) && TryParse(parts[1], all)) mBar->Set(all > 0 ? done / all : 0);
 }

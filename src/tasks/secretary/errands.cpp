@@ -63,8 +63,8 @@ static std::string GetEveryDayTaskProgress() {
 
 static std::string GetDayTaskProgress() {
   const auto mine = Where(Datas<Tasks>().ListSpecialTask, [](auto& challenge) { return MayDo(*challenge); });
-  return PartOf(int(std::ranges::count_if(mine, [](auto& challenge) { return challenge->status != 0; })),
-                int(mine.size()));
+  const auto done = std::ranges::count_if(mine, [](auto& challenge) { return challenge->status != 0; });
+  return mine.empty() ? "" : PartOf(int(done), int(mine.size()));
 }
 
 static std::string GetExclusiveProgress(const Ref<PROTO_KEEPSAKE::TSCM_TASK_INFO>& task) {
