@@ -63,6 +63,7 @@ TEST_F(ConvoyRaids, ShellsFlyThenTheGoodsComeAndTheReportTellsIt) {
 
   auto& reports = Open<PlunderReportInfoUILogic>();
   Pass(0.5f);
+  EXPECT_TRUE(IsShown(reports, "ChooseOne"));
   TapCell(reports, "ReportGrid", 0);
   EXPECT_TRUE(IsShown(reports, "FightLog"));
 }

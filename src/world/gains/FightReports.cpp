@@ -15,7 +15,8 @@ void FightReports::ReloadDatas() {
 void FightReports::ShowItem(Item& item, int row) { item.Show(ReportAt(Count() - 1 - row)); }
 void FightReports::ShowFight() {
   const auto fight = mChosen ? FightOf(mChosen->fight) : nullptr;
-  mLog.SetActive(bool(fight));
+  mFight.SetActive(Count() > 0);
+  mLog.SetActive(bool(fight)), mChooseOne.SetActive(!mChosen);
   if (fight) mLog->Show(*fight, OutcomeOf(*mChosen));
 }
 std::string FightReports::OutcomeOf(const Report& report) const {

@@ -41,6 +41,8 @@ class FightReports : public Screen {
   Child<Label> mTitle{this, "Title?", "ID_SLG_PlunderReportItem"};
   GUIGrid<Item> mReports{this, "ReportGrid", &FightReports::ShowItem, "PlunderReportItem"};
   Slot<FightLog> mLog{this, "FightLog"};
+  Child<Label> mChooseOne{this, "ChooseOne?", "ID_SLGWAR_ChooseReport"};
+  Node mFight{this, "Fight?"};
   Click mClose{this, "Close?", &FightReports::OnClose, nullptr, "SLGClick"};
   const Outcomes mOutcomes;
   std::optional<Report> mChosen;   // the one that is told
