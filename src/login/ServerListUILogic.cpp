@@ -87,7 +87,6 @@ void ServerListUILogic::ShowServerItem(const List<Ref<TRoomSvrInfo>>& servers) {
     cell.Show(servers[i]);
     cell.SetSelectState(current && servers[i]->id == current->id);
   });
-  mNoServers.SetActive(servers.empty());
   if (hasOtherLength) mServerGrid.GetParentScrollView()->ResetPosition();
 }
 

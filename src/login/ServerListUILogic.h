@@ -47,7 +47,7 @@ class ServerListUILogic : public Screen {
   Click mReturnButton{this, "ReturnButton", &ServerListUILogic::OnClose};
   TagUI<LabelledTag> mLeftTags{this, "TagTable", &ServerListUILogic::OnTag};
   TagUI<LabelledTag> mDownTags{this, "DownTagGrid", &ServerListUILogic::OnTag};
-  Node mDownAnchor{this, "DownAnchor"}, mNoServers{this, "NoServers"};
+  Node mDownAnchor{this, "DownAnchor"};
   GUIGrid<ServerItemButton> mServerGrid{this, "ServerTable", "ServerItem"};
 
   Node mTopDisTable{this, "TopDisTable"}, mTopLast_ShuXian{this, "ShuXian"};   // where the account played last

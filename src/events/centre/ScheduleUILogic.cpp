@@ -18,7 +18,6 @@ class ScheduleUILogic : public PopUp {
       return IsInCentre(*activity) && IsInShowTime(activity) && TagOf(*activity) == mTags.CurTagIndex();
     });
     mEntries.Fill(mShown.size(), [&](Entry& cell, int i) { cell.Show(*mShown[i]); });
-    mNothing.SetActive(mShown.empty());
   }
 
  private:
@@ -55,7 +54,7 @@ class ScheduleUILogic : public PopUp {
     ReloadDatas();
   }
   List<Ref<TActivity>> mShown;
-  Child<Label> mTitle{this, "LblTitle"}, mNothing{this, "Nothing", "ID_List_IsEmpty"};
+  Child<Label> mTitle{this, "LblTitle"};
   TagUI<LabelledTag> mTags{this, "TypeGrid", &ScheduleUILogic::OnTag};
   GUIGrid<Entry> mEntries{this, "TaskGrid"};
   Click mLeft{this, "LeftArrow", [this] { Step(-1); }}, mRight{this, "RightArrow", [this] { Step(1); }};
