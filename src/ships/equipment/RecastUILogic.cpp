@@ -32,6 +32,7 @@ void RecastUILogic::ReloadDatas() {
   mLeft->Show(from), mRight->Show(to);
   const List<CostItem> costs = to ? CostOfRecast(*to) : List<CostItem>();
   mCosts.Fill(costs.size(), [&](RecastlMaterialItem& cell, int i) { cell.RefreshMaterial(costs[i]); });
+  mRecast->normalSprite = from && to ? "primary" : "secondary";
 }
 
 void RecastUILogic::Side::Show(const Ref<AWeapon>& weapon) {

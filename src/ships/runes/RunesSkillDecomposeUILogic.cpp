@@ -40,6 +40,7 @@ void RunesSkillDecomposeUILogic::Reflesh() {
   mItems.Fill(mRunes.size());
   mDetails->Show(ValueAt(Datas<SkillRunes>().RunesInfos, mCurRunes), mSkillId);
   mLblItemdesc.SetActive(!gains.empty());
+  mBtnDecompose->normalSprite = mChosen.empty() ? "secondary" : "danger";
   mGetItems.Fill(gains.size(), [&](GainCell& cell, int i) {
     cell.ReloadData(std::uint32_t(gains[i].itemId), std::uint32_t(gains[i].mCount));
   });

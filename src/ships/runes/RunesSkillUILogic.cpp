@@ -114,7 +114,7 @@ void RunesSkillUILogic::OnWork() {
 void RunesSkillUILogic::ShowWork() {
   const bool isOpen = HasOpenSlot(mSkillId);
   const int work = isOpen ? mWork : Decompose;
-  mWorks[Repository].SetActive(isOpen), mWorks[StarUp].SetActive(isOpen);
+  mWorkTabs.SetActive(isOpen);
   for (int i = 0; i < kWorks; ++i) mWorks[i]->Set(i == work, false);
   mRepository->SetRootActive(work == Repository), mStarUp->SetRootActive(work == StarUp);
   mDecompose->SetRootActive(work == Decompose);

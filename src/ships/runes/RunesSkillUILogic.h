@@ -48,6 +48,7 @@ class RunesSkillUILogic : public Screen {
   Child<Toggle> mTapes[kTapes]{{this, "btnSkillTape1", &RunesSkillUILogic::OnTape},
                                {this, "btnSkillTape2", &RunesSkillUILogic::OnTape}};
   GUIGrid<PrefabSkillItem> mSkills{this, "listGrdSkill"};
+  Node mWorkTabs{this, "grdFun"};
   Child<Toggle> mWorks[kWorks]{{this, "btnRepository", &RunesSkillUILogic::OnWork, "ID_RunesSkill_3"},
                                {this, "btnStarUp", &RunesSkillUILogic::OnWork, "ID_RunesSkill_2"},
                                {this, "btnDecompose", &RunesSkillUILogic::OnWork, "ID_RunesSkill_4"}};
