@@ -20,7 +20,7 @@ static const TemplateOf<RoomBattleAthleticsReportUILogic> kTemplate{"RoomBattleA
 
 void RoomBattleAthleticsReportUILogic::Fill(const Report& report, const Ref<ReportPlayer>& own) {
   TabbedReport::Fill(report, own);
-  mStakeTab.SetActive(report.BattleManagerBattleType == EMatch_Type_Custom_Room_Defiance);
+  mJieSuanButton.SetActive(report.BattleManagerBattleType == EMatch_Type_Custom_Room_Defiance);
   mJieSuan->Show(report, own);
   mZCTongJi->Show(report, own);
 }

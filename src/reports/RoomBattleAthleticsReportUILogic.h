@@ -50,7 +50,6 @@ class RoomBattleAthleticsReportUILogic : public TabbedReport {
   void Fill(const Report& report, const Ref<ReportPlayer>& own) override;
 
  private:
-  Node mStakeTab{this, "StakeTab"};
   Slot<JieSuan> mJieSuan{this, "JieSuan"};
   Slot<ZCTongJi> mZCTongJi{this, "ZCTongJi"};
 };
