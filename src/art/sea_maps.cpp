@@ -10,7 +10,7 @@ namespace view {
 
 namespace {
 
-constexpr vec2 LANDMARK{566, -214};   // from the middle, downwards: above the last stage
+constexpr vec2 LANDMARK{540, -214};   // from the middle, downwards: above the last stage
 
 struct Capital {
   vec2 place;
