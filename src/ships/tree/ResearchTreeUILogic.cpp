@@ -185,7 +185,7 @@ void ResearchTreeUILogic::ShowCounters() {
       ++all, owned += ship->Rank() != 0, elite += ship->Warship->Elitewarship == 1;
   mOwnedNum->text = Localise("ID_Owner_Counter", Format("{0}/{1}", owned, all));
   mEliteNum->text = Localise("ID_Owner_JingYingCounter", Format("{0}/{1}", elite, owned));
-  mEliteNum.SetActive(!mFilter.isPromote);
+  mEliteNum.SetActive(!mFilter.isPromote && owned > 0);
   const auto show = [&](const Child<Sprite>& bar, int count) {
     bar.SetActive(count > 0);
     if (count > 0) TweenWidth::Begin(bar.Object(), 0.3f, std::trunc(kFull * float(count) / float(all)));

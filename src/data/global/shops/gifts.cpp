@@ -1,6 +1,7 @@
 // Keeps groups of gifts and chains of packs.
 #include "data/global/shops/gifts.h"
 
+#include "core/text/durations.h"
 #include "core/text/server_time.h"
 #include "data/global/records.h"
 #include "data/global/shops/recharge.h"
@@ -40,13 +41,12 @@ std::int64_t GlobalDatas::EndOf(const TGiftGroup& group) {   // the server says 
   return group.EndTime < group.BeginTime ? std::int64_t(group.BeginTime) + group.EndTime : group.EndTime;
 }
 std::string GlobalDatas::TimeLeftText(const TGiftGroup& group) {
-  constexpr std::int64_t kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour, kLongest = 30 * kDay;
+  constexpr std::int64_t kLongest = 30 * 86400;
   const auto row = GetMetaData<StdGiftGroup>(int(group.GiftGroupID));
   const bool ends = row && row->ResetType == 0 && group.EndTime != 0;
   const std::int64_t left = (ends ? EndOf(group) : group.ResetTime) - CurServerTime();
   if (left <= 0 || left >= kLongest) return "";
-  return Localise(ends ? "ID_StdNewplayinggift_11" : "ID_StdNewplayinggift_12", left / kDay, left % kDay / kHour,
-                  left % kHour / kMinute, left % kMinute);
+  return Localise(ends ? "ID_StdNewplayinggift_11" : "ID_StdNewplayinggift_12", GameUtil::FormatTimerString(left));
 }
 Ref<PROTO_RECHARGE::TItemInfo> GlobalDatas::ProductOf(const StdNewPlayGift& gift) {
   const auto row = GetMetaData<StdGiftRecharge>(gift.GiftID, false);
