@@ -30,6 +30,7 @@ bool IsOneOf(char32_t c, std::u32string_view set) { return set.find(c) != set.np
 bool MayBreak(char32_t before, char32_t after) {
   if (IsOneOf(after, U" ，。、！？：；）》」』】〉”’…％%,.!?:;)]}")) return false;
   if (IsOneOf(before, U"（《「『【〈“‘([{")) return false;
+  if (before == '-' && IsOneOf(after, U"0123456789")) return false;   // a minus
   return before == ' ' || before == '-' || IsIdeograph(before) || IsIdeograph(after);
 }
 

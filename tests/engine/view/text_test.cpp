@@ -42,6 +42,7 @@ TEST(Text, FlowsIntoLines) {
            {"军团招人每，晚一起", {.width = five}, "军团招人|每，晚一起|"},   // a comma never begins a line
            {"军团招人《每晚》", {.width = five}, "军团招人|《每晚》|"},       // nor does an opening mark end it
            {"ships at sea", {.width = 60}, "ships |at sea|"},
+           {"two-way -40%", {.width = 60}, "two-|way |-40%|"},   // a minus stays with its number
            {"unsinkable", {.width = 40}, "unsi|nka|ble|"},
            {"军团招人每晚一起", {.width = five, .maxLines = 1}, "军团招人每|"},
            {"军团招人每晚一起", {.width = five, .maxLines = 1, .dots = true}, "军团招人…|"},
