@@ -109,7 +109,7 @@ void TaskChainUILogic::ShowCurrent() {
   const auto task = GetMetaData<StdTaskManage>(node->taskId);
   mLeftContent->text = task ? ToText(task->describe) : "";
   ShowProgress(*node, mLeftBar, mLeftProgress);
-  mGo.SetActive(!node->jumpTarget.empty());
+  mGo.SetActive(!node->jumpTarget.empty() && StateOf(*node) != State::Complete);
 }
 
 void TaskChainUILogic::ShowChapterProgress() {
