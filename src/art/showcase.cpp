@@ -1,5 +1,6 @@
 #include "art/showcase.h"
 
+#include <algorithm>
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "art/vessel.h"
@@ -91,6 +92,8 @@ static World PortraitWorld(const ShipSpec& ship, ivec2 size) {
   world.camera = {{length * 0.80f, length * 0.17f, length * 0.80f}, {0, length * 0.05f, length * 0.075f}, 26};
   if (size.x < 200)   // the middle is where ships differ most
     world.camera.fieldOfView = 19, world.camera.target.y *= 1.35f;
+  else if (size.x > size.y)   // long ones need the width of a wide picture
+    world.camera.fieldOfView *= std::max(1.f, 1.7f * float(size.y) / float(size.x));
   if (size.y > size.x)
     world.camera = {{length * 0.36f, length * 0.23f, length * 1.08f}, {0, length * 0.045f, length * 0.19f}, 33};
   return world;
