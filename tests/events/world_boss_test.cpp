@@ -1,5 +1,6 @@
 // The boss that a whole server fights.
 #include "core/text/server_time.h"
+#include "data/global/guild/bosses.h"
 #include "data/global/player/currencies.h"
 #include "data/tables/meta_data.h"
 #include "events/world_boss/WorldBossUILogic.h"
@@ -62,4 +63,14 @@ TEST_F(Boss, BoostsAreSoldWhileItIsThere) {
   EXPECT_EQ(paid(), 0) << "they would be gone when it comes";
   now += 4 * 3600 + 45 * 60;
   EXPECT_EQ(paid(), 20'000);
+}
+
+TEST_F(Boss, ANewOneBringsSkillsOfItsOwn) {
+  Open<WorldBossUILogic>();
+  Pass(0.3f);
+  const auto skills = [] { return Datas<WorldBoss>().WorldBossInfo->boss_skill[0]->skill_id; };
+  const auto before = skills();
+  SetServerTime(now += 4 * 3600 + 45 * 60);
+  Pass(5.2f);
+  EXPECT_NE(skills(), before);
 }

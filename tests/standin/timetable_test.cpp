@@ -7,6 +7,7 @@
 #include "messages/PROTO_ESPORTS_SEASON.h"
 #include "messages/PROTO_INDIVIDUAL_RACE.h"
 #include "messages/PROTO_RECHARGE.h"
+#include "messages/PROTO_SEASON.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SOCIAL_DDZ.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -53,6 +54,7 @@ TEST(Timetable, TellsWhatIsNewWhenItsTimeIsUp) {
   for (const Command news :
        {Command(PROTO_SHOP::SM_SHOP_ITEM_LIST), Command(PROTO_SOCIAL_DDZ::SCM_DDZ_SHOP_INFO),
         Command(PROTO_DAILY_RECHARGE::SM_RECHARGE_LISTINFO), Command(PROTO_RECHARGE::SM_ITEM_LIST),
-        Command(PROTO_ESPORTS_SEASON::SCM_ESPORTS_SEASON_INFO), Command(PROTO_INDIVIDUAL_RACE::SM_UPDATE_RACE_STATUS)})
+        Command(PROTO_ESPORTS_SEASON::SCM_ESPORTS_SEASON_INFO), Command(PROTO_SEASON::SM_SEASON_INFO),
+        Command(PROTO_INDIVIDUAL_RACE::SM_UPDATE_RACE_STATUS)})
     EXPECT_TRUE(told.contains(news)) << NameOf(Direction::FromServer, news);
 }

@@ -86,6 +86,7 @@ static TSM_WORLDBOSS_INFO& OwnPart(Room& room) {   // his own part
 static void TellOwnPart(Room& room) { room.Send(SM_WORLDBOSS_INFO, OwnPart(room)); }
 static void TellBoss(Room& room) {
   if (IsThere(room.time())) Hit(room, 400'000 + std::uint32_t(gChance() % 2'000'000));
+  if (room.Kept(SM_WORLDBOSS_INFO).stdbossType_id != Boss(room).stdbossType_id) TellOwnPart(room);   // it has just risen
   room.Send(SM_WORLDBOSS_UPDATE, Boss(room));
 }
 

@@ -40,6 +40,7 @@ static std::uint64_t ScoreOfFleet(Room& captain, std::uint32_t) {
 static void BeginAnew(Room& captain) {
   if (const auto role = captain.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo)
     captain.Send(PROTO_ROLE::SM_SCORE_SEASON, {.score_season = role->ScoreSeason = 0});
+  TellSeason(captain);
 }
 constexpr std::uint32_t kSeasonLetter = 57, kFleetsLetter = 58, kLadderLetter = 22, kTeamLadderLetter = 64;
 const Contests kSeasonsPlaces{
