@@ -1,6 +1,8 @@
-// E-sports rooms that somebody else owns.
+// E-sports rooms that somebody else owns, and matches of the season.
+#include "data/global/records.h"
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
 #include "tests/fixtures/captains_at_sea.h"
+#include "tools/standin/servers/topics/matches/contests.h"
 using namespace standin;
 using namespace PROTO_SOCIAL_ESPORTS;
 
@@ -14,4 +16,19 @@ TEST_F(CaptainsAtSea, AnOwnerWhomNobodyPlaysStartsOnceAllAreReady) {
   for (int second = 0; second < 120 && ann.State<Seats>().byCode.empty(); ++second) Pass(1);   // bans and picks
   ASSERT_FALSE(ann.State<Seats>().byCode.empty());
   EXPECT_EQ(Battle().State().ships.size() % 2, 0u);
+}
+
+TEST_F(CaptainsAtSea, AReportSaysWhatAMatchWasWorthToTheSeason) {
+  world.MoveClock("12:10");   // matches are on
+  gWishes.ends = "won", gWishes.seconds = 20;
+  Room ann = RoomOf("ann");
+  Ask(ann, CSM_ESPORTS_MATCH_START);
+  for (int second = 0; second < 300 && reports.empty(); ++second) Pass(1);
+  ASSERT_FALSE(reports.empty());
+  const auto& players = reports[ann.role].Players;
+  const auto own = FindBy(players, &PROTO_MATCH::TReportPlayer::RoleID, ann.role);
+  ASSERT_TRUE(own && own->esports_season);
+  EXPECT_EQ(own->esports_season->CurScore, 40);
+  EXPECT_EQ(own->esports_season->SeasonScore,
+            std::uint32_t(DeedIn(ann, *FindContest(PROTO_RANKING::eRankingType_ESports_Season))));
 }

@@ -685,7 +685,7 @@ static void AnswerSwap(Room& room, const TCSM_ESPORTS_SWAP_WARSHIP_ANSWER& answe
 // Into battle
 
 static void Sail(Room& room, const std::shared_ptr<Duel>& duel) {
-  constexpr std::uint32_t kKind = 24;   // EMATCH_TYPE
+  constexpr std::uint32_t kContest = 24, kSeason = 28;   // EMATCH_TYPE
   const auto map = MapOf(*duel, Base(*duel).ES_MapStdid);
   const auto sea = FirstRow<StdMapIcon>([&](const StdMapIcon& row) { return map && row.Mapicon == map->Mapicon; });
   List<TeamMate> captains;
@@ -709,11 +709,13 @@ static void Sail(Room& room, const std::shared_ptr<Duel>& duel) {
   const auto own = std::ranges::find(captains, room.role, &TeamMate::role);
   const bool isOfSeason = Base(*duel).ES_Mode == ESportsMode_Season && own != captains.end();
   const int ship = isOfSeason ? own->ship : 0, side = isOfSeason ? own->side : 0;
-  SailTogether(room, captains, {.kind = kKind, .map = sea ? std::uint32_t(sea->Id) : 0},
-               [room, duel, ship, side](int winner) mutable {
-                 if (ship) esports_season::NoteSeasonMatch(room, ship, winner == side);
-                 Reset(room, duel);
-               });
+  SailTogether(
+      room, captains, {.kind = isOfSeason ? kSeason : kContest, .map = sea ? std::uint32_t(sea->Id) : 0},
+      [room, duel, ship, side](int winner) mutable {
+        if (ship) esports_season::NoteSeasonMatch(room, ship, winner == side);
+        Reset(room, duel);
+      },
+      false, isOfSeason ? esports_season::ShowSeason : Prize());
 }
 
 // The season's match

@@ -2,11 +2,15 @@
 #pragma once
 #include "tools/standin/servers/world/room.h"
 
+namespace PROTO_MATCH {
+struct TReportPlayer;
+}
 namespace standin {
 void SeatInSeasonMatch(Room& room);   // with captains whom nobody plays; the server chooses the map
 }
 namespace standin::esports_season {
-enum Phase { kEnds, kMatches = 100, kSettles = 200 };   // EActivityCycleStatus
+enum Phase { kEnds, kMatches = 100, kSettles = 200 };      // EActivityCycleStatus
 std::int64_t NextSeasons(Phase phase, std::int64_t now);   // when it begins; 0: the rules know no more seasons
 void NoteSeasonMatch(Room& room, int ship, bool hasWon);
+void ShowSeason(Room& room, PROTO_MATCH::TReportPlayer& entry, bool hasWon);   // before the match is noted
 }

@@ -2,6 +2,7 @@
 #include "data/tables/queries.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_ESPORTS_SEASON.h"
+#include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
 #include "tables/StdESportsSeason.h"
 #include "tables/StdWarship.h"
@@ -81,13 +82,24 @@ static void Follow(Room& room) {   // who looks at his record sees it begin anew
   if (isOver) room.Number(kPeakBattles) = room.Number(kPeakWins) = 0;
   if (isOver || hasNewName) TellSeason(room);
 }
+static std::int64_t GainOf(bool hasWon) { return hasWon ? 40 : -10; }   // points
+void ShowSeason(Room& room, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
+  const std::int64_t battles = room.Number(kPeakBattles) + 1, gain = battles <= kCounted ? GainOf(hasWon) : 0,
+                     before = std::int64_t(DeedIn(room, *FindContest(eRankingType_ESports_Season)));
+  entry.DropItems.clear();   // he reads of the season where others have them
+  entry.esports_season =
+      PROTO_MATCH::TEsportsSeasonReport{.SeasonScore = std::uint32_t(std::max<std::int64_t>(before + gain, 0)),
+                                        .BattleCnt = std::uint32_t(battles),
+                                        .CurBattleCnt = std::uint32_t(battles),
+                                        .CurScore = std::int32_t(gain),
+                                        .AddScoreBattleCnt = kCounted};
+}
 void NoteSeasonMatch(Room& room, int ship, bool hasWon) {
-  constexpr std::int64_t kWon = 40, kLost = -10;   // points
   ++room.Number(kPeakBattles), room.Number(kPeakWins) += hasWon, room.Number(kPeakShip) = ship;
   for (const int type : {0, GetMetaData<StdWarship>(ship)->type})   // each type of ship has a list of its own
     if (const std::uint32_t list = eRankingType_ESports_Season + std::uint32_t(type);
         FindContest(list) && room.Number(kPeakBattles) <= kCounted)
-      AddPoints(room, list, hasWon ? kWon : kLost);
+      AddPoints(room, list, GainOf(hasWon));
   TellSeason(room);
 }
 

@@ -132,7 +132,8 @@ static int MatchOf(std::uint32_t kind) {   // whose battle items count
     case EMatch_Type_DiamondBattle: return emMatchMode_DiamondBattle;
     case EMatch_Type_MyCareer: return emMatchMode_MyCareer;
     case EMatch_Type_WorldBoss: return emMatchMode_WorldBoss;
-    case EMatch_Type_ESports: return emMatchMode_ESports;
+    case EMatch_Type_ESports:
+    case EMatch_Type_ESports_Season: return emMatchMode_ESports;
     case EMatch_Type_Festival_PVE: return emMatchMode_FestivalPVE;
     case EMatch_Type_Week_PVE: return emMatchMode_FestivalWeekPVE;
     case EMatch_Type_ClanWars: return kWarMatch;
@@ -211,7 +212,7 @@ const Seat* SeatAtSea(Room& room) {
 // Who sails together
 
 void SailTogether(Room& room, const List<TeamMate>& all, const BattleKind& kind, std::function<void(int winner)> onEnd,
-                  bool isFilled) {
+                  bool isFilled, const Prize& prize) {
   Voyages& voyages = room.State<Voyages>();
   std::mt19937 random = Dice(voyages);
   const auto mates = Where(all, [](const TeamMate& mate) { return mate.side != kLooksOn; });
@@ -224,7 +225,7 @@ void SailTogether(Room& room, const List<TeamMate>& all, const BattleKind& kind,
   battle->wishes.mode = kind.mode, battle->wishes.kind = kind.kind;
   Tick(room, battle, room.now());
   for (std::size_t i = 0; i < mates.size(); ++i)
-    if (mates[i].isPlayed) SeatIn(battle, i, room.To(mates[i].role));
+    if (mates[i].isPlayed) SeatIn(battle, i, room.To(mates[i].role), prize);
   for (const TeamMate& mate : all)
     if (mate.side == kLooksOn && mate.isPlayed)
       LookOnAt(battle, room.To(mate.role), PROTO_ROOM_WATCH::EWatchType_GlobalRoom);
