@@ -10,6 +10,7 @@
 #include "core/stages/depot_stage.h"
 #include "core/stages/stage_manager.h"
 #include "core/text/server_time.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/store.h"
 #include "data/tables/meta_data.h"
 #include "engine/assets/interface_check.h"
@@ -21,6 +22,7 @@
 #include "net/codec/handlers.h"
 #include "opener.h"
 #include "screens.h"
+#include "tables/StdFunctionUnlock.h"
 #include "tests/fixtures/noise.h"
 #include "tools/standin/servers/world/world.h"
 #include "ui/framework/ui_manager.h"
@@ -75,9 +77,13 @@ std::unique_ptr<Server> gServer;
 // What the lobby tells a player who enters it.
 void LogIn() {
   gServer = std::make_unique<Server>();
+  gServer->world.Meet(gServer->captain);
   for (const auto& [asked, lines] : gServer->scenario.servers.at("lobby").answers)
     for (const standin::Line& line : lines)
       if (line.order.empty()) Dispatch(line.command, gServer->world.BodyOf(line, &gServer->captain));
+  gServer->world.Enter(gServer->captain);
+  for (const auto& [feature, row] : GetMetaDataMap<StdFunctionUnlock>())   // he has read about them at his first visit
+    FunctionPreviewHelper::AddPreviewState(feature);
 }
 
 List<const CommandEntry*> MessagesOfLobby() {
@@ -165,13 +171,13 @@ void PushAndPop(const std::string& name) {
   const float home = height();
   Open(name, screen);
   PassUntil(0.6f, [] { return false; });
+  if (gShown) PassUntil(1, [] { return false; }), gShown(name), TellCuts(name, screen);
   CheckTabs(screen);
   gServer->requests = 0;
   manager.Reflesh();
   PassUntil(0.6f, [] { return false; });
   if (gServer->requests > 3)
     gFaults.push_back(Format("asks the server {0} times, though nothing happens", gServer->requests));
-  if (gShown) PassUntil(1, [] { return false; }), gShown(name), TellCuts(name, screen);
   CloseAllDownTo(before, screen);
   PassUntil(0.3f, [] { return false; });
   if (height() != home) gFaults.push_back("doesn't go back to its depth");

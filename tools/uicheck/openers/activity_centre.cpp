@@ -23,6 +23,7 @@
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_TASK.h"
 #include "tables/StdItem_Stuff.h"
+#include "ui/common/QuickUI.h"
 #include "ui/lists/ActivityPage.h"
 using namespace PROTO_ACTIVITY;
 
@@ -171,5 +172,6 @@ const Opener kOpeners[] = {
     {"SigninLogic", ShowSignIn},
     {"StaminaLogic", ShowFuel},
     {"ActivityTaskLogic", ShowTasks},
+    {"BreakawayActivityUILogic", [] { QuickUI::ShowQuickUI(QuickUI_Breakaway, std::string("2003")); }},
     {"ActivityNotice", [] { OpenByName("ActivityNotice", Running(ID_Notice, 2008, "ID_Rank_RedPacket_Help")); }},
 };

@@ -10,9 +10,7 @@
 #include "messages/PROTO_MEMBER.h"
 using namespace PROTO_MEMBER;
 
-static TMemberProp Somebody() {
-  return {.std_id = 101, .obj_id = "commander", .member_type = 10, .ship_type = 7, .level = 33, .stage = 6};
-}
+static Ref<TMemberProp> Somebody() { return Datas<Members>().GetMembersWithStdId(101)[0]; }
 static TMemberEquipInfo Anchor() {
   return {.EquipStdID = 101, .EquipSID = "anchor", .EquipStar = 1, .EquipProp = {TEquipProp{1, 1111}}};
 }

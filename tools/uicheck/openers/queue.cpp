@@ -3,11 +3,14 @@
 #include "core/text/server_time.h"
 #include "data/global/matches/team.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/queries.h"
 #include "match/queue/GameEasyMatchUILogic.h"
 #include "match/queue/GamePushMatchUILogic.h"
+#include "match/royale/DiamondBattleUILogic.h"
 #include "match/seasons/LadderRankUpFrameUILogic.h"
 #include "messages/PROTO_LADDER.h"
 #include "messages/PROTO_MATCH.h"
+#include "tables/StdDiamondBattle.h"
 using namespace PROTO_MATCH;
 
 static void Search(std::uint32_t mode, ERecommendType offer) {
@@ -31,6 +34,7 @@ static void Search(std::uint32_t mode, ERecommendType offer) {
 const Opener kOpeners[] = {
     {"GamePushMatchUILogic", [] { Search(1, ERecommendType_ChangeWarship), Open<GamePushMatchUILogic>(); }},
     {"GameEasyMatchUILogic", [] { Search(6, ERecommendType_Not), Open<GameEasyMatchUILogic>(); }},
+    {"DiamondBattleUILogic", [] { Open<DiamondBattleUILogic>(int(EveryRow<StdDiamondBattle>()[0]->Id)); }},
     {"LadderRankUpFrameUILogic",
      [] {
        using PROTO_LADDER::TSM_LADDER_RANK_UP;
