@@ -106,6 +106,22 @@ TEST_F(ComponentsTest, ALongTextRunsThroughItsPlace) {
   EXPECT_EQ(object.WorldPosition().x, 7);
 }
 
+TEST_F(ComponentsTest, APriceStandsInTheMiddleHoweverLongItIs) {
+  AddTemplates(
+      "@ Price new row size=200,30 gap=10 CentredRow\n  Icon sprite=gem size=20,20\n  Sum label size=100,20 "
+      "align=left\n",
+      "test");
+  const SceneObject& row = Scene().Adopt(NewFromTemplate("Price"));
+  Label& sum = *row.GetBelow<Label>()[0];
+  for (const char* text : {"5", "1234,5678", ""}) {
+    sum.text = text;
+    mInterface.Frame();
+    const float icon = row.Child(0)->position.x,
+                end = sum.Object().position.x + sum.LocalBounds().x + sum.PrintedSize().x;
+    EXPECT_NEAR(icon - 10, -(sum.text.empty() ? icon + 10 : end), 1) << text;
+  }
+}
+
 TEST_F(ComponentsTest, TheBarRisesToTheLevelAndFalls) {
   auto& icon = mRoot.Add<Sprite>();
   auto& bar = Child(mRoot, "VoiceVolume").Add<Sprite>();
