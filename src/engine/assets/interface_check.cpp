@@ -134,7 +134,7 @@ List<std::string> CheckReach(const SceneObject& root) {
 
 // As small as letters get, and still too high.
 static bool IsCut(const Label& label, float scale) {
-  if (label.text.empty() || label.width <= 8 || label.overflow >= Label::Overflow::ResizeFreely) return false;
+  if (label.text.empty() || label.width <= 8 || label.overflow != Label::Overflow::Shrink) return false;
   Label probe(label);
   probe.color = {0, 0, 0, 1};
   probe.overflow = Label::Overflow::ResizeHeight;

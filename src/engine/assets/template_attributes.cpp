@@ -36,6 +36,10 @@ static void Grows(Making& making, const std::string&) {   // downwards, with its
   ChangeText(making, "grows", "", [](Label& label) { label.overflow = Label::Overflow::ResizeHeight; });
 }
 
+static void Dots(Making& making, const std::string&) {   // in place of what doesn't fit, at the same size
+  ChangeText(making, "dots", "", [](Label& label) { label.overflow = Label::Overflow::Clamp; });
+}
+
 static void Text(Making& making, const std::string& value) {
   if (const Weak<Label> label = making.object.Get<Label>()) label->text = value;   // others hand it to their caption
 }
@@ -208,14 +212,14 @@ static void Nothing(Making&, const std::string&) {}   // read where it matters
 
 const List<AttributeWord>& AttributeWords() {
   static const List<AttributeWord> words{
-      {"size", Size},         {"font", Font},     {"lines", Lines},  {"text", Text},     {"color", Colour},
-      {"align", Align},       {"at", At},         {"side", Side},    {"offset", Offset}, {"fill", Fill},
-      {"indent", Indent},     {"weight", Weight}, {"gap", Gap},      {"pad", Padding},   {"middle", Middle},
-      {"cols", Columns},      {"rows", Rows},     {"cell", Cell},    {"pivot", Pivoted}, {"hidden", Hidden},
-      {"layer", Layer},       {"tag", Tag},       {"scale", Scale},  {"rot", Rotation},  {"alpha", Alpha},
-      {"depth", Depth},       {"filled", Filled}, {"group", Group},  {"on", On},         {"max", Limit},
-      {"password", Password}, {"steps", Steps},   {"icon", Nothing}, {"use", Nothing},   {"new", Nothing},
-      {"grows", Grows},       {"counts", Counts}, {"head", Nothing}, {"foot", Nothing},
+      {"size", Size},         {"font", Font},     {"lines", Lines},   {"text", Text},     {"color", Colour},
+      {"align", Align},       {"at", At},         {"side", Side},     {"offset", Offset}, {"fill", Fill},
+      {"indent", Indent},     {"weight", Weight}, {"gap", Gap},       {"pad", Padding},   {"middle", Middle},
+      {"cols", Columns},      {"rows", Rows},     {"cell", Cell},     {"pivot", Pivoted}, {"hidden", Hidden},
+      {"layer", Layer},       {"tag", Tag},       {"scale", Scale},   {"rot", Rotation},  {"alpha", Alpha},
+      {"depth", Depth},       {"filled", Filled}, {"group", Group},   {"on", On},         {"max", Limit},
+      {"password", Password}, {"steps", Steps},   {"icon", Nothing},  {"use", Nothing},   {"new", Nothing},
+      {"grows", Grows},       {"dots", Dots},     {"counts", Counts}, {"head", Nothing},  {"foot", Nothing},
   };
   return words;
 }
