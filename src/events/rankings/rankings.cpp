@@ -7,6 +7,7 @@
 #include "data/global/carnival/carnival_rules.h"
 #include "data/global/carnival/open_combat_param.h"
 #include "data/global/carnival/war_orders.h"
+#include "engine/lang/figures.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/label.h"
@@ -26,8 +27,9 @@ template <std::size_t n>
 static std::string Cell(const RankRow& row) {   // of a sheet: place, name, level or score, server
   return row.custom_values.size() > n ? ToText(row.custom_values[n]) : "-";
 }
+static std::string Score(const RankRow& row) { return InFours(Cell<2>(row)); }
 static std::string None(const RankRow&) { return "0"; }
-constexpr RankColumn kColumns[] = {{"ScoreValue", Cell<2>, None}, {"ServerName", Cell<3>}};
+constexpr RankColumn kColumns[] = {{"ScoreValue", Score, None}, {"ServerName", Cell<3>}};
 
 class EventRankingPage : public RankUIBase {   // servers may name its columns
  public:

@@ -148,6 +148,7 @@ void DiamondBattleUILogic::ShowCosts() {
   mEnter.SetText(Localise(!isOpen                    ? "ID_DiamondBattleClosed"
                           : tickets < 1 && !hasOffer ? "ID_DiamondBattleBuyTicket"
                                                      : "ID_DiamondBattleEnter"));
+  mEnter->normalSprite = isOpen ? "primary" : "secondary";
   const int used = info ? int(info->RefreshCount) : 0;
   mRefresh.SetActive(hasOffer && ChoiceLeft() >= 0 && used < rules->MostRefreshCount);
   const int paid = std::max(used - rules->FreeRefreshCount, 0);
