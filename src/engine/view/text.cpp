@@ -66,13 +66,18 @@ class Setter {   // fills lines with letters, one after another
     mText.letters.push_back({code, run, 0, 0, advance});
   }
 
+  bool LeavesScrap(int at) const {   // such as "up" of "Speed-up"
+    const auto ends = [&](int i) { return i >= int(mText.letters.size()) || Code(i) == ' ' || Code(i) == '\n'; };
+    return Code(at - 1) == '-' && (ends(at + 1) || ends(at + 2));
+  }
+
   // Returns where the next line starts.
   int SetLine(int first) {
     const int count = int(mText.letters.size());
     float width = 0;
     int end = first, lastBreak = first;
     for (; end < count && Code(end) != '\n'; ++end) {
-      if (end > first && MayBreak(Code(end - 1), Code(end))) lastBreak = end;
+      if (end > first && MayBreak(Code(end - 1), Code(end)) && !LeavesScrap(end)) lastBreak = end;
       width += mText.letters[end].advance;
       const bool tooWide = mText.flow.width > 0 && width > mText.flow.width + 0.01f && Code(end) != ' ';
       if (tooWide && end > first) {

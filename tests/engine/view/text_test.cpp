@@ -44,6 +44,8 @@ TEST(Text, FlowsIntoLines) {
            {"ships at sea", {.width = 60}, "ships |at sea|"},
            {"two-way -40%", {.width = 60}, "two-|way |-40%|"},   // a minus stays with its number
            {"unsinkable", {.width = 40}, "unsi|nka|ble|"},
+           {"a big well-known", {.width = TextWidth("a big well-", kStyle)}, "a big well-|known|"},
+           {"at sea speed-up", {.width = TextWidth("at sea speed-", kStyle)}, "at sea |speed-up|"},
            {"军团招人每晚一起", {.width = five, .maxLines = 1}, "军团招人每|"},
            {"军团招人每晚一起", {.width = five, .maxLines = 1, .dots = true}, "军团招人…|"},
            {"a\nb", {.maxLines = 1, .dots = true}, "a…|"},
