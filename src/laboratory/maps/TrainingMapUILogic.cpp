@@ -22,6 +22,7 @@ void TrainingMapUILogic::ReloadDatas() {
   mAdd.SetActive(!isChosen), mChange.SetActive(isChosen), mHandle.SetActive(isChosen), mList.SetActive(isChosen);
   mName.SetActive(isChosen), mRank.SetActive(isChosen);
   mNews.SetActive(isChosen && CanImprove(*map));
+  mLevel->normalSprite = isChosen ? "primary" : "secondary";   // first there must be a map
   if (!isChosen) return;
   mName->text = Localise(row->Name);
   mRank->text = Localise("ID_TrainingMapRank", map->rank);
