@@ -6,6 +6,7 @@
 
 #include <filesystem>
 
+#include "core/doors/waiting.h"
 #include "core/game_manager.h"
 #include "core/stages/depot_stage.h"
 #include "core/stages/stage_manager.h"
@@ -57,7 +58,7 @@ struct Server {
     gLink = {[this](Command command, std::string body) {
                asked.push_back({command, std::move(body)}), ++requests;
              },
-             [] {}};
+             HideWaitingUI};
   }
   void Answer() {
     for (const auto& [command, body] : std::exchange(asked, {}))

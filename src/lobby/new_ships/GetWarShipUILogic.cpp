@@ -57,6 +57,10 @@ void GetWarShipUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
   mRoot->position.z = -200;   // before what else is pushed meanwhile
 }
+void GetWarShipUILogic::HideUI() {
+  mRoot->position.z = 0;
+  OneByOne::HideUI();
+}
 
 void GetWarShipUILogic::ReloadDatas() {
   if (!mShip) return;

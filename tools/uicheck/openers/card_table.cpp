@@ -1,5 +1,6 @@
 // The end of a hand of cards, and packs of beans.
 #include "../opener.h"
+#include "core/doors/card_game.h"
 #include "data/global/player/player.h"
 #include "messages/PROTO_DDZ_ARENA_BATTLE.h"
 #include "minigames/cards/LandBuyTimeCardUILogic.h"
@@ -19,6 +20,7 @@ static void EndHand() {
                                                 HandOf("2", "Saltwind 10", ECamp_Farmer, -12000)}}));
 }
 const Opener kOpeners[] = {
+    {"LandClassicLogic", [] { OpenCardTable(11, CardTable::FromHall); }},
     {"LandResultUILogic", EndHand},
     {"LandBuyTimeCardUILogic", [] { Open<LandBuyTimeCardUILogic>(int(LandBuyTimeCardUILogic::Beans)); }},
 };

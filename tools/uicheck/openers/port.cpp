@@ -1,12 +1,16 @@
 // The home port's screens that need somebody to be about.
 #include "../opener.h"
+#include "core/doors/dialogs.h"
+#include "core/doors/port.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/ship_lists.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/queries.h"
 #include "guide/RankGuideUILogic.h"
+#include "engine/lang/localise.h"
 #include "messages/PROTO_WEAPON.h"
+#include "port/dialogs/NavalPortBufferTipUILogic.h"
 #include "port/earnings/NavalPortCollectDialog.h"
 #include "port/guide/NPGuideUILogic.h"
 #include "port/main/ShipChoiceUILogic.h"
@@ -15,6 +19,7 @@
 #include "port/six_stars/NavalPortShipFastUpgradeUILogic.h"
 #include "port/six_stars/NavalPortWeaponUpFrameUILogic.h"
 #include "port/six_stars/ShipUpgradePropertyCompareDialog.h"
+#include "tables/StdNPRewardBuff.h"
 #include "tables/StdNPWarshipPromote.h"
 #include "tables/StdNPWeaponPromote.h"
 
@@ -29,12 +34,22 @@ static Ref<AWeapon> Weapon() {   // the first that can be raised, at her highest
     }
   return Datas<Weapons>().GetWeaponByIndex(0);
 }
+static void ShowBuff() {
+  const auto row = EveryRow<StdNPRewardBuff>()[0];
+  ShowNavalPortBufferTip({.Title = ToText(row->bufferName), .Desc = ToText(row->buffdes)}, nullptr);
+}
 const char* const kWords = "Harbour Master|guide_smile||Captain, this is your home port.";
 const Opener kOpeners[] = {
     {"NavalPortCollectDialog",
      [] {
        Open<NavalPortCollectDialog>(Earnings{NavalPortHelper::SHANG_HUI, 8640});
      }},
+    {"NavalPortDialogUILogic",
+     [] {
+       ShowNavalPortDialog(
+           DialogData(Localise("ID_Navalport_SpeedUp_Ask_Info", 40), Localise("ID_OK"), {}, Localise("ID_Cancel")));
+     }},
+    {"NavalPortBufferTipUILogic", ShowBuff},
     {"NPGuideUILogic", [] { GetUI<NPGuideUILogic>().Show(kWords); }},
     {"RankGuideUILogic", [] { GetUI<RankGuideUILogic>().ShowTxtDesc(kWords, nullptr); }},
     {"NavalPortWeaponUpFrameUILogic",

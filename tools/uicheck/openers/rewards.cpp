@@ -5,6 +5,7 @@
 #include "events/supply_office/LotteryShipRewardShowUILogic.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_MEMBER.h"
+#include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/PROTO_STARMAP.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdMemberProp.h"
@@ -43,6 +44,15 @@ static void ShowCards() {
         PROTO_STARMAP::TStarCardData{.CardType = kind, .CardQuality = kind + 1, .CardSuit = kind}));
   ShowStarCards(cards);
 }
+static void ShowGifts() {
+  List<Ref<PROTO_SOCIAL_GMDP_SHOP::TItem>> gifts;
+  for (const int item : Items(4)) gifts.push_back(PROTO_SOCIAL_GMDP_SHOP::TItem{std::uint32_t(item), 5});
+  ShowGiftsResult(gifts);
+}
+static void ShowRepeated() {
+  ShowChangeGood(PROTO_MEMBER::TSM_MEMBER_COMMANDER_GET_REPEATED{
+      .std_id = std::uint32_t(AnyCommander()), .item = {PROTO_MEMBER::MEMBER_EXPEND_ITEM{2106, 40}}});
+}
 const Opener kOpeners[] = {
     {"ItemToastUILogic", [] { ShowItemToast(Gains(9)); }},
     {"ItemToastOneUILogic", [] { ShowItemToastOne(Gains(10), "", 0); }},
@@ -51,8 +61,8 @@ const Opener kOpeners[] = {
     {"ItemGainJumpUILogic", [] { ItemGainJumpUILogic::Open(Items(20)); }},
     {"LotteryShipRewardShowUILogic", ShowDraw},
     {"CommonderToastUILogic", [] { ShowCommonderToast(AnyCommander()); }},
-    {"GoodsChangeUILogic",
-     [] { ShowChangeGood(PROTO_MEMBER::TSM_MEMBER_COMMANDER_GET_REPEATED{.std_id = std::uint32_t(AnyCommander())}); }},
+    {"GoodsChangeUILogic", ShowRepeated},
+    {"GiftsResultUILogic", ShowGifts},
     {"QuickExchangeGoldDialogUILogic", [] { ShowQuickExchangeGoldDialog(5); }},
     {"ItemUseConfirmUILogic", [] { ShowItemUseConfirmDialog({.ItemStdID = 2106}); }},
 };

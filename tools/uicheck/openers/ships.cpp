@@ -1,7 +1,10 @@
 // Ships that aren't the player's, as shops and draws show them.
 #include "core/doors/ships.h"
 #include "../opener.h"
+#include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
+#include "lobby/new_ships/GetWarShipUILogic.h"
+#include "tables/StdWarship.h"
 #include "ui/common/six_star_tips.h"
 
 static void ShowAny() {
@@ -19,6 +22,7 @@ static void ShowPart() {
                                    {"Armour     [ADD8E6]11.4 mm[-]", "icon_属性-改良"}}},
                          nullptr);
 }
-const Opener kOpeners[] = {{"ShipResearchBaseUILogic", ShowAny},
+const Opener kOpeners[] = {{"GetWarShipUILogic", [] { Open<GetWarShipUILogic>(GetMetaData<StdWarship>(11018)); }},
+                           {"ShipResearchBaseUILogic", ShowAny},
                            {"ShipUpgradeSkillTipsUILogic", ShowSkill},
                            {"ShipUpgradePartTipsUILogic", ShowPart}};
