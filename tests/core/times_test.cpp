@@ -85,9 +85,9 @@ TEST_F(Times, DurationsInTwoLanguages) {
       {RefreshTimeStringDHMS, 86400, "1天0时0分0秒", "1 d 0:00 s"},
       {FormatVavUzTimerString, 45, "45秒", "45 s"},
       {FormatVavUzTimerString, 3600, "1小时", "1h"},
-      {FormatVavUzTimerString, 3660, "1小时1分", "1h1m"},
-      {FormatVavUzTimerString2, -1, "0小时0分0秒", "0h0m0s"},
-      {FormatVavUzTimerString2, 86400, "1天0小时0分", "1d0h0m"},
+      {FormatVavUzTimerString, 3660, "1小时1分", "1h 1m"},
+      {FormatVavUzTimerString2, -1, "0小时0分0秒", "0h 0m 0s"},
+      {FormatVavUzTimerString2, 86400, "1天0小时0分", "1d 0h 0m"},
   };
   for (const bool chinese : {true, false}) {
     Speak(chinese);

@@ -19,6 +19,14 @@ struct Parts {
 
 static std::string Unit(std::int64_t count, const char* key) { return ToText(count) + Localise(key); }
 static std::string UnitUnless0(std::int64_t count, const char* key) { return count ? Unit(count, key) : ""; }
+static std::string Joined(const List<std::string>& units) {   // "1h 5m", but "1小时5分"
+  std::string text;
+  for (const std::string& unit : units) {
+    if (!text.empty() && !unit.empty() && std::isalpha(std::uint8_t(text.back()))) text += ' ';
+    text += unit;
+  }
+  return text;
+}
 
 std::string GameUtil::FormatTimeToStr(std::int64_t time, TimeFormat format) {
   switch (format) {
@@ -75,24 +83,25 @@ std::string GameUtil::RefreshTimeStringDHMS(std::int64_t time) {
   if (time <= kMinute) return Localise("ID_Second_Format", time);
   const Parts parts(time);
   const std::string seconds = Localise("ID_Second_Format", parts.seconds);
-  if (parts.days) return Localise("ID_Day_Hour_Minute", parts.days, parts.hours, parts.minutes) + seconds;
-  if (parts.hours) return Localise("ID_Hour_Minute", parts.hours, parts.minutes) + seconds;
+  if (parts.days) return Joined({Localise("ID_Day_Hour_Minute", parts.days, parts.hours, parts.minutes), seconds});
+  if (parts.hours) return Joined({Localise("ID_Hour_Minute", parts.hours, parts.minutes), seconds});
   return Localise("ID_Timer_Minute", parts.minutes, parts.seconds);
 }
 
 std::string GameUtil::FormatVavUzTimerString(std::int64_t time) {
   if (time <= 0) return "0";
   const Parts parts(time);
-  if (parts.days) return Unit(parts.days, "ID_Day") + UnitUnless0(parts.hours, "ID_Hour");
-  if (parts.hours) return Unit(parts.hours, "ID_Hour") + UnitUnless0(parts.minutes, "ID_Minute");
-  if (parts.minutes) return Unit(parts.minutes, "ID_Minute") + UnitUnless0(parts.seconds, "ID_Second");
+  if (parts.days) return Joined({Unit(parts.days, "ID_Day"), UnitUnless0(parts.hours, "ID_Hour")});
+  if (parts.hours) return Joined({Unit(parts.hours, "ID_Hour"), UnitUnless0(parts.minutes, "ID_Minute")});
+  if (parts.minutes) return Joined({Unit(parts.minutes, "ID_Minute"), UnitUnless0(parts.seconds, "ID_Second")});
   return Localise("ID_Timer_Second", parts.seconds);
 }
 
 std::string GameUtil::FormatVavUzTimerString2(std::int64_t time) {
   const Parts parts(std::max<std::int64_t>(0, time));
-  if (parts.days) return Unit(parts.days, "ID_Day") + Unit(parts.hours, "ID_Hour") + Unit(parts.minutes, "ID_Minute");
-  return Unit(parts.hours, "ID_Hour") + Unit(parts.minutes, "ID_Minute") + Unit(parts.seconds, "ID_Second");
+  if (parts.days)
+    return Joined({Unit(parts.days, "ID_Day"), Unit(parts.hours, "ID_Hour"), Unit(parts.minutes, "ID_Minute")});
+  return Joined({Unit(parts.hours, "ID_Hour"), Unit(parts.minutes, "ID_Minute"), Unit(parts.seconds, "ID_Second")});
 }
 
 bool GameUtil::TimerMoreThanOneMonth(std::int64_t time) { return time >= 30 * kDay; }
