@@ -11,6 +11,7 @@
 #include "data/global/player/money.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "engine/view/controls.h"
 #include "engine/widgets/tween.h"
 #include "handlers/minigames/card_lobby.h"
 #include "messages/PROTO_DDZ_ARENA_BATTLE.h"
@@ -95,7 +96,8 @@ void LandPlayerInfo::SetHead(int id) {
 }
 void LandPlayerInfo::SetMoney(std::int64_t beans) {
   constexpr int kMany = 1'000'000;
-  mLblNum->text = beans > kMany ? Format("{0}W", std::nearbyint(double(beans) / 1000) / 10) : ToText(beans);
+  mLblNum->text =
+      beans > kMany ? Format("{0}W", std::nearbyint(double(beans) / 1000) / 10) : view::GroupedNumber(beans);
 }
 void LandPlayerInfo::SetCountDown(int seconds) {
   mLblCountDown.SetActive(seconds > 0), mSprTime.SetActive(seconds > 0);
@@ -116,7 +118,7 @@ void LandPlayerInfo::ShowMultiple(int multipleAdd) {
 void LandPlayerInfo::ShowReport(int change, std::int64_t now) {
   mReportBeans.SetActive(true);
   SetMoney(std::max<std::int64_t>(now, 0));
-  mReportBeans->text = change > 0 ? Format("+{0}", change) : ToText(change);
+  mReportBeans->text = (change > 0 ? "+" : "") + view::GroupedNumber(change);
   mReportBeans->color = change > 0 ? Colour4{1, 0.81f, 0.36f, 1} : Colour4{0.75f, 0.85f, 0.95f, 1};
   SceneObject& number = mReportBeans.Object();
   const glm::vec3 place = number.position;
