@@ -142,8 +142,8 @@ void SideOn(const FaceWork& work) {
 }
 void Divider(const FaceWork& work) {   // "divider/gold" is a way that is taken
   if (work.detail == "gold") return work.canvas.Draw({.rect = work.rect, .fill = style::GOLD});
-  const bool upright = work.rect.h > work.rect.w;
-  work.canvas.Draw({.rect = upright ? work.rect.Inset(0, work.rect.h * 0.15f) : work.rect, .fill = style::LINE});
+  const float ends = work.rect.h > work.rect.w ? std::min(work.rect.h * 0.15f, 12.f) : 0;   // an upright one is shorter
+  work.canvas.Draw({.rect = work.rect.Inset(0, ends), .fill = style::LINE});
 }
 void Glow(const FaceWork& work) {
   for (const int step : {3, 2, 1})   // what it frames stays clear

@@ -43,8 +43,11 @@ struct ShownInSilence : Component {
   void Update() override {
     const SceneObject& sign = Object();
     const bool isShown = list && list->IsActiveInHierarchy() && !IsWaitingUIVisible();
-    sign.Get<Panel>()->alpha = isShown && !HasOtherWords(sign, BoundsOf(sign, *sign.Parent())) ? 1 : 0;
-    words->SetAlpha(HasOtherWords(sign, middle) ? 0 : 1);
+    const bool speaks = !HasOtherWords(sign, middle);
+    const Weak<SceneObject> picture = GetUIGameObject(sign, "Picture");
+    const SceneObject& drawn = speaks || !picture->IsActive() ? sign : *picture;
+    sign.Get<Panel>()->alpha = isShown && !HasOtherWords(sign, BoundsOf(drawn, *sign.Parent())) ? 1 : 0;
+    words->SetAlpha(speaks ? 1 : 0);
   }
 };
 
