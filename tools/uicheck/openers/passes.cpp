@@ -1,5 +1,6 @@
 // A season's pass at level 12: half of it was claimed, the paid tracks are locked; the peaks' pass is open on all.
 #include "../opener.h"
+#include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/carnival/carnival_rules.h"
 #include "data/global/carnival/open_combat_param.h"
@@ -17,6 +18,7 @@ using namespace PROTO_CARNIVAL_PARTY;
 static void Begin() {
   TSM_INVITATION passes{.IsInit = true};
   TSM_TASK tasks{.IsInit = true};
+  const auto now = std::uint32_t(CurServerTime());
   for (const int group : {1001, 1002, 5001, 6001}) {
     Ref<TInvitationGroup> pass = TInvitationGroup{.Level = 12, .Exp = 6, .GroupID = std::uint32_t(group)};
     for (const auto& track : GetCarnivalInvitations(group)) {
@@ -30,7 +32,7 @@ static void Begin() {
     const int activity = GetStdInvitationGroup(group)->ActivityID;
     Datas<Activities>().AddActivityEntry(
         activity, PROTO_ACTIVITY::TActivity{
-                      .id = std::uint32_t(activity), .StartTime = 1'790'000'000, .StopTime = 1'795'000'000});
+                      .id = std::uint32_t(activity), .StartTime = now - 30 * 86'400, .StopTime = now + 30 * 86'400});
     for (const auto& list : RowsWhere(&StdInvitationTask::InvitationGroupID, group)) {
       Ref<TTaskGroup> own = TTaskGroup{.GroupID = std::uint32_t(group), .TaskGroupID = std::uint32_t(list->ID)};
       std::uint32_t place = 0;
