@@ -147,8 +147,13 @@ void NoteReach(const UIBase& screen) {
     if (!gFaults.Contains(fault)) gFaults.push_back(fault);
 }
 
-// Every button must be reached by a finger, also those that other tabs bring.
-void CheckTabs(const UIBase& screen) {
+void TellCuts(const std::string& name, const UIBase& screen) {
+  if (!screen.GetGameObject()) return;
+  for (const std::string& cut : CheckCuts(*screen.GetGameObject())) std::printf("%s: %s\n", name.c_str(), cut.c_str());
+}
+
+// Every button must be reached by a finger and every text be whole, also those that other tabs bring.
+void CheckTabs(const std::string& name, const UIBase& screen) {
   NoteReach(screen);
   for (const Weak<Toggle>& tab : screen.GetGameObject()->GetBelow<Toggle>()) {
     const auto point = tab && tab->group && !tab->Value() && IsOnTop(screen) ? ClickPoint(tab->Object()) : std::nullopt;
@@ -156,12 +161,8 @@ void CheckTabs(const UIBase& screen) {
     PointerDown(0, *point), PointerUp(0, *point);
     PassUntil(0.6f, [] { return false; });
     NoteReach(screen);
+    if (gShown) TellCuts(name, screen);
   }
-}
-
-void TellCuts(const std::string& name, const UIBase& screen) {
-  if (!screen.GetGameObject()) return;
-  for (const std::string& cut : CheckCuts(*screen.GetGameObject())) std::printf("%s: %s\n", name.c_str(), cut.c_str());
 }
 
 void PushAndPop(const std::string& name) {
@@ -173,7 +174,7 @@ void PushAndPop(const std::string& name) {
   Open(name, screen);
   PassUntil(0.6f, [] { return false; });
   if (gShown) PassUntil(1, [] { return false; }), gShown(name), TellCuts(name, screen);
-  CheckTabs(screen);
+  CheckTabs(name, screen);
   gServer->requests = 0;
   manager.Reflesh();
   PassUntil(0.6f, [] { return false; });
