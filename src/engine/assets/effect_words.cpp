@@ -41,7 +41,7 @@ static void MakeEffect(SceneObject& object, const TemplateSettings& settings) {
   effect.lifetime = settings.Number("lifetime", effect.lifetime);
   effect.every = settings.Number("every", effect.every);
   effect.loop = settings.Has("loop"), effect.playOnAwake = !settings.Has("waits");
-  if (effect.look >= Look::Glow) object.Add<EffectPicture>().depth = 100;   // over what it belongs to
+  if (effect.look >= Look::Glow) object.Add<EffectPicture>().depth = settings.Has("behind") ? 0 : 100;
 }
 static const ComponentWord kEffect{"ParticleEffect", MakeEffect};
 

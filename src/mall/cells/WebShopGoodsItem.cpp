@@ -11,7 +11,7 @@
 
 void InnerItemPn::Show(const List<itemVo>& things, std::size_t most) {
   mThings.Fill(std::min(things.size(), most), [&](Common2025Item& cell, int i) {
-    cell.UpdateData(std::uint32_t(things[i].itemId), GameUtil::FormatNumberString(things[i].itemAmount));
+    cell.UpdateData(std::uint32_t(things[i].itemId), GameUtil::SpiltMoney(std::uint32_t(things[i].itemAmount)));
   });
   mMore->text = things.size() > most ? Localise("ID_WebShoplistMoreItems", things.size() - most) : "";
 }

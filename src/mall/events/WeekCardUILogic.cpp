@@ -64,7 +64,7 @@ void WeekCardUILogic::ReloadDatas() {
 }
 void WeekCardUILogic::PrefabItem::ShowRewards(const List<CostItem>& rewards) {
   mItems.Fill(rewards.size(), [&](Common2025Item& cell, int i) {
-    cell.UpdateData(std::uint32_t(rewards[i].itemId), GameUtil::FormatNumberString(rewards[i].mCount));
+    cell.UpdateData(std::uint32_t(rewards[i].itemId), GameUtil::SpiltMoney(std::uint32_t(rewards[i].mCount)));
   });
 }
 void WeekCardUILogic::PrefabItem::ShowDay(const WeekCardDay& day, bool isBought) {

@@ -26,7 +26,7 @@ void WebShopGiftLinkUILogic::PrefabLinkItem::Show(const ItemPkgvo& stage, bool i
   constexpr std::size_t kMost = 5;
   mRewards.Fill(std::min(stage.innerItems.size(), kMost), [&](Common2025Item& cell, int i) {
     const itemVo& thing = stage.innerItems[i];
-    cell.UpdateData(std::uint32_t(thing.itemId), GameUtil::FormatNumberString(thing.itemAmount));
+    cell.UpdateData(std::uint32_t(thing.itemId), GameUtil::SpiltMoney(std::uint32_t(thing.itemAmount)));
   });
   mNumber->text = ToText(Index() + 1);
   mState->text = stage.stepState == ItemPkgvo::Past ? Localise("ID_Task_StatusFinished")

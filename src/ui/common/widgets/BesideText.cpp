@@ -1,4 +1,4 @@
-// A small picture that stands right before the words of its button or tab; templates write BesideText.
+// A small picture that stands right before the words of its button, tab or price; templates write BesideText.
 #include "engine/assets/templates.h"
 #include "engine/widgets/label.h"
 
