@@ -68,7 +68,10 @@ std::string SupportOfficerAddIntimacyUILogic::AddIntimacyIsFull(std::int64_t exp
   const OfficerIntimacy intimacy = IntimacyOf(mOfficer);
   return intimacy.points + exp > intimacy.Highest() ? Localise("ID_SupportOfficer_IntimacyIsFull") : "";
 }
-void SupportOfficerAddIntimacyUILogic::ShowExp() { mExp->text = Localise("ID_SupportOfficer_Exp", mItems->Exp()); }
+void SupportOfficerAddIntimacyUILogic::ShowExp() {
+  mExp->text = Localise("ID_SupportOfficer_Exp", mItems->Exp());
+  mUse->isEnabled = mItems->Exp() > 0;
+}
 void SupportOfficerAddIntimacyUILogic::OnClickUse() {
   const std::string refusal = AddIntimacyIsFull(mItems->Exp());
   if (!refusal.empty()) return ShowToast(refusal, Refusal);
