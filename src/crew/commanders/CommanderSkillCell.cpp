@@ -7,7 +7,7 @@
 #include "tables/StdMemberRank.h"
 #include "tables/StdSkill.h"
 
-static std::string UnlockText(const CommanderSkillInfo& info, int stage, int level) {
+std::string UnlockText(const CommanderSkillInfo& info, int stage, int level) {
   const auto row = GetMetaData<StdMemberRank>(info.mUnlockStage + 1, false);
   const std::string rank = row ? ToText(row->rank_name) : "";
   if (stage < info.mUnlockStage && level < info.mUnlockLevel)

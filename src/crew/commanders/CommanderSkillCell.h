@@ -5,6 +5,8 @@
 
 struct CommanderSkillInfo;
 
+std::string UnlockText(const CommanderSkillInfo& info, int stage, int level);   // what it still takes
+
 class CommanderSkillCell : public GUIGridCell {
  public:
   void ReloadData(const CommanderSkillInfo& info, int stage, int level);   // of the commander now

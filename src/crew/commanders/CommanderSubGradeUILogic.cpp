@@ -7,6 +7,7 @@
 #include "core/lookups/ship_names.h"
 #include "core/sound/ui_sound_player.h"
 #include "core/text/colours.h"
+#include "crew/commanders/CommanderSkillCell.h"
 #include "data/global/crew/commander_promotion.h"
 #include "data/global/crew/commander_skills.h"
 #include "data/global/items/item_sources.h"
@@ -88,9 +89,9 @@ void CommanderSubGradeUILogic::ReloadUpgradeSkill() {
   mUnlockTitle->text =
       Localise(skill && skill->mNegativeExchange ? "ID_Commander_UnlockSkill1" : "ID_Commander_UnlockSkill");
   mUnlock->text = !row ? ""
-                  : skill->mUnlockStage == next
+                  : skill->mUnlockStage == next && skill->mUnlockLevel <= level
                       ? ToText(row->name)
-                      : Localise("ID_Commander_UnlockSkill_Pre", ToText(row->name), RankOf(skill->mUnlockStage));
+                      : Localise("ID_Commander_UnlockSkill_Pre", ToText(row->name), UnlockText(*skill, next, level));
 }
 
 // What it takes
