@@ -2,12 +2,13 @@
 #include "data/global/crew/member_news.h"
 #include "data/global/pets/pet_rules.h"
 #include "data/global/player/feature_unlocks.h"
+#include "data/global/ships/chosen_ship.h"
 #include "ui/common/lobby_entries.h"
 #include "ui/framework/screen.h"
 using namespace FunctionPreviewHelper;
 using enum RedPontStateController::ERedPonntState;
 
-static void OnClickMember() { OpenByName("NewMemberMainUILogic", CrewToShowFirst()); }
+static void OnClickMember() { OpenByName("NewMemberMainUILogic", TypeOfChosenShip()); }
 static void OnClickShowPet() {
   OpenByName("PetUILogic");
   FunctionPreviewHelper::CheckPreview(FunctionPreviewHelper::Pet);

@@ -6,6 +6,7 @@
 #include "core/scenes/CameraEffectManager.h"
 #include "core/text/numbers.h"
 #include "data/global/player/feature_unlocks.h"
+#include "data/global/ships/chosen_ship.h"
 #include "data/global/ships/ship_skills.h"
 #include "data/global/ships/skill_growth.h"
 #include "engine/lang/localise.h"
@@ -19,8 +20,9 @@ using namespace FunctionPreviewHelper;
 using enum RedPontStateController::ERedPonntState;
 
 const TemplateOf<SkillUILogic> kTemplate{"SkillFrame"};
+static void OnClickSkills() { Open<SkillUILogic>(TypeOfChosenShip()); }
 const LobbyEntry kEntry{
-    "SkillButton", "ID_Skill", "SkillUILogic", JiNeng, {.abroad = 7, .hasNews = HasSkillNews, .seen = eJiNeng}};
+    "SkillButton", "ID_Skill", OnClickSkills, JiNeng, {.abroad = 7, .hasNews = HasSkillNews, .seen = eJiNeng}};
 
 static constexpr const char* kTeamNames[][2]{
     {"ID_SkillXunYangRaoLuan", "ID_SkillXunYangZhanShu"}, {"ID_SkillQuZhuTuJi", "ID_SkillQuZhuFengSuo"},

@@ -5,13 +5,10 @@
 #include "data/global/items/storage.h"
 #include "data/global/player/RedPontStateController.h"
 #include "data/global/records.h"
-#include "data/global/ships/AWarship.h"
-#include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_MEMBER.h"
 #include "tables/StdMemberProp.h"
 #include "tables/StdMemberStage.h"
-#include "tables/StdWarship.h"
 using PROTO_MEMBER::TMemberProp;
 
 constexpr int kShipTypes = 6;
@@ -69,9 +66,4 @@ bool MemberHelp::HasCrewRedPoint() {
 
 bool HasMemberNews() {
   return !Datas<RedPontStateController>().HaveState(RedPontStateController::eMember) && MemberHelp::HasCrewRedPoint();
-}
-int CrewToShowFirst() {
-  const auto ship = Datas<Warships>().SelectPlayerShip();
-  const auto row = ship ? ship->GetStdWarship() : Row<StdWarship>();
-  return row ? row->type : 1;
 }

@@ -19,4 +19,3 @@ bool HasCrewRedPoint();
 
 // For the lobby's button, and whoever else asks
 bool HasMemberNews();
-int CrewToShowFirst();   // an EWarShipType: that of the chosen ship

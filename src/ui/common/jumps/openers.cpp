@@ -3,7 +3,7 @@
 
 #include "core/doors/toasts.h"
 #include "data/global/battle/diamond_battle.h"
-#include "data/global/crew/member_news.h"
+#include "data/global/ships/chosen_ship.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "ui/common/QuickUI.h"
@@ -15,7 +15,7 @@ Any AsIs(const Any& argument, int) { return argument; }
 Any Always(const Any&, int number) { return number; }
 Any NumberOr(const Any& argument, int number) { return QuickUI::NumberIn(argument, number); }
 Any CrewOrOwn(const Any& argument, int) {   // an EWarShipType; none: that of the chosen ship
-  return argument.TryGet<int>() ? argument : Any(CrewToShowFirst());
+  return argument.TryGet<int>() ? argument : Any(TypeOfChosenShip());
 }
 Any IntOr(const Any& argument, int number) { return argument.TryGet<int>() ? argument : Any(number); }
 Any IntFrom(const Any& argument, int least) {   // smaller ones count as none
