@@ -60,7 +60,8 @@ void ShipUnitsChangeSubUILogic::SubPartRelpaceItem::InitSubPart(const Ref<Unit>&
   mPart = part;
   mProperties->Show(part);
   mView.SetActive(bool(row)), mChange.SetActive(row && !isFitted);
-  if (!row) return ShowNothing();
+  if (!row) return ShowNothing(), void(mName->text = Localise("ID_CanEquip"));
+  mChange.SetText(Localise(fitted ? "ID_ReplaceButton" : "ID_CommanderEquip_3"));
   ShowThing({.name = ToText(row->name),
              .icon = PathManager::GetExtraPartIconPath(row->icon),
              .rank = int(part->rank),
