@@ -3,6 +3,7 @@
 
 #include "core/doors/toasts.h"
 #include "core/sound/ui_sound_player.h"
+#include "data/global/player/money.h"
 #include "data/global/ships/keepsake_growth.h"
 #include "data/global/ships/keepsakes.h"
 #include "data/global/ships/property_texts.h"
@@ -60,8 +61,12 @@ void ExclusiveRefineUILogic::ReloadDatas() {
 void ExclusiveRefineUILogic::ShowPrice() {
   const auto price = PriceFor(Keepsake());
   listGrdGetItem.SetActive(bool(price));
-  if (price) ShowCosts(listGrdGetItem, CostOfRefining(*price, int(mChosen.size())));
   lblCurrencyDesc.SetActive(price && price->IsLackConsumeOther == 1);
+  if (!price) return;
+  const int count = int(mChosen.size());
+  ShowCosts(listGrdGetItem, CostOfRefining(*price, count));
+  lblCurrencyDesc->text = Localise("ID_ExclusiveRefine13", price->LackConsumeNum * std::max(1, count),
+                                   GameUtil::GetCurrencyText(price->LackConsumeType));
 }
 
 // Properties

@@ -55,8 +55,7 @@ class ExclusiveRefineUILogic : public Screen {
   Child<Label> lblTitle{this, "lblTitle", "ID_ExclusiveRefine"}, lblTitle1{this, "lblTitle1", "ID_ExclusiveRefine1"},
       lblTitle2{this, "lblTitle2", "ID_ExclusiveRefine2"}, lblTitle3{this, "lblTitle3", "ID_ExclusiveRefine3"},
       lblTitle4{this, "lblTitle4", "ID_ExclusiveRefine4"}, lblTitle5{this, "lblTitle5", "ID_ExclusiveRefine5"},
-      lblTitle6{this, "lblTitle6", "ID_ExclusiveRefine6"},
-      lblCurrencyDesc{this, "lblCurrencyDesc", "ID_ExclusiveRefine13"};
+      lblTitle6{this, "lblTitle6", "ID_ExclusiveRefine6"}, lblCurrencyDesc{this, "lblCurrencyDesc"};
   Slot<PlayerGoldDimaondUI> mMoney{this, "goRoleCommon"};
   Slot<KeepsakeFace> mFace{this, "Face"};
   GUIGrid<PrefabProp> listGrdProp{this, "listGrdProp", "prefabProp"};
