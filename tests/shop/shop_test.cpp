@@ -259,6 +259,7 @@ TEST_F(Shopping, ThePriceShownIsThePriceAsked) {
         Touch(&card);
         std::uint32_t onButton = number(TextOf(shop, "Buy/MoneyNumber"));
         EXPECT_EQ(onCard, onButton);
+        const std::string count = TextOf(shop, "Buy/BuyNumber");
         Touch(shop, "BuyButton");
         if (IsShown(shop, "DiscountPanel")) {
           EXPECT_EQ(TextOf(shop, "DiscountPanel/DiscountDesc"), voucher) << "which one";
@@ -266,6 +267,7 @@ TEST_F(Shopping, ThePriceShownIsThePriceAsked) {
           Touch(shop, "OKButton");
         }
         EXPECT_EQ(ask.Price * ask.BuyCount, onButton);
+        EXPECT_EQ(ToText(ask.BuyCount), count);
         ++asked;
       }
       gLink.send = answers;

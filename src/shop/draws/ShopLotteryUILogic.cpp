@@ -17,6 +17,7 @@
 #include "messages/PROTO_SHOP.h"
 #include "messages/WARSHIP.h"
 #include "shop/ShopUILogic.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdSupplycenterpicture.h"
 #include "tables/StdSupplycentertype.h"
 #include "tables/StdWarship.h"
@@ -98,9 +99,8 @@ void ShopLotteryUILogic::LotteryTypeItem::Show(int shipType) {
 
 // One draw, or ten
 
-static std::string VoucherUse(const Quote& quote) {   // "Use 1/3 pcs"
-  return Format("{0} 1/{1} {2}", Localise("ID_Shop_Discount_USE"), quote.vouchersHeld,
-                Localise("ID_Shop_Discount_Unit"));
+static std::string VoucherUse(const Quote& quote) {   // "50% Supply Coupon 1/3"
+  return quote.voucher ? Format("{0} 1/{1}", quote.voucher->item_name, quote.vouchersHeld) : "";
 }
 void ShopLotteryUILogic::DrawButton::Show(const ShopDraw& draw) {
   mDraw = draw;

@@ -30,7 +30,10 @@ void ShopBuyUILogic::Offer(std::uint32_t shop, const Ref<TShopItem>& item) {
 }
 
 const TShopGoods& ShopBuyUILogic::Goods() const { return *mItem->ShopGoods[0]; }
-Quote ShopBuyUILogic::QuoteNow() const { return Quote(Sale::Goods, mShopID, *mItem, Goods()); }
+Quote ShopBuyUILogic::QuoteNow() const {   // a voucher is good for one piece, so none goes with a bundle
+  const Quote quote(Sale::Goods, mShopID, *mItem, Goods());
+  return Goods().BuyCount > 1 ? quote.WithoutVoucher() : quote;
+}
 std::uint32_t ShopBuyUILogic::Pieces() const { return Goods().BuyCount ? Goods().BuyCount : mBuyNumber; }
 
 void ShopBuyUILogic::ReloadDatas() {
@@ -119,6 +122,6 @@ void ShopBuyUILogic::ShowDiscount() {
   mDiscountPanel.SetActive(true);
 }
 void ShopBuyUILogic::OnClickDiscountOKButton() {
-  SendToServerShopBuy(QuoteNow().Request());   // one voucher is good for one piece
+  SendToServerShopBuy(QuoteNow().Request());
   Close();
 }
