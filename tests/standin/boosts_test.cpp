@@ -10,6 +10,7 @@
 #include "messages/PROTO_SOCIAL_SLG_PEERAGE.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/worldmap/war.h"
+#include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/world.h"
 using namespace standin;
 
@@ -28,6 +29,7 @@ static void Follow(Room& room, const char* policy) {
       TPolicyBox{.PolicyBoxID = 1, .CountryID = 2, .Equip_PolicyID = policy}};
 }
 
+constexpr std::uint32_t kVip = 2107;
 TEST(Boosts, RaiseWhatTheirPagesSay) {
   const struct {
     const char* name;
@@ -58,6 +60,8 @@ TEST(Boosts, RaiseWhatTheirPagesSay) {
              PROTO_FLEET_CLANWARS::TArea{.areaid = 1, .ownerfleetid = "fleet-7"}};
        },
        Boost::Gold, 1000, 1100},
+      {"VIP 6", [](Room& room) { Give(room, kVip, 5000); }, Boost::PortWork, 100, 106},
+      {"VIP 6", [](Room& room) { Give(room, kVip, 5000); }, Boost::BuildQueues, 1, 2},
       {"a Double Gold Order", [](Room& room) { StartBoost(room, 1200741, 1); }, Boost::Gold, 1000, 2000},
   };
   OpenMetaData();

@@ -164,6 +164,7 @@ TEST_F(UsedItems, ChestsOpenAtTheirTime) {
 
 TEST_F(UsedItems, BoostsAddUpAndRunOnAfterALogin) {
   constexpr std::uint32_t kFlag = 1200711, kFlagForADay = 1200712, kOrder = 1200731, kHour = 3600;
+  room.Kept(PROTO_VIP::SM_VIP_LEVEL) = {};
   Use(kFlag, 2), Use(kFlagForADay);
   EXPECT_EQ(PercentOf(room, Boost::Experience), 50u) << "it is the same flag";
   const auto unit = Heard(PROTO_RATEMANAGE::SM_RATEMANAGE_UPDATE)->unit;

@@ -9,6 +9,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASK.h"
 #include "messages/PROTO_TIPOFF.h"
+#include "messages/PROTO_VIP.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdRandomWarshipTaskTask.h"
@@ -28,6 +29,7 @@ struct Homecoming : testing::Test {
   static void SetUpTestSuite() { OpenMetaData(); }
   Homecoming() {
     room.after = [](float, const std::function<void()>&) {};
+    room.Kept(PROTO_VIP::SM_VIP_LEVEL) = {};   // which would add to each pay
     captain.send = [this](Command command, const std::string& body) { told.push_back({command, body}); };
     battle.OnLogin(
         1, room.role, [] { return true; }, [](Command, const std::string&) {});

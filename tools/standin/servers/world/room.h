@@ -118,7 +118,8 @@ struct Answers {
 // The day begins at five. Mornings that were slept through happen once. FirstLogin comes before he is told his state,
 // and EachLogin after it. EachStart: the servers begin anew, without what only lasted as long as they ran.
 // SharedSecond comes once for all, in nobody's room: so goes on what captains share, such as a war.
-enum Moment { FirstLogin, EachLogin, EachSecond, EachMorning, EachMonday, EachStart, SharedSecond };
+// EachVipLevel: he has reached one more, or several.
+enum Moment { FirstLogin, EachLogin, EachSecond, EachMorning, EachMonday, EachStart, SharedSecond, EachVipLevel };
 struct Event {
   Event(Moment moment, void (*happen)(Room&));
 };

@@ -39,7 +39,12 @@ enum class Boost {
   FleetReserves,
   Escorts,   // a day, as the next two
   DailyFuel,
-  WarOrders
+  WarOrders,
+  // VIP levels: shops/recipes/recharge.py
+  WarFunds,   // a day, as the next one
+  FuelPurchases,
+  Friends,
+  BuildQueues   // in the home port
 };
 struct Boosts {
   explicit Boosts(int (*by)(Room&, Boost));

@@ -38,7 +38,8 @@ constexpr std::uint32_t kBarrels = 8, kBarrel = 60, kFirstPrice = 20, kDearer = 
 
 static void TellFuelPrice(Room& room) {
   auto& offer = room.Kept(SM_STAMINA_BUY_INFO);
-  offer.NextBuyMoneyType = WARSHIP::ECurrencyType_Diamond, offer.AddValue = kBarrel, offer.MaxCount = kBarrels;
+  offer.NextBuyMoneyType = WARSHIP::ECurrencyType_Diamond, offer.AddValue = kBarrel;
+  offer.MaxCount = Raised(room, Boost::FuelPurchases, kBarrels);
   offer.NextBuyPrice = kFirstPrice + kDearer * offer.BuyedCount;
   room.Tell(SM_STAMINA_BUY_INFO);
 }
@@ -91,5 +92,6 @@ static void Serve(Room& room, const TCM_STAMINA_GET& ask) {
 }
 
 const Answers kFuelAnswers{{CM_STAMINA_GET, Serve}, {CM_STAMINA_BUY, BuyFuel}};
-const Events kHours{{EachLogin, TellFuel}, {EachSecond, Recover}, {EachMorning, BeginFuelDay}};
+const Events kHours{
+    {EachLogin, TellFuel}, {EachSecond, Recover}, {EachMorning, BeginFuelDay}, {EachVipLevel, TellFuelPrice}};
 }

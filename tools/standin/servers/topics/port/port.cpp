@@ -101,7 +101,8 @@ void TellEffects(Room& room) {
     return open;
   };
   auto& queues = room.Kept(SM_NP_WORKQUEUE_INFO);
-  queues = {.queuenum_building = places(kBuildQueue), .queuenum_Produce = places(kFactoryQueue)};
+  queues = {.queuenum_building = Raised(room, Boost::BuildQueues, places(kBuildQueue)),
+            .queuenum_Produce = places(kFactoryQueue)};
   room.Send(SM_NP_WORKQUEUE_INFO, queues);
   TellAcademy(room);
 }
@@ -538,5 +539,6 @@ const Answers kPort{{CM_NP_BUILDING_LEVELUP, RaiseBuilding},
                     {Gold::CM_COLLECT, CollectGold},
                     {Stuff::CM_COLLECT, CollectStuff},
                     {Powder::CM_COLLECT, CollectPowder}};
-const Events kClock{{FirstLogin, Inhabit}, {EachLogin, TellEffects}, {EachSecond, EndWhatIsDue}};
+const Events kClock{
+    {FirstLogin, Inhabit}, {EachLogin, TellEffects}, {EachVipLevel, TellEffects}, {EachSecond, EndWhatIsDue}};
 }

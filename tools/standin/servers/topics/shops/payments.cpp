@@ -80,6 +80,7 @@ static void NumberOrder(Room& room) {
 
 void AddVip(Room& room, std::uint32_t points) {
   auto& vip = room.Kept(PROTO_VIP::SM_VIP_LEVEL);
+  const std::uint32_t before = vip.level;
   vip.exp += points;
   for (auto step = GetMetaData<StdVip>(int(vip.level) + 1);
        step && int(vip.exp) >= step->lvUpNeedExp && step->lvUpNeedExp; step = GetMetaData<StdVip>(int(vip.level) + 1)) {
@@ -87,6 +88,7 @@ void AddVip(Room& room, std::uint32_t points) {
     vip.exp -= std::uint32_t(step->lvUpNeedExp), ++vip.level;
   }
   room.Send(PROTO_VIP::SM_VIP_LEVEL, vip);
+  if (vip.level > before) Happen(EachVipLevel, room);
 }
 static void SellDiamonds(Room& room, const TItemInfo& product) {
   if (!product.Diamond) return;

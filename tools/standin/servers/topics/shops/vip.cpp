@@ -1,6 +1,8 @@
-// Gifts for the captain's VIP levels, a free one and one for diamonds, and the gift of the day.
+// VIP levels: what they raise, their gifts, a free one and one for diamonds, and the gift of the day.
 #include "messages/PROTO_VIP.h"
 #include "tables/StdVip.h"
+#include "tools/standin/servers/topics/player/boosts.h"
+#include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::vip {
@@ -71,5 +73,18 @@ static void GiveDaily(Room& room) {
 
 const Answers kVip{
     {CM_GET_STATE, TellGifts}, {CM_GET_NOCOST_GIFT, GiveFree}, {CM_GET_COST_GIFT, Sell}, {CM_GET_GIVE_ITEM, GiveDaily}};
-const Events kDaily{{EachLogin, TellDaily}, {EachMorning, Renew}};
+static void BeginToGive(Room& room) {   // on his first level, not only the next morning
+  if (room.Kept(SM_GET_GIVE_ITEM).status == EGetStatus_NotGet) Renew(room);
+}
+
+// What levels promise beside their gifts
+static int RaisedByLevel(Room& room, Boost kind) {
+  int by = 0;
+  for (const ServerRow& row : ServerList("shops/server/vip_levels"))
+    if (row.Number("level") == room.Kept(SM_VIP_LEVEL).level && row.Number("raises") == std::uint32_t(kind))
+      by += int(row.Number("by"));
+  return by;
+}
+const Boosts kLevels{RaisedByLevel};
+const Events kDaily{{EachLogin, TellDaily}, {EachMorning, Renew}, {EachVipLevel, BeginToGive}};
 }

@@ -1,10 +1,10 @@
 // War funds: diamonds for gold, so many times a day, sometimes with a multiple of it.
 #include "data/tables/queries.h"
 #include "messages/PROTO_EXCHANGE_GOLD.h"
-#include "messages/PROTO_VIP.h"
 #include "tables/StdGoldRaise.h"
 #include "tables/StdGoldRaiseMeeting.h"
 #include "tools/standin/servers/topics/matches/contests.h"
+#include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 
@@ -12,9 +12,9 @@ namespace standin::war_funds {
 using namespace PROTO_EXCHANGE_GOLD;
 using PROTO_EXCHANGE_GOLD::SM_ERROR;
 
-constexpr std::uint32_t kADay = 20, kForEachLevel = 5;
+constexpr std::uint32_t kADay = 20;
 
-static std::uint32_t Most(Room& room) { return kADay + kForEachLevel * room.Kept(PROTO_VIP::SM_VIP_LEVEL).level; }
+static std::uint32_t Most(Room& room) { return Raised(room, Boost::WarFunds, kADay); }
 static void Tell(Room& room) {
   auto& info = room.Kept(SM_INFO);
   info.times = Most(room) - std::min(info.exchange_times, Most(room));
@@ -91,5 +91,5 @@ const Contests kGoldOfTheWeek{
     {.type = PROTO_RANKING::eRankingType_ExchangeGold_GetMax1, .best = 46'000'000, .end = EndOfWeek, .letter = 60}};
 const Answers kWarFunds{
     {CM_INFO, Tell}, {CM_EXCHANGE_TYPE, Exchange}, {CM_SHOOT_INFO, TellParty}, {CM_SHOOT_START, Spin}};
-const Events kMornings{{EachMorning, Renew}};
+const Events kMornings{{EachMorning, Renew}, {EachVipLevel, Tell}};
 }

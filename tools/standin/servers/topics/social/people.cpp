@@ -5,6 +5,7 @@
 #include "messages/PROTO_STAMINA.h"
 #include "messages/WARSHIP.h"
 #include "tools/standin/servers/topics/matches/watching.h"
+#include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/social/bonds.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -50,9 +51,16 @@ static TFriendFlag FlagOf(Room& room, const std::string& role) {
           .ship_collcet = ShipGroupsOf(room, role)};
 }
 
-static void Count(Room& room) {   // as many as he has
+static std::uint32_t CountOf(Room& room) {
   const auto isFriend = [](const auto& one) { return one->relation_type == E_RELATION_TYPE_FRIEND; };
-  Did(room, Goal::FRIENDS, std::uint32_t(std::ranges::count_if(room.Kept(SM_FRIEND_LIST).friends, isFriend)));
+  return std::uint32_t(std::ranges::count_if(room.Kept(SM_FRIEND_LIST).friends, isFriend));
+}
+static void Count(Room& room) { Did(room, Goal::FRIENDS, CountOf(room)); }
+static std::uint32_t Places(Room& room) { return Raised(room, Boost::Friends, 50); }
+static bool HasPlace(Room& room) {   // or he is told that there is none
+  if (CountOf(room) < Places(room)) return true;
+  room.Send(SM_FRIEND_ERROR, {.error = PROTO_ERROR::eError_Friend_ListFull_Myself});
+  return false;
 }
 static void Put(Room& room, const TFriendData& who, E_RELATION_TYPE type) {
   auto& all = room.Kept(SM_FRIEND_LIST);
@@ -135,7 +143,8 @@ static void TellLooks(Room& room) {
 static void Friends(Room& room) {
   for (const auto& known : room.Kept(SM_FRIEND_LIST).friends)
     if (IsPlayed(room, known->role_id)) Describe(*known, room.To(known->role_id));
-  room.Send(SM_FRIEND_LIST, room.Kept(SM_FRIEND_LIST));
+  room.Kept(SM_FRIEND_LIST).friend_max_count = Places(room);
+  room.Tell(SM_FRIEND_LIST);
   room.Send(SM_FRIEND_VIT_INFO, room.Kept(SM_FRIEND_VIT_INFO));
   room.Send(SM_FRIEND_BLACKLIST, room.Kept(SM_FRIEND_BLACKLIST));
 }
@@ -160,6 +169,7 @@ static void Tell(Room& room, E_FRIEND_OPT_TYPE what, const Text& name, bool isOw
 static void FriendOperation(Room& room, const TCM_FRIEND_OPT& ask) {
   const auto known = ByRelation(room, std::uint32_t(ask.relation_id));
   if (!known) return room.Send(SM_FRIEND_ERROR, {.error = PROTO_ERROR::eError_Friend_UnknownRelation});
+  if (ask.operate_type == E_FRIEND_OPT_ACCEPT && !HasPlace(room)) return;
   const Text role = known->role_id, name = known->name;
   Tell(room, ask.operate_type, name, true);
   if (ask.operate_type == E_FRIEND_OPT_ACCEPT) {
@@ -210,6 +220,7 @@ static void Add(Room& room, const TCM_FRIEND_ADD& ask) {
   const auto known = ByRole(room, ask.role_id);
   if (!found) return room.Send(SM_FRIEND_ERROR, {.error = PROTO_ERROR::eError_Friend_UnknownName});
   if (known) return room.Send(SM_FRIEND_ERROR, {.error = PROTO_ERROR::eError_Friend_Already_List});
+  if (!HasPlace(room)) return;
   Tell(room, E_FRIEND_OPT_ADD, found->name, true);
   if (IsPlayed(room, ask.role_id)) {
     Room other = room.To(ask.role_id);
@@ -301,7 +312,8 @@ static void NewDay(Room& room) {   // what wasn't taken still waits
 }
 
 const Events kMeetings{{FirstLogin, MeetOthers},     {EachSecond, TellPresence}, {EachSecond, TellFight},
-                       {EachSecond, TellShipGroups}, {EachSecond, TellLooks},    {EachMorning, NewDay}};
+                       {EachSecond, TellShipGroups}, {EachSecond, TellLooks},    {EachMorning, NewDay},
+                       {EachVipLevel, Friends}};
 const Answers kPeople{{CM_FRIEND_LIST, Friends},
                       {CM_FRIEND_OPT, FriendOperation},
                       {CM_FRIEND_RECOMMEND, Recommend},

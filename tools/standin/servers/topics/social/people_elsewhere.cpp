@@ -1,7 +1,7 @@
 // Friends on other servers. Nobody plays them: whoever is asked says yes.
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_SOCIAL_FRIEND.h"
-#include "tools/standin/servers/world/room.h"
+#include "tools/standin/servers/topics/player/boosts.h"
 
 namespace standin::people_elsewhere {
 using namespace PROTO_SOCIAL_FRIEND;
@@ -17,7 +17,11 @@ static TRelation Relation(Room& room, const Text& role, ERELATION_TYPE type) {
   return {.RelationID = role, .RelationType = type, .Relation_Setime = std::uint32_t(room.time())};
 }
 
-static void Friends(Room& room) { room.Tell(SCM_FRIEND_LIST); }
+static std::uint32_t Places(Room& room) { return Raised(room, Boost::Friends, 50); }
+static void Friends(Room& room) {
+  room.Kept(SCM_FRIEND_LIST).FriendCountMax = Places(room);
+  room.Tell(SCM_FRIEND_LIST);
+}
 static void Applications(Room& room) { room.Tell(SCM_FRIEND_LIST_RECV_APPLY); }
 static void Blocked(Room& room) { room.Tell(SCM_FRIEND_LIST_BLACK); }
 
@@ -35,11 +39,18 @@ static void Befriend(Room& room, const Text& role) {
   Friends(room);
 }
 
+static bool HasPlace(Room& room) {   // or he is told that there is none
+  if (room.Kept(SCM_FRIEND_LIST).Friends.size() < Places(room)) return true;
+  room.Send(SCM_FRIEND_ERROR, {.Error = PROTO_ERROR::eError_SocialFriend_FriendCountMax});
+  return false;
+}
 static void Add(Room& room, const TCSM_FRIEND_APPEND& ask) {
+  if (!HasPlace(room)) return;
   Tell(room, CSM_FRIEND_APPEND.number, ask.RoleID);
   room.after(3, [room, role = ask.RoleID]() mutable { Befriend(room, role); });
 }
 static void Accept(Room& room, const TCSM_FRIEND_ACCEPT& ask) {
+  if (!HasPlace(room)) return;
   Tell(room, CSM_FRIEND_ACCEPT.number, ask.RelationID);
   Befriend(room, ask.RelationID);
 }

@@ -3,7 +3,10 @@
 #include "data/global/records.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_VIP.h"
+#include "tables/StdRelationshipConfig.h"
 #include "tables/StdRelationshipLimit.h"
+#include "tables/StdVip.h"
 #include "tools/standin/servers/topics/social/bonds.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_COMPANION;
@@ -75,13 +78,23 @@ static void PayBack(Room& room, const Text& role, int type) {
             : Earn(room, std::uint32_t(level->CurrencyType), std::uint32_t(level->CurrencyNum));
 }
 
+static bool HasPlace(Room& room) {   // for one more comrade
+  const auto self = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const auto vip = GetMetaData<StdVip>(int(room.Kept(PROTO_VIP::SM_VIP_LEVEL).level) + 1, false);
+  int places = 0;
+  for (const auto& row : EveryRow<StdRelationshipConfig>())
+    if (self && int(self->MilitaryRank) >= row->rank) places = std::max(places, int(row->num));
+  const auto isComrade = [](const auto& bond) { return bond->unRelationType == ERelationShip_Battle; };
+  return std::ranges::count_if(Bonds(room), isComrade) < places + (vip ? vip->ExtraComradeNum : 0);
+}
 static std::uint32_t WhyNot(Room& room, const TCM_COMPANION_APPLY& ask) {   // 0: he may
   const auto known = FriendOf(room, ask.roleid);
   const auto level = LevelOf(int(ask.type), 1);
   const auto bond = BondWith(room, ask.roleid);
   if (!known || !level) return PROTO_ERROR::eError_Companion_NotFriend;
   if (std::int64_t(known->unValue) < level->NeedFriendDegree) return PROTO_ERROR::eError_Companion_NotFriendDegree;
-  if (!IsPartner(int(ask.type))) return bond ? PROTO_ERROR::eError_Companion_AlsoBattle : 0;
+  if (!IsPartner(int(ask.type)))
+    return bond ? PROTO_ERROR::eError_Companion_AlsoBattle : HasPlace(room) ? 0 : PROTO_ERROR::eError_Companion_BattleNumFull;
   if (PartnerOf(room)) return PROTO_ERROR::eError_Companion_CompanionFull;
   if (!bond || int(bond->unLevel) < GetMetaData<StdRelationshipLimit>(1)->applypartnerlevellimit)
     return PROTO_ERROR::eError_Companion_NotBattleLevel;
