@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """The rules promise nothing that the servers don't keep. Whatever a price, a growth or a collection asks for can be had
 by a captain who begins anew; and each table of prizes or bonuses that the client shows is read by the servers, too, with
-every column that makes ships stronger.
+every column that makes ships stronger. What rules raise ashore somebody asks for when he counts.
 promises.py FOLDER: where the written rules stand, such as build/dev/assets."""
 import collections, pathlib, re, sys
 
@@ -40,13 +40,18 @@ ONLY_SHOWN = {   # tables that no server needs, and why
 }
 
 
+SERVERS = ROOT / 'tools/standin/servers'
+BOOSTS_H = SERVERS / 'topics/player/boosts.h'
+BOOSTS = 'StdItem_Buff.value_type', 'StdSLGEffect.EffectType', 'holders.raises', 'vip_levels.raises'     # columns that name them
+
+
 def files_under(folder):
     return [path.read_text() for path in folder.rglob('*.[ch]*')]
 
 
 def read_by_servers():
     """Their own code, and what it calls in src/data."""
-    files, seen = files_under(ROOT / 'tools/standin/servers'), set()
+    files, seen = files_under(SERVERS), set()
     while new := {name for file in files for name in re.findall(r'#include "(data/(?!global)[\w/]+)\.h"', file)} - seen:
         seen |= new
         files += [path.read_text() for name in new for path in (ROOT / 'src').glob(name + '.*')]
@@ -70,12 +75,15 @@ def is_read(column, files):
 
 served, shown = by_table(read_by_servers()), by_table(files_under(ROOT / 'src'))
 written, items = set(), {}
+raised = collections.defaultdict(set)      # TABLE.COLUMN -> kinds of boosts
 tables = collections.defaultdict(dict)     # TABLE.COLUMN -> what it names: record -> ids
 for path in sorted([*pathlib.Path(sys.argv[1]).glob('rules/*/Std*.tsv'), *pathlib.Path(sys.argv[1]).glob('rules/*/server/*.tsv')]):
     head, *body = rows(path)
     written.add(path.stem)
     for place, name in enumerate(head):
         column = f'{path.stem}.{re.sub(r"[0-9]", "", name)}'
+        if column in BOOSTS:
+            raised[column] |= {int(row[place]) for row in body if len(row) > place and row[place].isdigit()}
         record = 'StdItem_Stuff' if name == 'GetCondition' else named_record(path.stem, name, path.stem.startswith('Std') and not place)
         ids = {int(id) for row in body if len(row) > place for id in re.findall(r'(?<![\d.-])\d+(?![\d.])', row[place])}
         if record and ids - {0}:
@@ -103,6 +111,12 @@ faults += [f'nothing gives item {id}' for id in sorted(lacking - excused)]
 
 BONUSES = 'StdPropShow', 'StdSkill', 'StdBuffer', 'StdFightProp'
 strengthening = {column for column, named in tables.items() if any(bonus in record for record in named for bonus in BONUSES)}
+number, kinds = 0, {}      # of servers' boosts
+for name, value in re.findall(r'^  ([A-Z]\w+)(?: = (\d+))?', re.search(r'enum class Boost \{(.*?)\n\};', BOOSTS_H.read_text(), re.S)[1], re.M):
+    number = kinds[name] = int(value or number + 1)
+asked = {kinds[name] for file in files_under(SERVERS) for name in re.findall(r'(?<!case )(?<!== )Boost::(\w+)', file)}
+faults += [f'no server asks for what {column} {kind} raises' for column in BOOSTS for kind in sorted(raised[column] - asked)]
+
 promising = {table for table in written if re.search('Award|Reward|(Buff|Effect)$', table)}
 promising |= {column.split('.')[0] for column in tables if GIVES.search(column) or column in strengthening}
 unread = (promising & shown.keys()) - served.keys()
