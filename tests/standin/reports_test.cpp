@@ -1,12 +1,14 @@
 // What captains get for a battle: the report says it, the purse has it, the tasks know of it.
 #include <gtest/gtest.h>
 
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_LADDER.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_POKEMON.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_ROLETITLE.h"
 #include "messages/PROTO_TASK.h"
 #include "messages/PROTO_TIPOFF.h"
 #include "messages/PROTO_VIP.h"
@@ -18,6 +20,7 @@
 #include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/topics/player/profiles.h"
+#include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/world.h"
 using namespace standin;
@@ -257,6 +260,29 @@ TEST_F(Homecoming, APetAddsToThePayOfItsShip) {
   ASSERT_GT(of(own->Awards, kMerit), 0u);
   for (const std::uint32_t award : {kMerit, kHonour})
     EXPECT_NEAR(of(own->Ex_Awards, award), of(own->Awards, award) * 0.15f, 1) << award;
+}
+
+TEST_F(Homecoming, ADaysFirstBattlesPayMoreForSomeShipsAndTitles) {
+  constexpr std::uint32_t kKingOfThePeaks = 18;
+  const auto more = [&] {   // gold beside the base pay: per cent for the ship, and for the title
+    Settle(room, battle, battle.Captains()[0], 2);
+    const TReportPlayer own = *Report().Players[0];
+    const auto gold = [](const auto& awards) {
+      const auto award = FindBy(awards, &TValueAward::Type, 1u);
+      return award ? award->Count : 0;
+    };
+    return std::pair(std::lround(100.f * gold(own.Ex_Awards) / gold(own.Awards)), gold(own.title_Awards));
+  };
+  world.Meet(captain);
+  GiveShip(room, 11012);
+  room.Kept(PROTO_ROLETITLE::SM_ROLETITLE_LIST) = {
+      .roletileinfo = {PROTO_ROLETITLE::RoleTitleInfo{.titlestdid = kKingOfThePeaks}},
+      .equipedtitlestdid = kKingOfThePeaks};
+  for (int day = 1; day <= 2; ++day) {
+    for (int i = 0; i < 5; ++i) EXPECT_EQ(more(), std::pair(30l, 3000u)) << day;
+    EXPECT_EQ(more(), std::pair(0l, 0u));
+    world.MoveClock("tomorrow");
+  }
 }
 
 TEST_F(Homecoming, ACharmSavesThePointsOfOneLostLadderBattle) {

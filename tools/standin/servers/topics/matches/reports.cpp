@@ -17,6 +17,7 @@
 #include "tools/standin/servers/battle/parts/waves.h"
 #include "tools/standin/servers/topics/crew/pets.h"
 #include "tools/standin/servers/topics/matches/contests.h"
+#include "tools/standin/servers/topics/matches/first_battles.h"
 #include "tools/standin/servers/topics/matches/ladder.h"
 #include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/topics/ships/ships.h"
@@ -183,7 +184,7 @@ static std::uint32_t Sum(const TReportPlayer& entry, std::uint32_t type) {   // 
     if (award->Type == type) factor = award->Value;
   for (const auto& award : entry.Awards)
     if (award->Type == type) sum += award->Count + std::uint32_t(float(award->Count) * (factor - 1));
-  for (const auto* more : {&entry.MVP_Awards, &entry.Ex_Awards})
+  for (const auto* more : {&entry.MVP_Awards, &entry.Ex_Awards, &entry.title_Awards})
     for (const auto& award : *more)
       if (award->Type == type) sum += award->Count;
   return sum;
@@ -398,6 +399,7 @@ static void AddUsualPay(Room& lobby, TSM_ROOM_BATTLE_REPORT& report, TReportPlay
   const bool hasWon = int(report.WinCamp) == own.camp;
   AddAwards(entry, own, ships, FactorOf(lobby, hasWon));
   AddBoosts(lobby, entry, own.figures.id);
+  PayFirstBattle(lobby, entry), PayForTitle(lobby, entry, report.BattleManagerBattleType == kLadderMatch);
   entry.DropItems = Loot(hasWon);
   if (!TellsHonour(report)) LayHonourIntoLoot(entry);
   AddTask(entry, captain);

@@ -3,6 +3,7 @@
 #include "data/tables/queries.h"
 #include "messages/PROTO_FRAME.h"
 #include "messages/PROTO_HEAD_ICON.h"
+#include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROLETITLE.h"
 #include "messages/PROTO_TIPOFF.h"
@@ -13,6 +14,7 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdRoleTitle.h"
 #include "tables/StdRoleTitleStart.h"
+#include "tools/standin/servers/topics/matches/first_battles.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -60,6 +62,11 @@ static void Title(Room& room, const TCM_ROLETITLE_EQUIP& ask) {
       titles.equipedtitleid = title->titleid, titles.equipedtitlestdid = title->titlestdid;
       room.Send(SM_ROLETITLE_UPDATE, {.updatetype = 1, .roletileinfo = AsTold(room, *title)});
     }
+}
+// Some bring money for each of a day's first battles.
+static void BeginToPay(Room& room) {
+  for (const auto& title : room.Kept(SM_ROLETITLE_LIST).roletileinfo) title->awardcount.clear();
+  TellTitles(room);
 }
 static void TitleLook(Room& room, const TCM_ROLETITLE_CHANGE_SHOW& ask) {   // one title looks like another
   auto& titles = room.Kept(SM_ROLETITLE_LIST).roletileinfo;
@@ -286,7 +293,22 @@ const Answers kLooks{{CM_ROLETITLE_LIST, TellTitles},
                      {CM_ROLETITLE_CHANGE_SHOW, TitleLook},
                      {CM_ROLETITLE_CONDIONLIST, TellGoals},
                      {PROTO_TIPOFF::CM_ROOM_TIP_CLEAR_EGG, WashEggs}};
-const Events kTimes{{FirstLogin, ChooseFace}, {EachLogin, HaveEarned}, {EachLogin, TellTitles},
-                    {EachSecond, EndTitles},  {EachSecond, EndFrames}, {EachSecond, EndPortraits},
-                    {EachSecond, EndFigures}};
+const Events kTimes{{FirstLogin, ChooseFace},   {EachLogin, HaveEarned}, {EachLogin, TellTitles},
+                    {EachMorning, BeginToPay},  {EachSecond, EndTitles}, {EachSecond, EndFrames},
+                    {EachSecond, EndPortraits}, {EachSecond, EndFigures}};
+}
+
+void standin::PayForTitle(Room& lobby, PROTO_MATCH::TReportPlayer& entry, bool isLadder) {
+  using namespace looks;
+  enum { Usual = 1, Ladder, Silently = 4 };   // battles that count; how his client tells of it
+  const auto& titles = lobby.Kept(SM_ROLETITLE_LIST);
+  const auto worn = FindBy(titles.roletileinfo, &RoleTitleInfo::titlestdid, titles.equipedtitlestdid);
+  const auto row = worn ? GetMetaData<StdRoleTitle>(int(worn->titlestdid), false) : Row<StdRoleTitle>();
+  if (!row || row->profit_Value1 <= 0 || row->ModeType1 == (isLadder ? Usual : Ladder)) return;
+  const auto kind = std::uint32_t(row->profit_type1);
+  TitleAward& paid = FindOrAdd(worn->awardcount, &TitleAward::type, {.type = kind});
+  if (int(paid.awardcount) >= row->daprofit_Count1) return;
+  ++paid.awardcount;
+  entry.title_Awards = {PROTO_MATCH::TValueAward{kind, std::uint32_t(row->profit_Value1)}};
+  lobby.Send(SM_ROLETITLE_UPDATE, {.updatetype = Silently, .roletileinfo = AsTold(lobby, *worn)});
 }

@@ -19,6 +19,7 @@
 #include "tables/StdWarshipEquipSlot.h"
 #include "tables/StdWeapon.h"
 #include "tools/standin/servers/battle/orders.h"
+#include "tools/standin/servers/topics/matches/first_battles.h"
 #include "tools/standin/servers/topics/port/port.h"
 #include "tools/standin/servers/topics/ships/raises.h"
 #include "tools/standin/servers/topics/ships/remoulds.h"
@@ -135,6 +136,7 @@ static Ref<TWarshipData> AddShip(Room& room, std::uint32_t id, std::uint32_t ran
   TWarshipData ship{.StdWarshipID = id, .Rank = rank, .Equiped = 1, .NewSkinSuit = TNewSkinSuit{}};
   for (int part = 0; part < 4; ++part) ship.Parts.push_back(TWarshipPartData{.Index = part, .Rank = int(rank)});
   if (rank) OpenSlots(room, ship, true);
+  BeginFirstBattles(ship);
   ships.push_back(ship);
   room.Send(SM_WARSHIP_APPEND, {.Warship = ships.back()});
   if (rank) CountNewShip(room, id);
