@@ -1,13 +1,15 @@
 #!/usr/bin/env python3
 """The rules promise nothing that the servers don't keep. Whatever a price, a growth or a collection asks for can be had
 by a captain who begins anew; and each table of prizes or bonuses that the client shows is read by the servers, too, with
-every column that makes ships stronger. What rules raise ashore somebody asks for when he counts.
+every column that makes ships stronger. What rules raise ashore is asked for by some server,
+and what tasks ask for is counted.
 promises.py FOLDER: where the written rules stand, such as build/dev/assets."""
 import collections, pathlib, re, sys
 
 ROOT = pathlib.Path(__file__).resolve().parent.parent
 sys.path.insert(0, str(ROOT / 'assets/rules'))
 sys.dont_write_bytecode = True
+from player.recipes import goals
 from references import named_record, rows
 
 # Things that pages show as to be had, by item_type
@@ -43,6 +45,8 @@ ONLY_SHOWN = {   # tables that no server needs, and why
 SERVERS = ROOT / 'tools/standin/servers'
 BOOSTS_H = SERVERS / 'topics/player/boosts.h'
 BOOSTS = 'StdItem_Buff.value_type', 'StdSLGEffect.EffectType', 'holders.raises', 'vip_levels.raises'     # columns that name them
+GOAL = 'completeCondition'
+COUNTED_APART = {1000, *range(2201, 2217)}     # the tasks that a task names, and deeds in the port
 
 
 def files_under(folder):
@@ -75,15 +79,15 @@ def is_read(column, files):
 
 served, shown = by_table(read_by_servers()), by_table(files_under(ROOT / 'src'))
 written, items = set(), {}
-raised = collections.defaultdict(set)      # TABLE.COLUMN -> kinds of boosts
+numbers = collections.defaultdict(set)     # in columns of boosts, and in all of goals
 tables = collections.defaultdict(dict)     # TABLE.COLUMN -> what it names: record -> ids
 for path in sorted([*pathlib.Path(sys.argv[1]).glob('rules/*/Std*.tsv'), *pathlib.Path(sys.argv[1]).glob('rules/*/server/*.tsv')]):
     head, *body = rows(path)
     written.add(path.stem)
     for place, name in enumerate(head):
         column = f'{path.stem}.{re.sub(r"[0-9]", "", name)}'
-        if column in BOOSTS:
-            raised[column] |= {int(row[place]) for row in body if len(row) > place and row[place].isdigit()}
+        if column in BOOSTS or name == GOAL:
+            numbers[name if name == GOAL else column] |= {int(row[place]) for row in body if len(row) > place and row[place].isdigit()}
         record = 'StdItem_Stuff' if name == 'GetCondition' else named_record(path.stem, name, path.stem.startswith('Std') and not place)
         ids = {int(id) for row in body if len(row) > place for id in re.findall(r'(?<![\d.-])\d+(?![\d.])', row[place])}
         if record and ids - {0}:
@@ -115,7 +119,11 @@ number, kinds = 0, {}      # of servers' boosts
 for name, value in re.findall(r'^  ([A-Z]\w+)(?: = (\d+))?', re.search(r'enum class Boost \{(.*?)\n\};', BOOSTS_H.read_text(), re.S)[1], re.M):
     number = kinds[name] = int(value or number + 1)
 asked = {kinds[name] for file in files_under(SERVERS) for name in re.findall(r'(?<!case )(?<!== )Boost::(\w+)', file)}
-faults += [f'no server asks for what {column} {kind} raises' for column in BOOSTS for kind in sorted(raised[column] - asked)]
+faults += [f'no server asks for what {column} {kind} raises' for column in BOOSTS for kind in sorted(numbers[column] - asked)]
+
+counted = {getattr(goals, name) for file in files_under(SERVERS) for name in re.findall(r'Goal::([A-Z]\w*)', file)}
+counted |= {int(number) for file in files_under(SERVERS) for number in re.findall(r'\bGoal\((\d+)\)', file)}
+faults += [f'no server counts what tasks ask for as {goal}' for goal in sorted(numbers[GOAL] - counted - COUNTED_APART)]
 
 promising = {table for table in written if re.search('Award|Reward|(Buff|Effect)$', table)}
 promising |= {column.split('.')[0] for column in tables if GIVES.search(column) or column in strengthening}

@@ -17,7 +17,8 @@ static List<Count>& Families() {
 Deeds::Deeds(Count count) { Families().push_back(count); }
 static bool IsReached(Goal goal) {
   return goal == Goal::LEVEL || goal == Goal::RANK || goal == Goal::SHIPS || goal == Goal::ACTIVITY ||
-         goal == Goal::FRIENDS || goal == Goal::CAREER_STAGE || goal == Goal::FIRST_WEEK;
+         goal == Goal::FRIENDS || goal == Goal::CAREER_STAGE || goal == Goal::FIRST_WEEK || goal == kShipRank ||
+         goal == kOnePayment;
 }
 std::uint32_t CountOn(Goal goal, std::uint32_t before, std::uint32_t count, std::uint32_t needed) {
   return std::min(needed, IsReached(goal) ? std::max(before, count) : before + count);
@@ -37,7 +38,10 @@ static void Remember(Room& room) {   // a scenario's captain has battles, a rank
   std::int64_t& stage = room.Number(kDone, Goal::CAREER_STAGE);
   for (const auto& known : room.Kept(PROTO_MYCAREER::SCM_MYCAREER_CUSTOMS).customs_info)
     if (known->isfirstpass) stage = std::max(stage, std::int64_t(known->customs_id));
-  room.Number(kDone, Goal::SHIPS) = std::int64_t(room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships.size());
+  const auto& ships = room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
+  room.Number(kDone, Goal::SHIPS) = std::int64_t(ships.size());
+  std::int64_t& rank = room.Number(kDone, kShipRank);
+  for (const auto& ship : ships) rank = std::max(rank, std::int64_t(ship->Rank));
   if (const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo)
     room.Number(kDone, Goal::LEVEL) = role->Level, room.Number(kDone, Goal::RANK) = role->MilitaryRank;
 }
@@ -46,6 +50,7 @@ static std::int64_t& Done(Room& room, Goal goal) {
   return room.Number(kDone, goal);
 }
 std::uint32_t DoneSoFar(Room& room, Goal goal) { return std::uint32_t(Done(room, goal)); }
+std::uint32_t ReachedSoFar(Room& room, Goal goal) { return IsReached(goal) ? DoneSoFar(room, goal) : 0; }
 void Did(Room& room, Goal goal, std::uint32_t count) {
   Done(room, goal) = CountOn(goal, DoneSoFar(room, goal), count, UINT32_MAX);
   for (const Count family : Families()) family(room, goal, count);

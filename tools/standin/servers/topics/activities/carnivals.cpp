@@ -107,9 +107,9 @@ static TSM_TASKLIST& TasksOf(Room& room, std::uint32_t source) {
   return tasks;
 }
 
-// What he did before an event doesn't count for it, unless he is new.
+// What he did before an event doesn't count for it, unless he is new; what he has reached does.
 static std::uint32_t DoneSince(Room& room, std::uint32_t source, Goal goal) {
-  if (source == FirstWeeks) return DoneSoFar(room, goal);
+  if (source == FirstWeeks || ReachedSoFar(room, goal)) return DoneSoFar(room, goal);
   std::int64_t& before = room.Number(kBeforeEvent, source, int(goal));
   if (!before) before = 1 + std::max<std::int64_t>(0, std::int64_t(DoneSoFar(room, goal)) - (goal == Goal::LOGIN));
   return std::uint32_t(DoneSoFar(room, goal) + 1 - before);

@@ -218,9 +218,15 @@ static Ref<TTaskGroup> TasksOf(Room& room, const StdInvitationTask& row) {
   if (const auto known = FindBy(tasks.TaskGroups, &TTaskGroup::TaskGroupID, row.ID)) return known;
   Ref<TTaskGroup> group =
       TTaskGroup{.GroupID = std::uint32_t(row.InvitationGroupID), .TaskGroupID = std::uint32_t(row.ID)};
-  for (const auto& task : RowsWhere(&StdTaskManage::Taskgroup, row.ID))
-    if (task->src == PROTO_TASKMANAGE::Src_CarnivalParty)
-      group->TaskLists.push_back(TTask{.Id = Format("pass-{0}", task->protoID), .StdId = std::uint32_t(task->protoID)});
+  for (const auto& task : RowsWhere(&StdTaskManage::Taskgroup, row.ID)) {
+    if (task->src != PROTO_TASKMANAGE::Src_CarnivalParty) continue;
+    const auto needed = std::uint32_t(task->ConditionP1),
+               reached = std::min(ReachedSoFar(room, Goal(task->completeCondition)), needed);
+    group->TaskLists.push_back(TTask{.Id = Format("pass-{0}", task->protoID),
+                                     .StdId = std::uint32_t(task->protoID),
+                                     .Progress = reached,
+                                     .Status = reached == needed ? Done : Open});
+  }
   tasks.TaskGroups.push_back(group);
   return group;
 }

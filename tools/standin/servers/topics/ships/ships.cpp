@@ -170,6 +170,7 @@ static void RankUp(Room& room, const TCM_RANKUP_WARSHIP& ask) {
   if (!ship) return Did(room, Goal::RESEARCH), void(AddShip(room, ask.StdWarshipID));
   RaisePower(room, ask.StdWarshipID, EFIGHT_CAPACITY_Warship, kRankPower);
   room.Send(SM_WARSHIP_RANKUP, {.StdWarshipID = ask.StdWarshipID, .Rank = ++ship->Rank});
+  Did(room, kShipRank, ship->Rank);
   if (ship->Rank == 1) Did(room, Goal::RESEARCH), CountNewShip(room, ask.StdWarshipID);
   OpenSlots(room, *ship, false);
   FreeParts(room);

@@ -108,7 +108,7 @@ static void Sell(Room& room, const TItemInfo& product) {
   for (const ProductDelivery deliver : PaidDeliveries()) deliver(room, product);
   Allow(room, Offer::None, 0);
   AddVip(room, product.Price / 10);
-  Did(room, Goal::TOP_UP, product.Price / 100);
+  for (const Goal goal : {Goal::TOP_UP, kOnePayment}) Did(room, goal, product.Price / 100);
 }
 
 const NumberName kSold{"sold by order {0}"};
