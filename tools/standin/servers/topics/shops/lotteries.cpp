@@ -124,14 +124,23 @@ static Pools PoolsOf(const StdLotteryCore& lottery) {
                                             : Row<StdLotteryCoreStyle5>(),
           lottery.Id * kPrizes + 1};
 }
+static bool IsGoodShip(const Row<StdLotteryCorePool>& prize) {
+  constexpr int kFourStars = 4;
+  const auto item = GetMetaData<StdItem_Stuff>(prize->ItemID, false);
+  return item && item->item_type == EItemType_Warship && item->item_quality >= kFourStars;
+}
+// Ten at once bring at least one good ship, where ships are drawn: the last draw sees to it.
+static bool NeedsGoodShip(const StdLotteryCore& lottery, int draws, const List<Row<StdLotteryCorePool>>& prizes) {
+  return draws >= 10 && int(prizes.size()) == draws - 1 && PoolsOf(lottery).rule && !AnyOf(prizes, IsGoodShip);
+}
 static Row<StdLotteryCorePool> DrawPrize(const StdLotteryCore& lottery, TAccumulativeCnt& counts,
-                                         const List<std::uint32_t>& won) {
+                                         const List<std::uint32_t>& won, bool isGoodShip) {
   const bool isSure = Guarantee(lottery) && int(++counts.MustCnt) >= Guarantee(lottery);
   const Pools pools = PoolsOf(lottery);
   pools.Begin(counts);
   const auto prize = Draw<StdLotteryCorePool>("Weight", [&](auto& row) {
     return row.LotteryLib == lottery.Id && (!isSure || row.IsShow == 1) && pools.Fits(row, counts) &&
-           !won.Contains(std::uint32_t(row.id));
+           !won.Contains(std::uint32_t(row.id)) && (!isGoodShip || IsGoodShip(Row(&row)));
   });
   if (prize && prize->IsShow == 1) counts.MustCnt = 0;
   if (prize) pools.End(*prize, counts);
@@ -181,7 +190,8 @@ static void DrawPrizes(Room& room, const TCSM_LOTTERY_CORE_WAY& ask) {
   auto& won = room.Kept(SCM_LOTTERY_CORE_GOT_REWARD, ask.StdLotteryCorelID);   // each of them comes once
   won.StdLotteryCorelID = ask.StdLotteryCorelID;
   for (int i = 0; i < consume->RecycleCnt; ++i)
-    if (const auto prize = DrawPrize(*lottery, *info.AccumulativeCnt, won.GotAllAward)) {
+    if (const auto prize = DrawPrize(*lottery, *info.AccumulativeCnt, won.GotAllAward,
+                                     NeedsGoodShip(*lottery, consume->RecycleCnt, prizes))) {
       prizes.push_back(prize);
       if (lottery->IfGetData == 1) won.GotAllAward.push_back(std::uint32_t(prize->id));
     }
