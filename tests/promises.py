@@ -13,7 +13,7 @@ from player.recipes import goals
 from references import named_record, rows
 
 # Things that pages show as to be had, by item_type
-COLLECTED = {'30': 'frames', '37': 'portraits', '42': 'tickets for pets', '50': 'figures', '73': "commanders' equipment", '79': "pets' skins", '81': "commanders' skins", '87': "officers' skins"}
+COLLECTED = {'18': 'titles', '30': 'frames', '37': 'portraits', '42': 'tickets for pets', '50': 'figures', '73': "commanders' equipment", '79': "pets' skins", '81': "commanders' skins", '87': "officers' skins"}
 # TABLE.COLUMN, that names what is asked for, or what is given
 ASKS = re.compile(r'''consum|expend|cost|need|UpItem|SpecialItem|TicketItem|StakeItem|ItemInstead|OpenItemId|FreshItem|ChangeItem|TransferItem
     |SrcItem|rankitem|starLelItemId|IntimacyItem|UpStarItem|Currency(Exclusive)?ItemId|FleetShareItemID|GetCondition
@@ -28,6 +28,7 @@ HAD = {   # how they can be had all the same: first and last item
     (1502001, 1502005): 'the first frame is for everybody, others are on sale', (1502010, 1502012): 'on sale',
     (1502101, 1502114): 'deeds earn these portraits', (1502116, 1502119): 'these, too', (1502123, 1502123): 'a gift code brings it',
     (1502201, 1502208): 'the first figure is for everybody, others are on sale',
+    (1502301, 1502310): 'deeds earn these titles', (1502315, 1502315): 'this one, too',
     (1300301, 1300301): 'the royale sells its tickets',
 }
 ONLY_SHOWN = {   # tables that no server needs, and why

@@ -81,19 +81,20 @@ TEST_F(Newcomer, DeedsEarnTitlesAndPortraits) {
 }
 
 TEST_F(Newcomer, WhatIsHisForATimeIsTakenOffWhenItEnds) {
-  constexpr std::uint32_t kRing = 6, kVanguard = 8;   // a frame for a month, a title for a week
-  Give(ann, 1502000 + kRing, 1), Give(ann, 1502300 + kVanguard, 1);
+  constexpr std::uint32_t kRing = 6, kPriest = 11;   // a frame and a title, each for a month
+  Give(ann, 1502000 + kRing, 1), Give(ann, 1502300 + kPriest, 1);
   const auto& frames = ann.Kept(PROTO_FRAME::SM_FRAME_LIST).frame_list;
   const auto& titles = ann.Kept(PROTO_ROLETITLE::SM_ROLETITLE_LIST);
   Ask(PROTO_FRAME::CM_FRAME_ADORN, {.frameid = frames.back()->frameid});
   Ask(PROTO_ROLETITLE::CM_ROLETITLE_EQUIP, {.titleid = titles.roletileinfo.back()->titleid});
   const auto& role = *ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   EXPECT_EQ(role.RoleFrameStdID, kRing);
-  EXPECT_EQ(titles.equipedtitlestdid, kVanguard);
+  EXPECT_EQ(titles.equipedtitlestdid, kPriest);
   world.MoveClock("8 days");
-  EXPECT_EQ(titles.equipedtitlestdid + titles.roletileinfo.size(), 0u);
+  EXPECT_EQ(titles.equipedtitlestdid, kPriest);
   EXPECT_EQ(role.RoleFrameStdID, kRing);
   world.MoveClock("30 days");
+  EXPECT_EQ(titles.equipedtitlestdid + titles.roletileinfo.size(), 0u);
   EXPECT_EQ(role.RoleFrameStdID + frames.size(), 0u);
 }
 
