@@ -3,6 +3,7 @@
 
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "messages/PROTO_COMPANION.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_LADDER.h"
 #include "messages/PROTO_MATCH.h"
@@ -283,6 +284,23 @@ TEST_F(Homecoming, ADaysFirstBattlesPayMoreForSomeShipsAndTitles) {
     EXPECT_EQ(more(), std::pair(0l, 0u));
     world.MoveClock("tomorrow");
   }
+}
+
+TEST_F(Homecoming, ComradesEarnMoreBesideEachOther) {
+  using namespace PROTO_COMPANION;
+  room.Kept(SM_COMPANION_LIST).companion_list = {
+      CompanionUnit{.friendid = "ben", .unRelationType = ERelationShip_Battle, .unLevel = 5}};
+  SeaBattle together{
+      "Dawnmist", {{.name = "Ann", .ship = 11012, .side = 0}, {.name = "Ben", .ship = 11012, .side = 0}}, 0, 2};
+  for (const int place : {1, 2})
+    together.OnLogin(
+        place, place == 1 ? room.role : "ben", [] { return true; }, [](Command, const std::string&) {}),
+        together.OnLoaded(place);
+  Settle(room, together, together.Captains()[0], 2);
+  const TReportPlayer own = *Report().Players[0];
+  ASSERT_EQ(own.Companion_Awards.size(), 2u);   // gold and experience
+  for (const auto& more : own.Companion_Awards)
+    EXPECT_EQ(more->Count, FindBy(own.Awards, &TValueAward::Type, more->Type)->Count / 10) << more->Type;
 }
 
 TEST_F(Homecoming, ACharmSavesThePointsOfOneLostLadderBattle) {

@@ -21,9 +21,11 @@
 #include "tools/standin/servers/topics/matches/ladder.h"
 #include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/topics/ships/ships.h"
+#include "tools/standin/servers/topics/social/bonds.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_MATCH;
 using namespace WARSHIP;
@@ -177,6 +179,19 @@ static void AddBoosts(Room& lobby, TReportPlayer& entry, int ship) {
       entry.Ex_Awards.push_back(TValueAward{award->Type, more});
   }
 }
+// Beside a comrade or partner he earns more: the closest one counts.
+static void AddForCompany(Room& lobby, const TSM_ROOM_BATTLE_REPORT& report, TReportPlayer& entry) {
+  std::map<std::uint32_t, std::uint32_t> best;   // award: per cent
+  for (const auto& mate : report.Players) {
+    const auto bond = mate->Camp == entry.Camp ? BondWith(lobby, ToText(mate->RoleID)) : Ref<Bond>();
+    for (const ServerRow& row : bond ? ServerList("social/server/bonds") : List<ServerRow>())
+      if (row.Number("kind") == std::uint32_t(bond->unRelationType) && row.Number("level") == bond->unLevel)
+        best[row.Number("award")] = std::max(best[row.Number("award")], row.Number("percent"));
+  }
+  for (const auto& award : entry.Awards)
+    if (const std::uint32_t percent = best[award->Type])
+      entry.Companion_Awards.push_back(TValueAward{award->Type, award->Count * percent / 100});
+}
 static std::uint32_t Sum(const TReportPlayer& entry, std::uint32_t type) {   // as the report adds it up
   std::uint32_t sum = 0;
   float factor = 1;
@@ -184,7 +199,7 @@ static std::uint32_t Sum(const TReportPlayer& entry, std::uint32_t type) {   // 
     if (award->Type == type) factor = award->Value;
   for (const auto& award : entry.Awards)
     if (award->Type == type) sum += award->Count + std::uint32_t(float(award->Count) * (factor - 1));
-  for (const auto* more : {&entry.MVP_Awards, &entry.Ex_Awards, &entry.title_Awards})
+  for (const auto* more : {&entry.MVP_Awards, &entry.Ex_Awards, &entry.title_Awards, &entry.Companion_Awards})
     for (const auto& award : *more)
       if (award->Type == type) sum += award->Count;
   return sum;
@@ -399,6 +414,7 @@ static void AddUsualPay(Room& lobby, TSM_ROOM_BATTLE_REPORT& report, TReportPlay
   const bool hasWon = int(report.WinCamp) == own.camp;
   AddAwards(entry, own, ships, FactorOf(lobby, hasWon));
   AddBoosts(lobby, entry, own.figures.id);
+  AddForCompany(lobby, report, entry);
   PayFirstBattle(lobby, entry), PayForTitle(lobby, entry, report.BattleManagerBattleType == kLadderMatch);
   entry.DropItems = Loot(hasWon);
   if (!TellsHonour(report)) LayHonourIntoLoot(entry);
