@@ -45,7 +45,7 @@ ONLY_SHOWN = {   # tables that no server needs, and why
 
 SERVERS = ROOT / 'tools/standin/servers'
 BOOSTS_H = SERVERS / 'topics/player/boosts.h'
-BOOSTS = 'StdItem_Buff.value_type', 'StdSLGEffect.EffectType', 'holders.raises', 'vip_levels.raises'     # columns that name them
+BOOSTS = 'StdItem_Buff.value_type', 'StdSLGEffect.EffectType', 'holders.raises', 'vip_levels.raises', 'happy_hours.raises'     # columns that name them
 GOAL = 'completeCondition'
 COUNTED_APART = {1000, *range(2201, 2217)}     # the tasks that a task names, and deeds in the port
 

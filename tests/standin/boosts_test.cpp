@@ -8,6 +8,7 @@
 #include "messages/PROTO_FLEET_CLANWARS.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "messages/PROTO_SOCIAL_SLG_PEERAGE.h"
+#include "messages/PROTO_VIVUDEZBLUEVIP.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/worldmap/war.h"
 #include "tools/standin/servers/world/purse.h"
@@ -62,15 +63,32 @@ TEST(Boosts, RaiseWhatTheirPagesSay) {
        Boost::Gold, 1000, 1100},
       {"VIP 6", [](Room& room) { Give(room, kVip, 5000); }, Boost::PortWork, 100, 106},
       {"VIP 6", [](Room& room) { Give(room, kVip, 5000); }, Boost::BuildQueues, 1, 2},
+      {"a platform's membership",
+       [](Room& room) { room.Kept(PROTO_VIVUDEZBLUEVIP::SM_VIVUDEZBLUEVIP_REFRESHINFO).is_blue_vip = true; },
+       Boost::Honour, 100, 110},
       {"a Double Gold Order", [](Room& room) { StartBoost(room, 1200741, 1); }, Boost::Gold, 1000, 2000},
   };
   OpenMetaData();
   const Scenario nothing;
   for (const auto& source : kSources) {
     World world{nothing};
+    world.MoveClock("Monday 12:00");   // no hour at which more is paid
     Room room = world.RoomOf(world.OfUser(""));
     EXPECT_EQ(Raised(room, source.kind, source.base), source.base) << source.name;
     source.give(room);
     EXPECT_EQ(Raised(room, source.kind, source.base), source.raised) << source.name;
+  }
+}
+
+TEST(Boosts, ComeWithTheHour) {
+  OpenMetaData();
+  const Scenario nothing;
+  World world{nothing};
+  Room room = world.RoomOf(world.OfUser(""));
+  for (const auto& [moment, experience, gold] :
+       {std::tuple("Monday 18:59", 0u, 0u), {"Monday 20:00", 100u, 0u}, {"Sunday 20:00", 0u, 20u}}) {
+    world.MoveClock(moment);
+    EXPECT_EQ(PercentOf(room, Boost::Experience), experience) << moment;
+    EXPECT_EQ(PercentOf(room, Boost::Gold), gold) << moment;
   }
 }

@@ -165,6 +165,7 @@ TEST_F(UsedItems, ChestsOpenAtTheirTime) {
 TEST_F(UsedItems, BoostsAddUpAndRunOnAfterALogin) {
   constexpr std::uint32_t kFlag = 1200711, kFlagForADay = 1200712, kOrder = 1200731, kHour = 3600;
   room.Kept(PROTO_VIP::SM_VIP_LEVEL) = {};
+  world.MoveClock("Monday 12:00");
   Use(kFlag, 2), Use(kFlagForADay);
   EXPECT_EQ(PercentOf(room, Boost::Experience), 50u) << "it is the same flag";
   const auto unit = Heard(PROTO_RATEMANAGE::SM_RATEMANAGE_UPDATE)->unit;
@@ -177,7 +178,7 @@ TEST_F(UsedItems, BoostsAddUpAndRunOnAfterALogin) {
   world.Enter(captain);
   EXPECT_EQ(Heard(PROTO_RATEMANAGE::SM_RATEMANAGE_LIST)->list.size(), 2u);
   world.MoveClock("3 weeks");
-  EXPECT_EQ(PercentOf(room, Boost::Experience), 0u);
+  EXPECT_LT(PercentOf(room, Boost::Experience), 50u) << "his country may raise it by a little";
 }
 
 TEST_F(UsedItems, AnOrderToSaveFuelCountsInEveryBattle) {

@@ -34,6 +34,7 @@ struct Homecoming : testing::Test {
   Homecoming() {
     room.after = [](float, const std::function<void()>&) {};
     room.Kept(PROTO_VIP::SM_VIP_LEVEL) = {};   // which would add to each pay
+    world.MoveClock("Monday 12:00");           // and so would its hour
     captain.send = [this](Command command, const std::string& body) { told.push_back({command, body}); };
     battle.OnLogin(
         1, room.role, [] { return true; }, [](Command, const std::string&) {});

@@ -1,10 +1,13 @@
-// Adds up all that raises something. Boosts that are items run for a while.
+// Adds up all that raises something. Boosts that are items run for a while, others come with the hour.
 #include "tools/standin/servers/topics/player/boosts.h"
 
 #include "data/tables/queries.h"
 #include "messages/PROTO_RATEMANAGE.h"
+#include "tables/StdGroupOpenTimes.h"
 #include "tables/StdItem_Buff.h"
 #include "tables/StdItem_Stuff.h"
+#include "tools/standin/servers/world/clock.h"
+#include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_RATEMANAGE;
 
@@ -28,6 +31,21 @@ std::uint32_t Raised(Room& room, Boost kind, std::uint32_t base) {
   const int by = SumOf(room, kind);
   return std::uint32_t(std::max(kind < Boost::FleetPlaces ? int(base) * (100 + by) / 100 : int(base) + by, 0));
 }
+
+static bool IsNow(Room& room, const StdGroupOpenTimes& hours) {
+  constexpr int kWeek = 7;   // Sunday is its last day, or 0
+  const int second = SecondsOfDay(room.time());
+  return hours.Week % kWeek == WeekdayOf(room.time()) && hours.ShowOpentime <= second && second <= hours.ShowClose;
+}
+static int RaisedByTheHour(Room& room, Boost kind) {   // as the lobby says below its battles
+  int percent = 0;
+  for (const ServerRow& row : ServerList("shops/server/happy_hours"))
+    if (row.Number("raises") == std::uint32_t(kind) &&
+        IsNow(room, *GetMetaData<StdGroupOpenTimes>(int(row.Number("day")))))
+      percent += int(row.Number("percent"));
+  return percent;
+}
+const Boosts kHappyHours{RaisedByTheHour};
 
 constexpr int kBoosts = 11;   // item_type
 

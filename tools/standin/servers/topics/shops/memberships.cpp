@@ -4,6 +4,7 @@
 #include "messages/PROTO_VIVUDEZQGAMEGIFT.h"
 #include "tables/StdBlueDiamond.h"
 #include "tables/StdQQgame.h"
+#include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::memberships {
@@ -55,6 +56,15 @@ static void BeginDay(Room& room) {   // daily packages come again
     return row && row->Package == kDaily;
   });
 }
+
+// Members' battles bring more and burn less, as their page says.
+static int RaisedByMembership(Room& room, Boost kind) {
+  constexpr int kPercent = 10;
+  const bool isOfBattles =
+      kind == Boost::Experience || kind == Boost::Gold || kind == Boost::Honour || kind == Boost::Fuel;
+  return isOfBattles && room.Kept(SM_VIVUDEZBLUEVIP_REFRESHINFO).is_blue_vip ? kPercent : 0;
+}
+const Boosts kMembers{RaisedByMembership};
 
 const Answers kMemberships{{CM_VIVUDEZBLUEVIP_OPEN, TellMember},
                            {CM_VIVUDEZBLUEVIP_RENEWALS, Renew},
