@@ -166,11 +166,22 @@ static void Dress(Making& making) {
   if (inGrid && making.box.flow != Box::Flow::Stack) making.box.stretch.x = 1;
 }
 
+// A title without a size takes the room that is left: what follows it stands at the right.
+static bool FollowsWideTitle(const Making& making) {
+  for (const TemplateNode& one : making.parent->text.children) {
+    if (one.name == making.text.name) return false;
+    if (one.Has("title") && !one.Has("size")) return true;
+  }
+  return false;
+}
+
 // What stands at a side of the screen stays there when the screen is wider or narrower. Of a page only the head does.
 static float SideOnScreen(const Making& making) {
   const Box& box = making.box;
-  if (making.parent->Has("page"))
-    return !InHead(making.text) ? 0.5f : making.Has("money") || making.text.Value("side") == "right" ? 1 : 0;
+  if (making.parent->Has("page")) {
+    if (!InHead(making.text)) return 0.5f;
+    return making.Has("money") || making.text.Value("side") == "right" || FollowsWideTitle(making) ? 1 : 0;
+  }
   return box.place == Box::Place::Corner ? box.side.x : 0.5f;
 }
 

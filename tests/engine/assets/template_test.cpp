@@ -196,6 +196,9 @@ TEST_F(Templates, ScreensKeepToTheirSidesWhenTheWindowIsWider) {
     EXPECT_EQ(Find(*screen, one.node).Get<Anchor>()->side, one.side);
     EXPECT_FALSE(Find(*screen, "Middle").Get<Anchor>());
   }
+  const auto page = Make("@ Test page\n  Name title\n  Help button=icon icon=help head\n");
+  EXPECT_EQ(Find(*page, "Name").Get<Anchor>()->side, Pivot::Left);
+  EXPECT_EQ(Find(*page, "Help").Get<Anchor>()->side, Pivot::Right) << "behind a title that takes the rest";
 }
 
 TEST_F(Templates, AnOffsetAlsoMovesANodeAlongItsSide) {
