@@ -64,6 +64,18 @@ TEST(EffectWords, LengthsAndCuesComeFromTheTemplate) {
   ResetTemplates();
 }
 
+TEST(EffectWords, AnEffectLiesOverItsNeighboursUnlessItIsBehind) {
+  AddTemplates(
+      "@ Chest\n  Halo size=50,50 ParticleEffect(look=glow behind)\n  Glow size=50,50 ParticleEffect(look=glow)\n"
+      "  Lid sprite=chest size=50,50\n",
+      "test");
+  const auto chest = NewFromTemplate("Chest");
+  const auto depth = [&](int child) { return chest->Child(child)->Get<Widget>()->depth; };
+  EXPECT_LE(depth(0), depth(2));   // equal ones are drawn in their order
+  EXPECT_GT(depth(1), depth(2));
+  ResetTemplates();
+}
+
 TEST(EffectWords, ListsCutOffTheirEffects) {
   ResetScene(), gClock = {};
   SetScreenSize(1280, 720);

@@ -252,7 +252,7 @@ TEST_F(Templates, HiddenTabsLeaveNoHole) {
 
 TEST_F(Templates, APillIsAsLongAsTheTabsInItsGrid) {
   const auto row = Make(
-      "@ Test new row size=600,44\n  Pill stack sprite=tabs size=306,44\n"
+      "@ Test new scroll=horizontal size=600,44\n  Pill stack sprite=tabs size=306,44\n"
       "    Tags grid rows=1 cell=100,38 gap=0 size=300,38 at=0,0\n      Tag toggle=tab size=100,38\n");
   SceneObject &pill = Find(*row, "Pill"), &tags = Find(*row, "Tags");
   const float left = pill.position.x - 153;
@@ -261,6 +261,7 @@ TEST_F(Templates, APillIsAsLongAsTheTabsInItsGrid) {
   EXPECT_EQ(pill.Get<Widget>()->width, 206);
   EXPECT_EQ(pill.position.x - 103, left);
   EXPECT_EQ(tags.position.x, -50);
+  EXPECT_EQ(tags.Child(1)->position.y, tags.Child(0)->position.y);
 }
 
 TEST_F(Templates, FragmentsGiveWordsAndChildrenThatAUserMayChange) {
