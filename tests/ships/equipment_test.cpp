@@ -158,9 +158,9 @@ TEST_F(Equipment, APlaceIsEmptyWhenTheOtherPartIsRefused) {
   Touch(GetUIGameObject(CellOf(screen, "WeaponGrid", 0), "ChangeButton")), Pass(0.5f);
   gLink.send = send;
   EXPECT_FALSE(Place(kTurbine).Part());
-  EXPECT_EQ(TextOf(screen, "WeaponItemOwn/WeaponName"), "");
+  EXPECT_EQ(TextOf(screen, "WeaponItemOwn/WeaponName"), "ID_CanEquip");
   screen.OnClose(), Pass(0.5f);
-  EXPECT_EQ(TextOf(Parts(kTurbine), "WeaponItemOwn/WeaponName"), "");
+  EXPECT_EQ(TextOf(Parts(kTurbine), "WeaponItemOwn/WeaponName"), "ID_CanEquip");
 }
 
 TEST_F(Equipment, ARunOfRefinesKeepsWhatIsLockedAndEndsAtItsTarget) {
