@@ -186,6 +186,9 @@ TEST_F(Passes, RankingsNameWhatTheyGoBy) {
 
 TEST_F(Passes, AFestivalsMapLightsThePassThatHasARewardWaiting) {
   constexpr int kEve = 3001, kEveEvent = 2054, kFeastEvent = 2055;
+  for (const auto& group : room.Kept(SM_TASK).TaskGroups)   // his ships have done some tasks already
+    for (const auto& task : group->TaskLists) task->Status = 0;
+  room.Tell(SM_TASK);
   SendServerBuyCarnivalBuyLevel(kEve, 2);
   EXPECT_TRUE(IsRedPoint(0, kEveEvent));
   SendServerGetCarnivalLevelReward(kEve);
