@@ -8,6 +8,7 @@
 #include "tables/StdWishItem.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/deeds.h"
 
 namespace {
 struct Wishes : Lobby, testing::Test {
@@ -48,6 +49,14 @@ TEST_F(Wishes, ComeTrueBehindOneOfThePresents) {
     Pass(2.5f);
   }
   EXPECT_EQ(Pool().WishValue, 50'000u - std::uint32_t(opened * GetMetaData<StdWishItem>(int(wish))->unitprice));
+}
+
+TEST_F(Wishes, ComeWithGoldThatIsSpent) {
+  const auto& pool = room.Kept(PROTO_WISHPOOL::SM_WISHPOOL_INFO);
+  const std::uint32_t before = pool.WishValue;
+  for (int i = 0; i < 2; ++i) standin::Did(room, standin::Goal::SPEND_GOLD, 60'000);
+  EXPECT_EQ(pool.WishValue, before + 20);
+  EXPECT_EQ(pool.NEED_DEC_Gold, 30'000u);
 }
 
 TEST_F(Wishes, NeedPoints) {

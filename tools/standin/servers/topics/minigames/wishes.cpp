@@ -1,11 +1,14 @@
 // The wishing pool. What is wished for lies behind the last but one present at the latest.
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_WISHPOOL.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdModule.h"
 #include "tables/StdWishItem.h"
+#include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::wishes {
@@ -18,11 +21,25 @@ static void AddPoints(Room& room, int points) {
   Pool(room).WishValue += std::uint32_t(points);
   room.Send(SM_WISHPOOL_WISHVALUE, {.WishValue = Pool(room).WishValue});
 }
+constexpr std::uint32_t kDiamonds = 100, kGold = 50'000;   // bought or spent for some more
 static void GivePoints(Room& room) {
   constexpr std::uint32_t kFirst = 6000;
   auto& pool = Pool(room);
-  pool.WishValue = kFirst, pool.NEED_ADD_Diamond = 100, pool.NEED_DEC_Gold = 50'000;
+  pool.WishValue = kFirst, pool.NEED_ADD_Diamond = kDiamonds, pool.NEED_DEC_Gold = kGold;
 }
+static void CountDown(Room& room, std::uint32_t& left, std::uint32_t step, std::uint32_t by, std::uint32_t points) {
+  const std::uint64_t done = std::uint64_t(step - std::min(left, step)) + by;
+  left = step - std::uint32_t(done % step);
+  if (done >= step) AddPoints(room, int(points * (done / step)));
+}
+static void CountPurchase(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
+  if (product.Diamond) CountDown(room, Pool(room).NEED_ADD_Diamond, kDiamonds, product.Diamond, 100);
+}
+static void CountSpending(Room& room, Goal goal, std::uint32_t gold) {
+  if (goal == Goal::SPEND_GOLD) CountDown(room, Pool(room).NEED_DEC_Gold, kGold, gold, 10);
+}
+const Paid kPurchases{CountPurchase};
+const Deeds kSpending{CountSpending};
 static void Dawn(Room& room) { AddPoints(room, 500); }
 
 static void Choose(Room& room, const TCM_WISHPOOL_TARGET& ask) {

@@ -57,7 +57,12 @@ static void Sell(Room& room, const TCM_ITEM_SELL& ask) {
   if (Take(room, item, ask.Count)) Earn(room, ask.CurrencyType, ask.Price * ask.Count);
 }
 static void QuickBuy(Room& room, const TCM_ITEM_QUICK_BUY& ask) {
-  if (Pay(room, ask.CurrencyType, ask.Price * ask.Count)) Give(room, ask.ItemStdID, ask.Count);
+  const auto row = GetMetaData<StdItem_Stuff>(int(ask.ItemStdID), false);
+  const std::uint64_t price = row ? std::uint64_t(row->quick_buy_price) * ask.Count : 0;
+  if (!row || !row->can_quick_buy || !price || price > ~0u || std::uint32_t(row->quick_buy_price) != ask.Price)
+    return Refuse(room, PROTO_ERROR::eError_Shop_PriceError);
+  if (Pay(room, std::uint32_t(row->quick_buy_currency_type), std::uint32_t(price)))
+    Give(room, ask.ItemStdID, ask.Count);
 }
 
 static bool TakeForUse(Room& room, std::uint32_t kind, std::uint32_t count) {
