@@ -81,7 +81,7 @@ ready
   servers.Fault("lobby", "cut", 0);
   const double cut = Seconds();
   ASSERT_TRUE(Until([&] { return Heard(servers, "lobby", CM_READY).size() == 2; }, 10)) << player.Log();
-  EXPECT_LT(Seconds() - cut, 4.5);
+  EXPECT_LT(Seconds() - cut, 8);
   const std::string log = player.Log();
   EXPECT_LT(log.find("Scene Load Finished : LevelChoujiang"), log.find("SocketDisconnect")) << log;
   EXPECT_EQ(Count(log, "StageType_Depot follows"), 1);

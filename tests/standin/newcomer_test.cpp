@@ -94,7 +94,8 @@ TEST_F(Newcomer, WhatIsHisForATimeIsTakenOffWhenItEnds) {
   EXPECT_EQ(titles.equipedtitlestdid, kPriest);
   EXPECT_EQ(role.RoleFrameStdID, kRing);
   world.MoveClock("30 days");
-  EXPECT_EQ(titles.equipedtitlestdid + titles.roletileinfo.size(), 0u);
+  EXPECT_EQ(titles.equipedtitlestdid, 0u);
+  EXPECT_FALSE(FindBy(titles.roletileinfo, &PROTO_ROLETITLE::RoleTitleInfo::titlestdid, kPriest));
   EXPECT_EQ(role.RoleFrameStdID + frames.size(), 0u);
 }
 

@@ -186,7 +186,7 @@ static void AddForCompany(Room& lobby, const TSM_ROOM_BATTLE_REPORT& report, TRe
     const auto bond = mate->Camp == entry.Camp ? BondWith(lobby, ToText(mate->RoleID)) : Ref<Bond>();
     for (const ServerRow& row : bond ? ServerList("social/server/bonds") : List<ServerRow>())
       if (row.Number("kind") == std::uint32_t(bond->unRelationType) && row.Number("level") == bond->unLevel)
-        best[row.Number("award")] = std::max(best[row.Number("award")], row.Number("percent"));
+        best[row.Number("pay")] = std::max(best[row.Number("pay")], row.Number("percent"));
   }
   for (const auto& award : entry.Awards)
     if (const std::uint32_t percent = best[award->Type])
