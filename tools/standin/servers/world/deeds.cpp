@@ -50,7 +50,10 @@ static std::int64_t& Done(Room& room, Goal goal) {
   return room.Number(kDone, goal);
 }
 std::uint32_t DoneSoFar(Room& room, Goal goal) { return std::uint32_t(Done(room, goal)); }
-std::uint32_t ReachedSoFar(Room& room, Goal goal) { return IsReached(goal) ? DoneSoFar(room, goal) : 0; }
+std::uint32_t ReachedSoFar(Room& room, Goal goal) {
+  const bool lasts = IsReached(goal) && goal != Goal::ACTIVITY && goal != kOnePayment;
+  return lasts ? DoneSoFar(room, goal) : 0;
+}
 void Did(Room& room, Goal goal, std::uint32_t count) {
   Done(room, goal) = CountOn(goal, DoneSoFar(room, goal), count, UINT32_MAX);
   for (const Count family : Families()) family(room, goal, count);

@@ -38,8 +38,9 @@ static Ref<TaskInfo> Begin(Room& room, int id) {   // or goes on with it; none: 
       TaskInfo{.taskid = Format("task-{0}", id), .taskstdid = std::uint32_t(id), .src = std::uint32_t(row->src)};
   ManagedTasks(room).push_back(task);
   if (row->src == Src_MainlineGuidanceChapter) task->status = ETaskStatus_complete;
-  if (row->src == Src_MainlineGuidance)
-    CountOn(*task, *row, Goal(row->completeCondition), DoneSoFar(room, Goal(row->completeCondition)));
+  const Goal goal{row->completeCondition};
+  if (const auto done = row->src == Src_MainlineGuidance ? DoneSoFar(room, goal) : ReachedSoFar(room, goal))
+    CountOn(*task, *row, goal, done);
   return task;
 }
 static void Tell(Room& room, const TaskInfo& task) {

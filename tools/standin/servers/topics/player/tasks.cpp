@@ -34,10 +34,8 @@ static std::uint32_t Progress(Room& room, const StdTask& row, std::uint32_t befo
 }
 static TTaskInfo Begun(Room& room, const StdTask& row) {
   TTaskInfo task{.taskid = std::uint32_t(row.protoID), .status = ETaskStatus_runing};
-  if (row.taskType == kAchievement) task.progress = Progress(room, row, 0, 0);
+  task.progress = Progress(room, row, 0, ReachedSoFar(room, Goal(row.completeCondition)));
   if (task.progress && int(task.progress) == row.ConditionP1) task.status = ETaskStatus_waitReward;
-  if (const Goal goal{row.completeCondition}; goal == Goal::CAREER_STAGE)   // its hint tells how far he is
-    task.progress = Progress(room, row, 0, DoneSoFar(room, goal));
   return task;
 }
 static bool IsForRank(const StdTask& row, std::uint32_t rank) {
