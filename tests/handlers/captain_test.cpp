@@ -24,6 +24,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdWeapon.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -61,13 +62,17 @@ struct Captain : Lobby, testing::Test {
 }
 
 TEST_F(Captain, UsedItemsShrinkAndBoughtOnesArrive) {
+  SetMetaData(StdItem_Stuff{
+      .id = 8, .can_quick_buy = 1, .quick_buy_currency_type = WARSHIP::ECurrencyType_Gold, .quick_buy_price = 30});
   OnSendToServerUseItem(*Datas<Storage>().GetStuffCountByStdUID(1), 2);
   EXPECT_EQ(Held(kCan), 1u);
   OnSendToServerQuickBuyItem(8, WARSHIP::ECurrencyType_Gold, 30, 10);
   EXPECT_EQ(Held(8), 10u);
   EXPECT_EQ(Gold(), 200);
   OnSendToServerQuickBuyItem(8, WARSHIP::ECurrencyType_Gold, 30, 10);   // more than he has
+  OnSendToServerQuickBuyItem(8, WARSHIP::ECurrencyType_Gold, 1, 10);    // another price than the rules'
   EXPECT_EQ(Held(8), 10u);
+  ForgetSetMetaData();
   OnSendToServerUseItemConfirm(1, 1);
   EXPECT_FALSE(Datas<Storage>().GetStuffCountByStdUID(1));
 }
