@@ -215,6 +215,20 @@ TEST(ShipsSkills, CarriersRearmInFlightAndStartChains) {
   EXPECT_GT(battle.Harm(), before) << "its small torpedoes";
 }
 
+TEST(ShipsSkills, ACallSpeedsUpAircraftInTheAirWhileItLasts) {
+  constexpr std::uint32_t kCall = 70026;
+  Encounter battle(14014, {{.id = kCall}});
+  std::uint32_t slot = 0;
+  for (const Weapon& weapon : battle.Ann().figures.weapons)
+    if (weapon.kind == kBomber) slot = std::uint32_t(weapon.slot);
+  battle.Say(0, CM_WARPLANE_TAKEOFF, {.Equipslots = {slot}, .GroupIndex = 0});
+  battle.After(2), battle.Press(0, kCall), battle.After(2);
+  const auto faster = battle.Told(SM_AIRFLEET_PROP_CHANGE);
+  ASSERT_EQ(faster.size(), 1u);
+  battle.After(15);
+  EXPECT_GT(faster[0].props[0]->value, battle.Told(SM_AIRFLEET_PROP_CHANGE).back().props[0]->value);
+}
+
 TEST(ShipsSkills, EachLayerOfAdaptBuysOneOfThreePlans) {
   constexpr std::uint32_t kAdapt = 70048;
   Encounter battle(16007, {{.id = kAdapt}});

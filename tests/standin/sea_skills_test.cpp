@@ -1,4 +1,6 @@
 // What captains' skills do, and when a press counts.
+#include "battle/aircraft/air_types.h"
+#include "data/gains/gains.h"
 #include "data/tables/meta_data.h"
 #include "tables/StdSkill.h"
 #include "tests/fixtures/battle_at_sea.h"
@@ -159,9 +161,53 @@ TEST(SeaSkills, ItemsAreTakenFromTheStoreAndMendWhatTheirTextNames) {
   battle.sea.Pass(42);
   const std::uint32_t before = battle.Told(SM_UPDATE_DIVE_TIME).back().DiveTime;
   battle.Press(0, kAir), battle.Press(0, kAir);
-  EXPECT_EQ(battle.Told(SM_UPDATE_DIVE_TIME).back().DiveTime, before + 25000);
+  const int whole = ship.figures.props.at(20);   // ms
+  EXPECT_NEAR(battle.Told(SM_UPDATE_DIVE_TIME).back().DiveTime, before + std::uint32_t(whole) / 4, 10);
   EXPECT_EQ(taken, (List<std::uint32_t>{kFoam, kAir})) << "only one was left";
   battle.sea.Pass(300);
   EXPECT_FALSE(battle.Told(SM_DIVE).back().Dive) << "without air she comes up";
+}
+
+TEST(SeaSkills, FlakAndAircraftAreWorthWhatTheirPagesSay) {
+  constexpr int kStrength = 65, kPower = 56;   // StdPropShow
+  struct Shot {
+    std::uint32_t plane, harm;
+  };
+  const auto shoot = [](int strength, int power) {
+    SeaCaptain ann{.name = "Ann", .ship = 14012, .rank = 9}, bob{.name = "Bob", .ship = 13013, .rank = 9};
+    ann.gains.AddStored(ShipGain::Crew, kStrength, strength), bob.gains.AddStored(ShipGain::Crew, kPower, power);
+    Battle battle({ann, bob});
+    battle.sea.Pass(12);
+    std::uint32_t slot = 0;
+    for (const Weapon& weapon : battle.ShipOf(0).figures.weapons)
+      if (weapon.kind == kBomber) slot = std::uint32_t(weapon.slot);
+    battle.Say(0, CM_WARPLANE_TAKEOFF, {.Equipslots = {slot}, .GroupIndex = BomberAirforce});
+    battle.Say(1, CM_ATTACK_OK,
+               {.Targets = {PROTO_ARENA_LOGIC::TargetInfo{
+                    .Index = battle.sea.IndexOf(0), .HitPoint = BomberAirforce, .EquipSlot = slot}},
+                .Index = battle.sea.IndexOf(1),
+                .active = true});
+    return Shot{battle.Told(SM_INIT_WARPLANE).back().Warplanes.at(0)->hp,
+                battle.Told(SM_WARPLANE_DAMAGE).back().Damage};
+  };
+  const Shot usual = shoot(0, 0), better = shoot(300, 20);
+  EXPECT_EQ(better.plane, usual.plane + 300);
+  EXPECT_EQ(better.harm, usual.harm + 40) << "two rounds of each burst strike";
+}
+
+TEST(SeaSkills, WhatReadiesSkillsSoonerDoesSoWhileItLasts) {
+  constexpr std::uint32_t kAllHeKnows = 1400015, kRegroup = 20111;
+  Battle battle({{.name = "Ann", .ship = 11012, .skills = {{.id = kAllHeKnows}, {.id = kRegroup}}}});
+  battle.sea.Pass(12);
+  const auto change = [&] {
+    int sum = 0;
+    for (const auto& news : battle.Told(SM_SKILL_CHANGE_STD_CD))
+      sum += news.skill_stdid == kRegroup ? news.change_value : 0;
+    return sum;
+  };
+  battle.Press(0, kAllHeKnows), battle.sea.Pass(14);
+  EXPECT_NEAR(change(), -0.12 * 90000, 100);
+  battle.sea.Pass(40);
+  EXPECT_EQ(change(), 0);
 }
 }

@@ -178,11 +178,11 @@ TSM_INIT_WARSHIP MessageOf(const Figures& ship, std::uint32_t unit) {
   return message;
 }
 
-// Ships know how long their guns and tubes take to load.
+// Ships know how long their weapons and aircraft take to be ready again.
 TSM_PROP_CHANGE ChangeOf(const Figures& ship, std::uint32_t unit) {
   Props props = ship.props;
   for (const Weapon& weapon : ship.weapons)
-    for (const int reload : {30, 31})
+    for (const int reload : {30, 31, 32, 35, 36, 39, 9794})
       if (const auto prop = weapon.props.find(reload); prop != weapon.props.end()) props.insert(*prop);
   return {.UnitIndex = unit, .props = ListOf(props)};
 }

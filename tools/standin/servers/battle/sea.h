@@ -35,6 +35,8 @@ constexpr std::uint32_t kFire = 1, kLeak = 2, kRepair = 14, kSafe = 15;   // Std
 // What captains, skills and buffs change beyond a ship's own figures: of StdPropShow
 enum Change : int {
   kMends = 1,
+  kThrowsBetterCharges = 76,
+  kLaysBetterMines,
   kHitsHarder = 201,
   kIsProtected,
   kHitsWell,

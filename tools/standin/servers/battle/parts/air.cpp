@@ -24,6 +24,8 @@ void Air::Fill(Ship& ship, float seconds) {
   TellLeft(ship);
 }
 
+void Air::FillShare(Ship& ship, float share) { Fill(ship, share * Whole(ship)); }
+
 void Air::EachSecond() {
   constexpr float kFills = 2;   // seconds of air in each on the surface
   for (Ship& ship : mSea.ships) {

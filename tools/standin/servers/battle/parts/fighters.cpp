@@ -76,7 +76,8 @@ void Fighters::EachSecond() {   // they attack what flies near them, by themselv
     if (group.second == Fighter && flight.isUp) Attack(group, flight);
 }
 void Fighters::Attack(Group group, const Flight& fighters) {
-  constexpr float kReach = 40, kHits = 0.4f, kHarm = 250;
+  constexpr float kReach = 40, kHits = 0.4f, kRounds = 2;   // units; chance a second; that strike together
+  constexpr int kDogfight = 63;                             // StdPropShow
   for (auto& [other, prey] : mBattle.The<Flights>().All()) {
     const bool isNear = prey.isUp && mSea.Find(other.first)->camp != mSea.Find(group.first)->camp &&
                         glm::distance(prey.place, fighters.place) < kReach;
@@ -91,7 +92,9 @@ void Fighters::Attack(Group group, const Flight& fighters) {
                                  .sourceWarplaneGroup = Fighter,
                                  .sourceEquipSlot = shooter->first,
                                  .targetEquipSlot = victim->first});
-    if (mSea.Random(0, 1) < kHits) mBattle.The<Flights>().Hit(other, victim->first, group.first, kHarm, false);
+    if (mSea.Random(0, 1) < kHits)
+      mBattle.The<Flights>().Hit(other, victim->first, group.first,
+                                 kRounds * Flights::Flak(*mSea.Find(group.first), kDogfight), false);
   }
 }
 }

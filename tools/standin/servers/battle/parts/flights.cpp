@@ -1,13 +1,14 @@
 #include "tools/standin/servers/battle/parts/flights.h"
 
+#include "battle/skills/skill_types.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tools/standin/servers/battle/parts/craft_moves.h"
 #include "tools/standin/servers/battle/tally.h"
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
-constexpr float kFlakRange = 30, kFlakHits = 0.12f, kFlakDamage = 350;   // units; chance a second
-constexpr double kNewPlane = 30;                                         // seconds
+constexpr float kFlakRange = 30, kFlakRounds = 4.5f, kOpen = 0.6f;   // units; that strike together; hits in open order
+constexpr double kNewPlane = 30;                                     // seconds
 constexpr float kFlightHeight = 12.5f;
 
 const Words kFlights{{CM_WARPLANE_TAKEOFF, &Flights::OnTakeOff},     {CM_WARPLANE_MOVE, &Flights::OnMove},
@@ -52,14 +53,24 @@ void Flights::Show(const SeaCaptain& captain) {
   }
 }
 
+float Flights::StrengthOf(Group group, std::uint32_t slot) {
+  constexpr int kStrength = 65;   // StdPropShow
+  for (const Weapon& weapon : mSea.Find(group.first)->figures.weapons)
+    if (const auto own = weapon.props.find(kStrength); weapon.slot == int(slot) && own != weapon.props.end())
+      return float(own->second);
+  return Plane().whole;
+}
+
 // Up and down
 
 void Flights::OnTakeOff(Ship& ship, const TCM_WARPLANE_TAKEOFF& ask) {
   if (ask.Equipslots.empty()) return;
   const Group group{ship.index, ask.GroupIndex};
   Flight& flight = mFlights[group];
-  flight.isUp = true, flight.isSeen = false, flight.place = ship.place, flight.attacks = 1;
-  for (const std::uint32_t slot : ask.Equipslots) flight.planes[slot] = {.hitPoints = kPlaneStrength};
+  flight.isUp = true, flight.isSeen = flight.isOpen = false, flight.place = ship.place, flight.attacks = 1,
+  flight.speed = 0;
+  for (const std::uint32_t slot : ask.Equipslots)
+    flight.planes[slot] = {.hitPoints = StrengthOf(group, slot), .whole = StrengthOf(group, slot)};
   ++ship.deeds[kPlanesSent];
   Tell(SM_INIT_WARPLANE, NewsOf(group));
   Tell(SM_WARPLANE_TAKEOFF, {.Index = ship.index,
@@ -74,15 +85,16 @@ void Flights::OnTakeOff(Ship& ship, const TCM_WARPLANE_TAKEOFF& ask) {
 }
 
 void Flights::SendOne(Group group, std::uint32_t skill, const Place& from, const Place& to) {
-  constexpr std::uint32_t kStrength(kPlaneStrength);
+  const Plane plane{.hitPoints = Plane().whole};
+  const auto strength = std::uint32_t(plane.whole);
   const auto [index, kind] = group;
   Flight& flight = mFlights[group];
-  flight.isUp = true, flight.skill = skill, flight.place = from.at, flight.planes[0] = {.hitPoints = kPlaneStrength};
+  flight.isUp = true, flight.skill = skill, flight.place = from.at, flight.planes[0] = plane;
   Tell(SM_INIT_WARPLANE,
        {.RoleIndex = index,
         .UnitIndex = UnitOf(group),
-        .Warplanes = {TWarplane{.Weapon = TWarshipWeapon{.props = {TFightProp{.id = 65, .value = int(kStrength)}}},
-                                .hp = kStrength}},
+        .Warplanes = {TWarplane{.Weapon = TWarshipWeapon{.props = {TFightProp{.id = 65, .value = int(strength)}}},
+                                .hp = strength}},
         .GroupIndex = kind,
         .Position = from,
         .TargetPosition = to});
@@ -108,6 +120,11 @@ void Flights::OnMove(std::uint32_t index, const TCM_WARPLANE_MOVE& move) {
 }
 
 void Flights::OnLanded(std::uint32_t index, const TCM_WARPLANE_LAND& news) { Land({index, news.GroupIndex}); }
+void Flights::Form(const Ship& ship, int formation) {
+  const bool isBomber = formation <= ST_HangMuBomberAirSwitchFormationSkill_2;
+  mFlights[{ship.index, isBomber ? BomberAirforce : TorpedoAirforce}].isOpen =
+      formation == ST_HangMuBomberAirSwitchFormationSkill_2 || formation == ST_HangMuTorpedoAirSwitchFormationSkill_2;
+}
 void Flights::Land(Group group) {
   const auto flight = mFlights.find(group);
   if (flight == mFlights.end() || !std::exchange(flight->second.isUp, false)) return;
@@ -185,14 +202,34 @@ void Flights::Hit(Group group, std::uint32_t slot, std::uint32_t by, float damag
   Lose(group, slot, by);
 }
 
+float Flights::Flak(const Ship& ship, int property) {
+  constexpr float kHarms = 50, kAims = 1000;   // of what her crew has at hand, until she has real ones
+  float sum = 0, guns = 0;
+  for (const Weapon& weapon : ship.figures.weapons)
+    if (const auto own = weapon.props.find(property); own != weapon.props.end()) sum += float(own->second), ++guns;
+  return guns ? sum / guns : property == kFlakHarms ? kHarms : property == kFlakAims ? kAims : 0;
+}
 static bool ReachesUp(const Ship& ship, glm::vec2 place) {
   return ship.IsAfloat() && glm::distance(ship.place, place) < kFlakRange * (ship.order == kGuardsAir ? 2.f : 1.f);
 }
 void Flights::EachSecond() {
   for (auto& [group, flight] : mFlights) {
-    if (flight.isUp) OrderFlak(group);
+    if (flight.isUp) OrderFlak(group), TellSpeed(group, flight);
     FireFlak(group, flight);
   }
+}
+
+void Flights::TellSpeed(Group group, Flight& flight) {   // what their ship carries may change it on the way
+  constexpr int kPlaneSpeed = 66;                        // StdPropShow
+  const int before = flight.speed;
+  for (const Weapon& weapon : mSea.Find(group.first)->figures.weapons)
+    if (const auto own = weapon.props.find(kPlaneSpeed);
+        own != weapon.props.end() && flight.planes.contains(std::uint32_t(weapon.slot)))
+      flight.speed = own->second;
+  if (before && before != flight.speed)
+    Tell(SM_AIRFLEET_PROP_CHANGE, {.UnitIndex = group.first,
+                                   .airfleet_index = group.second,
+                                   .props = {TFightProp{.id = kPlaneSpeed, .value = flight.speed}}});
 }
 
 // Clients show it, of all ships.
@@ -216,15 +253,17 @@ void Flights::FireFlak(Group group, Flight& flight) {
   for (auto& [slot, plane] : flight.planes) {
     if (plane.hitPoints <= 0) {
       if (mSea.now < plane.back || flight.isUp || !carrier.IsAfloat()) continue;
-      plane.hitPoints = kPlaneStrength;
+      plane = {.hitPoints = StrengthOf(group, slot), .whole = StrengthOf(group, slot)};
       Tell(SM_WARPLANE_REILVE, {.UnitIndex = group.first, .EquipSlot = slot, .ReLiveType = 1});
       continue;
     }
     for (const Ship& ship : mSea.ships) {
       const bool isInReach =
           ship.camp != carrier.camp && flight.isUp && plane.hitPoints > 0 && ReachesUp(ship, flight.place);
-      const float hits = kFlakHits * (ship.order == kGuardsAir ? 3.f : 1.f);
-      if (isInReach && mSea.Random(0, 1) <= hits) Hit(group, slot, ship.index, kFlakDamage, false);
+      if (!isInReach) continue;
+      const float hits = Flak(ship, kFlakAims) / kWhole * (ship.order == kGuardsAir ? 3.f : 1.f);
+      if (mSea.Random(0, 1) < hits * (flight.isOpen ? kOpen : 1))
+        Hit(group, slot, ship.index, kFlakRounds * Flak(ship, kFlakHarms), false);
     }
   }
 }

@@ -14,19 +14,21 @@ struct TSM_INIT_WARPLANE;
 }
 
 namespace standin {
-constexpr float kPlaneStrength = 900;
 struct Plane {
-  float hitPoints = 0;
-  bool IsHurt() const { return hitPoints < kPlaneStrength; }
+  float hitPoints = 0, whole = 1500;   // whole: as one has that flies alone, without a rule of its own
+  bool IsHurt() const { return hitPoints < whole; }
   double back = 0;   // when there is a new one
 };
 struct Flight {
   glm::vec2 place{0};
   bool isUp = false, isSeen = false;
+  bool isOpen = false;                     // its formation: flak hits less
+  int speed = 0;                           // as clients know it, in hundredths; 0: not yet
   std::uint32_t skill = 0;                 // its button, where it has one of its own
   std::uint32_t attacks = 0;               // that it may still make
   std::map<std::uint32_t, Plane> planes;   // by slot
 };
+constexpr int kFlakHarms = 56, kFlakAims = 57;           // StdPropShow
 using Group = std::pair<std::uint32_t, std::uint32_t>;   // a ship, and which of hers: EAirforceType
 inline std::uint32_t UnitOf(Group group) { return 1000 + group.first * 10 + group.second; }
 
@@ -41,10 +43,12 @@ class Flights : public Part {
   }
   std::map<Group, Flight>& All() { return mFlights; }
   void SendOne(Group group, std::uint32_t skill, const Place& from, const Place& to);   // that flies alone
-  bool Rearm(const Ship& ship);   // her aircraft may attack once more; false: none is up
+  bool Rearm(const Ship& ship);                 // her aircraft may attack once more; false: none is up
+  void Form(const Ship& ship, int formation);   // ESkillType; of those that are up
   void Land(Group group);
   void Crash(Group group);   // into an island, or down with their ship
   void Hit(Group group, std::uint32_t slot, std::uint32_t by, float damage, bool isAimed);
+  static float Flak(const Ship& ship, int property);   // of her guns that have it, on the average
 
   void OnTakeOff(Ship& ship, const PROTO_ARENA_LOGIC::TCM_WARPLANE_TAKEOFF& ask);
   void OnMove(std::uint32_t index, const PROTO_ARENA_LOGIC::TCM_WARPLANE_MOVE& move);
@@ -60,8 +64,10 @@ class Flights : public Part {
  private:
   PROTO_ARENA_LOGIC::TSM_INIT_WARPLANE NewsOf(Group group);
   void Lose(Group group, std::uint32_t slot, std::uint32_t by);
+  void TellSpeed(Group group, Flight& flight);
   void OrderFlak(Group group);
   void FireFlak(Group group, Flight& flight);
+  float StrengthOf(Group group, std::uint32_t slot);
   std::map<Group, Flight> mFlights;
 };
 }

@@ -11,18 +11,25 @@ class Items : public Part {
  public:
   using Part::Part;
   void Use(Ship& ship, SeaSkill& skill);
+  bool Allows(Ship& ship, const SeaSkill& skill) override;
 };
 const SkillRows kItemSkills{{ST_ArenaItemSkill, OnPress(&Items::Use)}};
 }
 
-void Items::Use(Ship& ship, SeaSkill& skill) {
-  enum Kind { kExtinguisher = 2, kAirFlask = 8 };   // StdArenaItem.item_type
-  constexpr float kFlask = 25;                      // seconds
+enum Kind { kExtinguisher = 2, kAirFlask = 8 };   // StdArenaItem.item_type
+static int KindOf(const SeaSkill& skill) {
   const auto item = FirstRow(&StdArenaItem::skill_buffid, int(skill.id));
+  return item ? item->item_type : 0;
+}
+
+bool Items::Allows(Ship& ship, const SeaSkill& skill) {   // no flask is emptied for nothing
+  return skill.Type() != ST_ArenaItemSkill || KindOf(skill) != kAirFlask || !mBattle.The<Air>().IsFull(ship);
+}
+void Items::Use(Ship& ship, SeaSkill& skill) {
   if (const SeaCaptain* captain = mBattle.CaptainOf(ship.index); captain && captain->takeItem)
     captain->takeItem(skill.id);
-  if (item && item->item_type == kExtinguisher) mBattle.Take(ship, {kFire, kLeak});
-  if (item && item->item_type == kAirFlask) mBattle.The<Air>().Fill(ship, kFlask * float(item->item_quality));
+  if (KindOf(skill) == kExtinguisher) mBattle.Take(ship, {kFire, kLeak});
+  if (KindOf(skill) == kAirFlask) mBattle.The<Air>().FillShare(ship, skill.Value(1) / kWhole);
   mBattle.The<Skills>().Apply(ship, skill);
 }
 }

@@ -152,7 +152,7 @@ void Mines::GoOff(std::uint32_t unit) {
   Tell(SM_SETOFF_MINE, {.UnitIndex = unit});
   for (Ship* ship : EnemiesAt(mine, kBlast)) {
     ++owner.deeds[EReportField_MineHit];
-    mBattle.Harm({*ship, &owner, mine.damage, kMine});
+    mBattle.Harm({*ship, &owner, mine.damage * (1 + owner.Gain(kLaysBetterMines)), kMine});
   }
   if (!mine.cable) return;
   for (const auto& [other, next] : std::map(mMines))

@@ -43,10 +43,12 @@ void Shells::Step(float seconds) {   // the computer's among each other
 // Two clients may tell of the same one: the first counts.
 void Shells::OnHit(std::uint32_t index, const TCM_ATTACK_OK& hit) {
   mBattle.OnTime(index, hit.CltTime);
-  if (hit.active) {   // a gun that the player aimed at aircraft
-    constexpr float kRound = 120;
+  if (hit.active) {                // a gun that the player aimed at aircraft
+    constexpr float kRounds = 2;   // that strike together
+    const Ship* by = mSea.Find(hit.Index);
+    const float damage = by ? kRounds * Flights::Flak(*by, kFlakHarms) : 0;
     for (const Ref<TargetInfo>& target : hit.Targets)
-      mBattle.The<Flights>().Hit({target->Index, target->HitPoint}, target->EquipSlot, hit.Index, kRound, true);
+      mBattle.The<Flights>().Hit({target->Index, target->HitPoint}, target->EquipSlot, hit.Index, damage, true);
     return;
   }
   const auto shell = mSea.shells.find(hit.UID);
@@ -98,6 +100,14 @@ void Shells::Wreck(Ship& victim, Ship& by) {
   if (buff) Give(victim, buff, by);
 }
 
+// Of what her weapons of that kind start: as their page says, else as usual.
+static float ChanceOf(const Ship& by, int kind, int property, float usual) {
+  for (const Weapon& weapon : by.figures.weapons)
+    if (const auto own = weapon.props.find(property); weapon.kind == kind && own != weapon.props.end())
+      return float(own->second) / kWhole;
+  return usual;
+}
+
 void Shells::Strike(Ship& victim, std::uint32_t id) {
   const Shell shell = mSea.shells[id];
   mSea.shells.erase(id);
@@ -126,9 +136,12 @@ void Shells::Strike(Ship& victim, std::uint32_t id) {
   mBattle.Harm({victim, &by, damage, weapon, id, effects});
   if (!victim.IsAfloat()) return;
   if (effects) Wreck(victim, by);
-  if (shell.kind == kTorpedo && mSea.Random(0, 1) < 0.5f * (1 - victim.Gain(kIsFloodproof)))
+  constexpr int kFloods = 49;   // StdPropShow
+  const float floods = ChanceOf(by, weapon, kFloods, 0.25f),
+              burns = ChanceOf(by, weapon, kIgnites, 0.04f * (1 + by.Gain(kIgnites)));
+  if (shell.kind == kTorpedo && mSea.Random(0, 1) < floods * (1 - victim.Gain(kIsFloodproof)))
     Give(victim, kLeak, by), ++by.deeds[EReportField_BuffWater], Note(by, HitNews::Flooding);
-  if (shell.kind != kTorpedo && mSea.Random(0, 1) < 0.04f * (1 + by.Gain(kIgnites)) * (1 - victim.Gain(kIsFireproof)))
+  if (shell.kind != kTorpedo && mSea.Random(0, 1) < burns * (1 - victim.Gain(kIsFireproof)))
     Give(victim, kFire, by), ++by.deeds[EReportField_BuffFire], Note(by, HitNews::Fire);
   for (Part* part : mBattle.Parts()) part->OnStruck(victim, by, weapon);
 }

@@ -7,6 +7,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdBuffer.h"
 #include "tables/StdSkill.h"
+#include "tools/standin/servers/battle/parts/flights.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace PROTO_ARENA_SKILL;
 
@@ -64,7 +65,9 @@ void Skills::OnFire(Ship& ship, const TCM_SKILL_FIRE& press) {
   if (!flownBy) return Press(mBattle, ship, id, CM_SKILL_FIRE, "");
   SeaSkill* skill = Find(ship, flownBy);
   if (!skill) skill = Find(ship, flownBy + kMaster);
-  if (skill && Use(ship, *skill)) Tell(SM_SKILL_FIRE, {.skill_stdid = id, .UnitIndex = ship.index});
+  if (!skill || !Use(ship, *skill)) return;
+  Tell(SM_SKILL_FIRE, {.skill_stdid = id, .UnitIndex = ship.index});
+  mBattle.The<Flights>().Form(ship, SeaSkill{.id = id}.Type());
 }
 
 // The skills of each ship
@@ -141,6 +144,19 @@ void Skills::SetReady(Ship& ship, SeaSkill& skill, double seconds) {
   const double sooner = skill.ready - (mSea.now + seconds);
   skill.ready = mSea.now + seconds;
   Tell(SM_SKILL_COOLDOWN, {.UnitIndex = ship.index, .id = skill.id, .Second = int(sooner * 1000)});
+}
+
+void Skills::EachSecond() {   // what she carries for a while may ready them sooner, too
+  for (Ship& ship : mSea.ships)
+    for (SeaSkill& skill : mSkills[ship.index]) {
+      if (skill.sooner == SoonerOn(ship)) continue;
+      const float before = skill.Takes();
+      skill.sooner = SoonerOn(ship);
+      const float change = skill.Takes() - before;
+      skill.ready += std::min(change, 0.f);   // a clock that runs is never prolonged
+      const auto milliseconds = std::int32_t(std::lround(change * 1000));
+      Tell(SM_SKILL_CHANGE_STD_CD, {.UnitIndex = ship.index, .skill_stdid = skill.id, .change_value = milliseconds});
+    }
 }
 
 void Skills::Apply(Ship& ship, SeaSkill& skill) {

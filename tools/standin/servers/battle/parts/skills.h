@@ -37,6 +37,7 @@ class Skills : public Part {
 
   void Prepare() override;
   void TellState(const SeaCaptain& captain) override;
+  void EachSecond() override;
   void OnStruck(Ship& victim, Ship& by, int kind) override;
   void OnSunk(Ship& victim, Ship*) override { mCurses.erase(victim.index); }
   void OnFire(Ship& ship, const PROTO_ARENA_SKILL::TCM_SKILL_FIRE& press);

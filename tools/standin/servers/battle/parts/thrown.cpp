@@ -59,7 +59,8 @@ Ship* Thrown::EnemyOf(const Ship& ship, std::uint32_t target) {
   return victim && ship.camp != victim->camp ? victim : nullptr;
 }
 void Thrown::Strike(Ship& by, const SeaSkill& skill, std::uint32_t target, int kind, std::uint32_t shell) {
-  if (Ship* victim = EnemyOf(by, target)) mBattle.Harm({*victim, &by, skill.Figure(), kind, shell});
+  const float more = kind == kMine ? 1 + by.Gain(kThrowsBetterCharges) : 1;
+  if (Ship* victim = EnemyOf(by, target)) mBattle.Harm({*victim, &by, more * skill.Figure(), kind, shell});
 }
 void Thrown::OnMissileDown(Ship& ship, SeaSkill& skill, const TCM_SKILL_MISSILE_ATTACK_OK& hit) {
   if (HasCome(ship, skill))
