@@ -26,7 +26,8 @@ const Joins<Supplies> kSupplies;
 void Supplies::Send() {   // over the edge, to where ships still sail
   const Circle& refuge = mSea.refuge;
   const glm::vec2 way = Ahead2(mSea.Random(0, 360)), from = -way * (1.3f * mSea.waters.Size()),
-                  to = refuge.centre + Ahead2(mSea.Random(0, 360)) * mSea.Random(0, 0.7f * refuge.radius);
+                  aim = refuge.centre + Ahead2(mSea.Random(0, 360)) * mSea.Random(0, 0.7f * refuge.radius),
+                  to = mSea.waters.NearestFree(aim, 5);   // no crate comes down on land
   const auto now = std::uint32_t(mBattle.unixTime());
   mFlight = {.unitindex = mFlight.unitindex + 1,
              .time_begin = now,
