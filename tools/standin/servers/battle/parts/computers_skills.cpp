@@ -9,7 +9,7 @@ using namespace PROTO_ARENA_SKILL;
 
 namespace standin {
 constexpr std::uint32_t kBombardment = 70301, kTorpedoStorm = 70302, kGuards = 70303, kFrenzy = 70305,
-                        kDoomsdayGun = 70312;
+                        kFrozenSea = 70306, kSelfRepair = 70308, kWhirlpool = 70309, kDoomsdayGun = 70312;
 
 namespace {
 class ComputersSkills : public Part {
@@ -19,15 +19,18 @@ class ComputersSkills : public Part {
   void Prepare() override;
   void EachSecond() override;
   void OnUsed(Ship& ship, const SeaSkill& skill) override;
+  void OnStruck(Ship& victim, Ship& by, int kind) override;
   void Grasp(Ship& ship, SeaSkill& skill);
   void Pulse(Ship& ship, SeaSkill& skill);
 
  private:
   void Learn(Ship& ship);
   void CallGuards(Ship& ship);
-  std::size_t mLearnt = 0;                // ships
-  std::map<std::uint32_t, int> mGuards;   // called so far, by ship
-  std::set<std::uint32_t> mInFrenzy;      // ships
+  void FireDoomsdayGun(Ship& ship);
+  std::size_t mLearnt = 0;                    // ships
+  std::map<std::uint32_t, int> mGuards;       // called so far, by ship
+  std::map<std::uint32_t, double> mCharged;   // when the doomsday gun is, by ship
+  std::set<std::uint32_t> mInFrenzy;          // ships
   Skills& mSkills = mBattle.The<Skills>();
 };
 const SkillRows kComputersSkills{{ST_OctopusAttackSkill, OnPress(&ComputersSkills::Grasp)},
@@ -61,6 +64,8 @@ void ComputersSkills::Learn(Ship& ship) {
 void ComputersSkills::EachSecond() {
   constexpr float kPresses = 0.1f, kFurious = 1 / 3.f;   // chance in a second; share of her strength
   Prepare();                                             // some came later
+  for (const auto& [index, when] : std::map(mCharged))
+    if (mSea.now >= when && mCharged.erase(index)) FireDoomsdayGun(*mSea.Find(index));
   for (Ship& ship : mSea.ships) {
     if (!ship.IsAfloat() || !ship.mind.target || mBattle.CaptainOf(ship.index)) continue;
     for (SeaSkill& skill : mSkills.Of(ship))
@@ -74,8 +79,24 @@ void ComputersSkills::EachSecond() {
 
 void ComputersSkills::OnUsed(Ship& ship, const SeaSkill& skill) {
   if (skill.id == kGuards) CallGuards(ship);
-  if (skill.id == kBombardment || skill.id == kTorpedoStorm || skill.id == kDoomsdayGun)
-    ship.loaded.clear();   // all that she has fires at once
+  if (skill.id == kBombardment || skill.id == kTorpedoStorm) ship.loaded.clear();   // all that she has fires at once
+  if (skill.id == kFrozenSea || skill.id == kWhirlpool)
+    for (Ship* enemy : mSea.EnemiesOf(ship, kNearby)) Give(*enemy, skill, ship);
+  constexpr double kCharges = 10;   // seconds, to get behind an island
+  if (skill.id == kDoomsdayGun) mCharged[ship.index] = mSea.now + kCharges;
+}
+void ComputersSkills::OnStruck(Ship& victim, Ship&, int) {
+  constexpr float kInterrupts = 0.15f;   // chance of each hit
+  if (victim.buffs.contains(kSelfRepair) && mSea.Random(0, 1) < kInterrupts) mBattle.Take(victim, {kSelfRepair});
+}
+
+void ComputersSkills::FireDoomsdayGun(Ship& ship) {   // at the nearest whom no island covers
+  constexpr float kShare = 0.3f;                      // of a fresh ship's strength
+  const List<Ship*> enemies = mSea.EnemiesOf(ship, ship.figures.gunRange);
+  const auto isOpen = [&](const Ship* enemy) { return !mSea.waters.IsHidden(ship.place, enemy->place); };
+  const auto victim = std::ranges::find_if(enemies, isOpen);
+  if (ship.IsAfloat() && victim != enemies.end())
+    mBattle.Harm({**victim, &ship, (*victim)->figures.hitPoints * kShare});
 }
 
 void ComputersSkills::CallGuards(Ship& ship) {
@@ -116,12 +137,8 @@ void ComputersSkills::Pulse(Ship& ship, SeaSkill& skill) {
                                .Speed = kSpeed,
                                .time = Now(),
                                .skill_stdid = skill.id});
-    mBattle.The<Zones>().Add({.lasts = kLasts,
-                              .by = ship.index,
-                              .centre = victim->place,
-                              .radius = kRadius,
-                              .buff = skill,
-                              .helps = false});
+    mBattle.The<Zones>().Add(
+        {.lasts = kLasts, .by = ship.index, .centre = victim->place, .radius = kRadius, .buff = skill, .helps = false});
   }
 }
 }
