@@ -7,8 +7,8 @@
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
-constexpr float kFlakRange = 30, kFlakRounds = 4.5f, kOpen = 0.6f;   // units; that strike together; hits in open order
-constexpr double kNewPlane = 30;                                     // seconds
+constexpr float kFlakRounds = 4.5f, kOpen = 0.6f;   // that strike together; hits in open order
+constexpr double kNewPlane = 30;                    // seconds
 constexpr float kFlightHeight = 12.5f;
 
 const Words kFlights{{CM_WARPLANE_TAKEOFF, &Flights::OnTakeOff},     {CM_WARPLANE_MOVE, &Flights::OnMove},
@@ -210,7 +210,12 @@ float Flights::Flak(const Ship& ship, int property) {
   return guns ? sum / guns : property == kFlakHarms ? kHarms : property == kFlakAims ? kAims : 0;
 }
 static bool ReachesUp(const Ship& ship, glm::vec2 place) {
-  return ship.IsAfloat() && glm::distance(ship.place, place) < kFlakRange * (ship.order == kGuardsAir ? 2.f : 1.f);
+  constexpr int kRange = 27;           // StdPropShow, in hundredths: of guns that are aimed
+  constexpr float kByItself = 0.23f;   // of that
+  const auto range = ship.figures.props.find(kRange);
+  return ship.IsAfloat() && range != ship.figures.props.end() &&
+         glm::distance(ship.place, place) <
+             kByItself * float(range->second) / 100 * (ship.order == kGuardsAir ? 2.f : 1.f);
 }
 void Flights::EachSecond() {
   for (auto& [group, flight] : mFlights) {
