@@ -1,5 +1,6 @@
 // What ships carry for a while: fires, leaks, repairs, and what skills give them. The rules say how long each lasts and
 // what it changes, in ten-thousandths.
+#include "battle/control/fight_flags.h"
 #include "data/tables/growth.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
@@ -47,6 +48,7 @@ void SeaBattle::Recount(Ship& ship) {
   ship.figures = Changed(ship.whole, ship.changes);
   ship.hitPoints *= ship.figures.hitPoints / before;
   Tell(SM_PROP_CHANGE, ChangeOf(ship.figures, ship.index));
+  SetFlag(ship, kConcealed, ship.Gain(kHides) >= 1);
 }
 
 void SeaBattle::Change(Ship& ship, const SeaSkill& skill, int times) {
