@@ -192,6 +192,20 @@ TEST_F(KindsOfBattle, WhoStaysOutsideTheRingLosesStrengthAndWhoComesLateHearsOfI
   EXPECT_FALSE(battle.Told(SM_INIT_SKILLBAG).empty());
 }
 
+TEST_F(KindsOfBattle, WhatWorksAllTheTimeDoesSoFromTheCrateOn) {
+  constexpr std::uint32_t kOldSalt = 72091;   // +5% speed
+  gWishes.mode = emBattleType_DiamondBattle;
+  Battle battle({{.name = "Ann", .ship = 13013}}, Rivals());
+  const Ship& ship = battle.ShipOf(0);
+  battle.sea.Pass(12);
+  const float before = ship.figures.speed;
+  for (const auto& crate : battle.Told(SM_INIT_SKILLBAG))
+    if (crate.skill_id[0] == kOldSalt) battle.Say(0, CM_GET_SKILL_PUBG, {crate.unitindex, kOldSalt});
+  EXPECT_GT(ship.figures.speed, before * 1.04f);
+  for (const std::uint32_t id : {kOldSalt, kOldSalt + 1}) battle.Say(0, CM_REMOVE_SKILL_PUBG, {id});
+  EXPECT_EQ(ship.figures.speed, before);
+}
+
 TEST_F(KindsOfBattle, AnAircraftBringsACrateThatCanBeOpenedOnce) {
   gWishes.mode = emBattleType_DiamondBattle;
   Battle battle({{.name = "Ann", .ship = 13013}, {.name = "Bob", .ship = 13013}}, Rivals());

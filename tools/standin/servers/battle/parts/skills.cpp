@@ -114,10 +114,12 @@ void Skills::ForEach(int type, const std::function<void(Ship&, SeaSkill&)>& step
 void Skills::Add(Ship& ship, SeaSkill skill) {
   skill.sooner = SoonerOn(ship);
   mSkills[ship.index].push_back(skill);
+  if (!skill.IsFired()) mBattle.Change(ship, skill);
   Tell(SM_CREATE_SKILL, {.UnitIndex = ship.index, .skill_info = InfoOf(skill, mSea.now)});
 }
 void Skills::Remove(Ship& ship, std::uint32_t id) {
   std::erase_if(mSkills[ship.index], [&](const SeaSkill& skill) { return skill.id == id; });
+  if (ship.gifts.contains(id)) mBattle.Change(ship, {.id = id}, 0);
   Tell(SM_DELETE_SKILL, {.UnitIndex = ship.index, .skill_id = id});
 }
 
