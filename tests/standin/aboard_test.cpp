@@ -330,6 +330,6 @@ TEST_F(GoingAboard, WhoWasGivenWeaponsOfTheFleetsWarFiresThem) {
   EXPECT_FALSE(Find(Board(kShip), kBarrage));
   const SeaCaptain captain = Board(kShip, kWarMatch);
   ASSERT_TRUE(Find(captain, kBarrage));
-  EXPECT_EQ(Find(captain, kBarrage)->left, 4u);
+  EXPECT_EQ(Find(captain, kBarrage)->left, 6u);
   EXPECT_FALSE(Find(captain, kMines));
 }
