@@ -121,7 +121,9 @@ TEST(ShipsSkills, SmokeShellsSmokeWhereTheyComeDown) {
   EXPECT_EQ(battle.Told(SM_SKILL_FOG).size(), 1u);
   EXPECT_GT(battle.Bob().Gain(kHides), 0.5f);
   EXPECT_EQ(battle.Harm(), 0);
-  battle.After(15);
+  battle.Meet(250), battle.After(2);
+  EXPECT_EQ(battle.Bob().Gain(kHides), 0) << "she has left it";
+  battle.After(13);
   EXPECT_EQ(battle.Told(SM_SKILL_FOG_DISAPPEAR).size(), 1u);
 }
 

@@ -25,6 +25,7 @@ class Smoke : public Part {
     bool isSeen = false;
   };
   void Add(const Ship& ship, const SeaSkill& skill, const Circle& place, double after);
+  bool IsWithin(const Ship& ship, std::uint32_t skill) const;
   TSM_SKILL_FOG NewsOf(std::uint32_t unit, const Cloud& cloud) const;
   std::map<std::uint32_t, Cloud> mClouds;   // by unit
   std::uint32_t mNext = 9000;
@@ -60,13 +61,21 @@ void Smoke::Show(const SeaCaptain& captain) {
     if (cloud.isSeen) mBattle.TellOne(captain, SM_SKILL_FOG, NewsOf(unit, cloud));
 }
 
+bool Smoke::IsWithin(const Ship& ship, std::uint32_t skill) const {   // smoke of that skill
+  return std::ranges::any_of(mClouds, [&](const auto& entry) {
+    const Cloud& cloud = entry.second;
+    return cloud.skill.id == skill && mSea.now >= cloud.from && mSea.now < cloud.until && cloud.place.Holds(ship.place);
+  });
+}
 void Smoke::EachSecond() {
   for (auto& [unit, cloud] : mClouds) {
     if (mSea.now < cloud.from) continue;
     if (!std::exchange(cloud.isSeen, true)) Tell(SM_SKILL_FOG, NewsOf(unit, cloud));
-    for (Ship& ship : mSea.ships)
-      if (cloud.place.Holds(ship.place) && !ship.buffs.contains(cloud.skill.id))
-        Give(ship, cloud.skill, *mSea.Find(cloud.by));
+    for (Ship& ship : mSea.ships) {
+      const bool isWithin = IsWithin(ship, cloud.skill.id);
+      if (isWithin == ship.buffs.contains(cloud.skill.id)) continue;
+      isWithin ? Give(ship, cloud.skill, *mSea.Find(cloud.by)) : mBattle.Take(ship, {cloud.skill.id});
+    }
     if (mSea.now >= cloud.until) Tell(SM_SKILL_FOG_DISAPPEAR, {.UnitIndex = unit});
   }
   std::erase_if(mClouds, [&](const auto& entry) { return mSea.now >= entry.second.until; });
