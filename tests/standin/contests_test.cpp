@@ -12,10 +12,13 @@
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_FESTIVAL_PVE.h"
 #include "messages/PROTO_FLEET_BOSS.h"
+#include "messages/PROTO_FUNDTASK.h"
 #include "messages/PROTO_RED_PACKET.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WARSHIPTASK.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdFund.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -164,6 +167,22 @@ TEST_F(ContestsOfTwo, EachStepOfTheCommonLighthousePaysEverybodyOnce) {
   world.MoveClock("5 weeks");
   EXPECT_EQ(steps(), (std::map<std::string, int>{{"2000", 1}, {"5000", 1}}))
       << "also what was reached while he was away";
+}
+
+TEST_F(ContestsOfTwo, AFundIsSoldFromItsRankOn) {
+  using namespace PROTO_FUNDTASK;
+  constexpr std::uint32_t kFlagship = 3;
+  Room ann = RoomOf("ann");
+  Earn(ann, WARSHIP::ECurrencyType_Diamond, 100'000);
+  (*FindAnswer(CM_FUND_LIST))(ann, "");
+  const auto stateAt = [&](int rank) {
+    ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->MilitaryRank = std::uint32_t(rank);
+    (*FindAnswer(CM_FUND_BUY))(ann, Encode(TCM_FUND_BUY{.fundID = kFlagship}));
+    return FindBy(ann.Kept(SM_FUND_LIST).FundList, &TFundInfo::fundID, kFlagship)->fundState;
+  };
+  const int needed = GetMetaData<StdFund>(int(kFlagship))->limitrank;
+  EXPECT_EQ(stateAt(needed - 1), EFundState_Open);
+  EXPECT_EQ(stateAt(needed), EFundState_Activate);
 }
 
 TEST_F(ContestsOfTwo, TheBrighterCampWinsAndItsShopStaysOpen) {

@@ -1,6 +1,7 @@
 // Funds that the captain buys once, and the goals that pay him back. What he did before counts.
 #include "data/tables/queries.h"
 #include "messages/PROTO_FUNDTASK.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SUBSCRIBE.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "tables/StdFund.h"
@@ -65,6 +66,9 @@ static void Sell(Room& room, const TCM_FUND_BUY& ask) {
   const auto row = GetMetaData<StdFund>(int(ask.fundID), false);
   if (!fund || !row || fund->fundState != EFundState_Open)
     return Refuse(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  if (!role || int(role->MilitaryRank) < row->limitrank)
+    return Refuse(room, PROTO_ERROR::eError_Shop_MilitaryRankNotEnough);
   if (!Pay(room, std::uint32_t(row->moneytype), std::uint32_t(row->money))) return;
   fund->fundState = EFundState_Activate, fund->canBuy = 0, ++fund->TotalNum;
   ++BoughtByAll(room, row->id);
