@@ -18,9 +18,13 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WARSHIPTASK.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdESportsSeason.h"
 #include "tables/StdFund.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/topics/activities/activities.h"
+#include "tools/standin/servers/topics/matches/esports.h"
 #include "tools/standin/servers/topics/ships/ships.h"
+#include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/world.h"
@@ -277,6 +281,25 @@ TEST_F(ContestsOfTwo, ALadderSeasonsFirstWinLooks) {
   const auto won = Letters("ann", 22, 1);
   ASSERT_EQ(won.size(), 1u);
   for (const std::uint32_t card : {1502008, 1502115, 1502318}) EXPECT_TRUE(won[0].contains(card)) << card;
+}
+
+TEST_F(ContestsOfTwo, ThePeaksPassRunsWithItsSeasonAndBeginsAnewWithTheNext) {
+  using namespace PROTO_CARNIVAL_PARTY;
+  constexpr std::uint32_t kPass = 5001, kActivity = 2052;
+  Room ann = RoomOf("ann");
+  const auto end = [&] { return EndOfActivity(ann, kActivity); };
+  const auto pass = [&] {
+    (*FindAnswer(CM_GET_ACTIVITY_DATA))(ann, Encode(TCM_GET_ACTIVITY_DATA{.ActivityDataType = eInvitation}));
+    return FindBy(ann.Kept(SM_INVITATION).InvitationGroups, &TInvitationGroup::GroupID, kPass);
+  };
+  const std::int64_t first = TimeIn(esports_season::SeasonAt(ann.time())->EndTime);
+  EXPECT_EQ(end(), first);
+  pass()->Level = 20;
+  world.MoveClock(Format("{0} hours", (first - ann.time()) / 3600 + 12));
+  world.Pass();
+  EXPECT_EQ(end(), TimeIn(esports_season::SeasonAt(ann.time())->EndTime));
+  EXPECT_GT(end(), first);
+  EXPECT_EQ(pass()->Level, 1u);
 }
 
 TEST_F(ContestsOfTwo, ThePeakSeasonIsSettledWhenItsPageSays) {

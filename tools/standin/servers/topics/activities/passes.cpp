@@ -335,6 +335,22 @@ static void TellData(Room& room, const TCM_GET_ACTIVITY_DATA& ask) {
   }
 }
 
+// A pass that has come back, such as with a season, begins anew.
+const NumberName kPassEnds{"end of pass {0}"};
+static void BeginAnew(Room& room) {
+  for (const auto& row : PassesOf(room)) {
+    const std::int64_t end = ActivityOf(room, *row)->StopTime;
+    const std::int64_t last = std::exchange(room.Number(kPassEnds, row->ID), end);
+    if (!last || last == end) continue;
+    const auto isIts = [&](const auto& record) { return int(record->GroupID) == row->ID; };
+    std::erase_if(room.Kept(SM_INVITATION).InvitationGroups, isIts);
+    std::erase_if(room.Kept(SM_BUY_LEVEL).BuyLevelGroups, isIts);
+    std::erase_if(room.Kept(SM_LOTTERY).LotteryGroups, isIts);
+    std::erase_if(room.Kept(SM_TASK).TaskGroups, isIts);
+    for (const auto data : {eInvitation, eTask, eLevelPackage, eLOTTERY}) TellData(room, {.ActivityDataType = data});
+  }
+}
+
 // Rankings by level: of each pass, and of the theme's passes together; each of all servers, and of his own
 
 static List<Row<StdInvitationGroup>> PassesRankedIn(int type) {
@@ -382,5 +398,5 @@ const Contests kPassRankings{[] {
 const Answers kPasses{{CM_GET_ACTIVITY_DATA, TellData},  {CM_BUY_LEVEL, BuyLevels},
                       {CM_GET_INVITATION_REWARD, Claim}, {CM_LOTTERY, Spin},
                       {CM_BUY_INVITATION, BuyTrack},     {CM_RECHARGE, AllowTrack}};
-const Events kPassClock{{EachMorning, Renew<0>}, {EachMonday, Renew<1>}};
+const Events kPassClock{{EachSecond, BeginAnew}, {EachMorning, Renew<0>}, {EachMonday, Renew<1>}};
 }

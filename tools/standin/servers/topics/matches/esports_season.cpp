@@ -28,6 +28,9 @@ std::int64_t NextSeasons(Phase phase, std::int64_t now) {
   }
   return 0;
 }
+Row<StdESportsSeason> SeasonAt(std::int64_t now) {
+  return FirstRow<StdESportsSeason>([=](const StdESportsSeason& row) { return TimeIn(row.EndTime) > now; });
+}
 static std::int64_t Settlement(Room& room) { return NextSeasons(kSettles, room.time()); }
 static bool IsOpen(Room& room) {
   const std::int64_t next = NextSeasons(kMatches, room.time());
@@ -62,8 +65,7 @@ const NumberName kPeakSeason{"season of his peak battles"}, kPeakSeasonEnds{"end
     kPeakBattles{"peak battles"}, kPeakWins{"peak battles won"}, kPeakShip{"ship of his last peak battle"};
 static void TellSeason(Room& room) {
   const auto battles = std::uint32_t(room.Number(kPeakBattles)), wins = std::uint32_t(room.Number(kPeakWins));
-  const auto season =
-      FirstRow<StdESportsSeason>([&](const StdESportsSeason& row) { return TimeIn(row.EndTime) > room.time(); });
+  const auto season = SeasonAt(room.time());
   room.Send(SCM_ESPORTS_SEASON_INFO,
             {.CurrentFightCnt = battles,
              .FightCnt = battles,
