@@ -79,7 +79,7 @@ void DazuZaVareCountryDetailsUILogic::ReloadDatas() {
   const std::size_t waiting = Datas<CountryFleets>().FleetWaits.size();
   const std::string tabs[] = {
       Localise("ID_StdSLGCountry_Details03"), Localise("ID_StdSLGCountry_Details10"),
-      Localise("ID_SLG_paihangbang003") + (waiting ? Format(" [FFB12C]({0})[-]", waiting) : std::string())};
+      Localise("ID_SLG_paihangbang003") + (waiting ? Format(" ({0})", waiting) : std::string())};
   mTabs.Fill(IsOwn() ? 3 : 2, [&](LabelledTag& tab, int i) { tab.mLabel->text = tabs[i]; });
   for (int i = 0; i < 3; ++i) mPanels[i].SetActive(i == mTabs.CurTagIndex());
   mQueryPanel.SetActive(mIsQuery);
