@@ -114,6 +114,7 @@ void GuildTerritorialWar2Panel::RefreshTerritorialInfo() {
   mStatus->text = CupStatus();
   mTW2BattleEnterButton.SetActive(false);
   if (!cup) return;
+  mStartTime.SetActive(cup->battlebegintime != 0);
   mStartTime->text = Localise("ID_Tw2StarTime", ToText(LocalTime(cup->battlebegintime), "yyyy - MM - dd"));
   List<Ref<TFleetInfoSimple>> teams;   // those still in it first
   for (const bool isOut : {false, true})

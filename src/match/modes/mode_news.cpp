@@ -46,8 +46,8 @@ std::string DiamondBattleNews() {
   const std::uint32_t running = GetDiamondBattleCurOpenedId(),
                       id = running ? running : GetDiamondBattleRecentOpenedId();
   const auto battle = GetMetaData<StdDiamondBattle>(int(id), false);
-  if (!battle) return Localise("ID_eError_Activity_Closed");
   const std::int64_t left = GetDiamondBattleTime(id, running ? kRuns : kComes) - CurServerTime();
+  if (!battle || left <= 0) return Localise("ID_eError_Activity_Closed");
   return Localise(running ? "ID_DiamondBattle_WasGoing" : "ID_DiamondBattle_WillOpen", battle->Title) + "\n" +
          Localise(running ? "ID_DiamondBattle_EndTime" : "ID_DiamondBattle_StartTime") +
          GameUtil::FormatTimerString(left);

@@ -86,8 +86,9 @@ void DiamondBattleUILogic::OnUpdate() {
   const bool isOpen = GetDiamondBattleStatus(mBattle) == kOpen;
   const std::int64_t until =
       std::int64_t(GetDiamondBattleTime(mBattle, isOpen ? kRuns : kOpen)) - std::int64_t(CurServerTime());
-  mLeftTime->text = Localise(isOpen ? "ID_DiamondBattle_EndTime" : "ID_DiamondBattle_StartTime") +
-                    GameUtil::FormatTimerString(std::max<std::int64_t>(until, 0));
+  mLeftTime->text = until <= 0 ? ""   // nothing is planned
+                               : Localise(isOpen ? "ID_DiamondBattle_EndTime" : "ID_DiamondBattle_StartTime") +
+                                     GameUtil::FormatTimerString(until);
   if (mIsCounting && left < 1) mIsCounting = false, StartMatch();
 }
 
