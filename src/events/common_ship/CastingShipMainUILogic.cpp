@@ -124,7 +124,7 @@ CastingShipMainUILogic::DonateItem::DonateItem()
 void CastingShipMainUILogic::DonateItem::Show(int id) {
   mId = id;
   const std::uint32_t held = Datas<Storage>().GetStuffCountByStdID(std::uint32_t(id));
-  ShowItem(std::uint32_t(id), Format("x{0}", held));
+  ShowItem(std::uint32_t(id), Format("×{0}", held));
   mWorth->text = Item() ? Format("+{0}", Item()->item_to_xxx_param1) : "";
   mDonate->isEnabled = held > 0;
 }

@@ -32,7 +32,7 @@ void TerritorialWarWeaponBuyWnd::ReloadDatas() {
 }
 void TerritorialWarWeaponBuyWnd::Offer::UpdateInfo(const TWeaponShop& offer, bool isChosen) {
   mWeapon = offer.weaponstdid;
-  mCount->text = Format("x{0}", offer.mum);
+  mCount->text = Format("×{0}", offer.mum);
   mSelect.SetActive(isChosen);
   const auto row = GetMetaData<StdClanWarsWeapon>(int(mWeapon), false);
   if (!row) return;

@@ -110,7 +110,7 @@ void WebShopUILogic::AskToBuy(int id) {
   const auto goods = id && id == mWish.id && mWish.price.empty() ? Datas<WebShop>().GetWebShopGoodsUnit(id) : nullptr;
   if (!goods) return;
   mWish.price = MallPriceText(*goods, mWish.count);
-  ShowDialog(DialogData(BuyQuestion(Format("{0} x{1}", goods->title, mWish.count), mWish.price), Localise("ID_OK"),
+  ShowDialog(DialogData(BuyQuestion(Format("{0} ×{1}", goods->title, mWish.count), mWish.price), Localise("ID_OK"),
                         {this, &WebShopUILogic::Buy}, Localise("ID_Cancel"), {this, &WebShopUILogic::OnFailed}));
 }
 void WebShopUILogic::Buy() {   // at the price that he has read

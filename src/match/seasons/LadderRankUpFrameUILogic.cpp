@@ -100,7 +100,7 @@ void LadderRankUpFrameUILogic::FillRewards() {
       if (item > 0 && count > 0) rewards.push_back({item, count});
   mRewardDesc.SetActive(!rewards.empty());
   mRewards.Fill(rewards.size(), [&](LadderRankUpRewardItem& cell, int i) {
-    cell.UpdateData(std::uint32_t(rewards[i].first), Format("x{0}", rewards[i].second));
+    cell.UpdateData(std::uint32_t(rewards[i].first), Format("×{0}", rewards[i].second));
     cell.mTeamObj.SetActive(false);
   });
 }

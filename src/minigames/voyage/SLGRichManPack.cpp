@@ -58,7 +58,7 @@ void SLGRichManPack::SLGRichManPackItem::Init() {
 void SLGRichManPack::SLGRichManPackItem::Refresh(const Row<StdRichManBoxCard>& card, bool isSelected) {
   mCard = card;
   const int held = Held(*card);
-  mName->text = ToText(card->CardName), mCount->text = Format("x{0}", held);
+  mName->text = ToText(card->CardName), mCount->text = Format("×{0}", held);
   mIcon->path = PathManager::GetRichManGamePath(held ? card->CardResource : card->GreyCardResource);
   mBg->spriteName = isSelected ? "dfw_bg2" : held ? "dfw_bg1" : "dfw_bg3";
 }

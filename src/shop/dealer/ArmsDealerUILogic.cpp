@@ -42,7 +42,7 @@ void ArmsDealerUILogic::ArmsDealerShopItem::UpdateItem(const ArmsShopItemData& g
   mShopItemData = goods;
   Show(*goods.Stuff);
   ShowPrice(goods.Price(1), *mItemPrice, *mItemPriceIcon);
-  mPieces->text = goods.ShopItemData->Quantity > 1 ? Format("x{0}", goods.ShopItemData->Quantity) : "";
+  mPieces->text = goods.ShopItemData->Quantity > 1 ? Format("×{0}", goods.ShopItemData->Quantity) : "";
   const std::int64_t left = goods.PurchasesLeft();
   const std::string wait = GameUtil::FormatVavUzTimerString(std::int64_t(Info()->refresh_time) - CurServerTime());
   mLimitTimes->text = left == 0 || left == kNoLimit ? "" : Localise("ID_Shop_CurLimitTimes", left, wait);

@@ -21,7 +21,7 @@ void ShopStuffCardItem::UpdateShopItem(std::uint32_t shop, const Ref<TShopItem>&
   Show(*stuff);
   const std::uint32_t pieces = std::max(goods.BuyCount, 1u);
   ShowPrice(Quote(Sale::Goods, shop, *item, goods).WithoutVoucher(), pieces, *mPriceNumber, *mMoneyIcon);
-  mPieces->text = pieces > 1 ? Format("x{0}", pieces) : "";
+  mPieces->text = pieces > 1 ? Format("×{0}", pieces) : "";
 
   enum { kNone, kNew, kPaint };
   mHot.SetActive(goods.Hot != kNone);

@@ -84,7 +84,7 @@ void ShopMondayUILogic::ShopMondayItem::UpdateShopItem(Row<StdMondayShopGoods> g
   if (!item) return;
   mItemData = goods;
   Show(*item);
-  mCount->text = Format("x{0}", goods->Num);
+  mCount->text = Format("×{0}", goods->Num);
 
   const auto& shop = Owner<ShopMondayUILogic>();
   const bool isCheaper = IsCheaperByAnswer(*goods);

@@ -19,7 +19,7 @@ void SpecialGoodsBase::ShowUI(const Any& Param) {
 
 void SpecialGoodsBase::ReloadDatas() {
   const auto item = GetMetaData<StdItem_Stuff>(int(mDatas.mId), false);
-  mNumber->text = Format("x{0}", mDatas.mCount);
+  mNumber->text = Format("×{0}", mDatas.mCount);
   mItemType.SetActive(false);
   mStar.SetActive(item && item->warshiporweapon_star != 0);
   mIcon.SetActive(bool(item));   // an unknown prize doesn't look like the one before

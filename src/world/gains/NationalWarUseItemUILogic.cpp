@@ -83,7 +83,7 @@ static std::string SpeedOf(const PROTO_SOCIAL_SLG_WAR::TSLGWarTeam& team) {   //
   for (const auto& effect : team.Effects) {
     const auto row = GetMetaData<StdSLGWarEffect>(int(effect->EffectID), false);
     if (row && row->Type == NationalWarUseItemUILogic::Hurry && effect->EndTime > CurServerTime())
-      return Format("{0}  {1}", Marked(true, Format("x{0}", 1 + row->Param2 / 10000.f)),
+      return Format("{0}  {1}", Marked(true, Format("×{0}", 1 + row->Param2 / 10000.f)),
                     GameUtil::FormatTimerStringClock(effect->EndTime - CurServerTime()));
   }
   return StateOfWarTeam(team);

@@ -60,7 +60,7 @@ TEST_F(Reveals, ASpecialPrizeIsLaidOutByWhatItIs) {
   EXPECT_EQ(find("Background")->Get<Sprite>()->height, 386);
   EXPECT_TRUE(find("Star")->IsActive());
   prize.ShowUI(SpecialGoodsItemData{2, 30});
-  EXPECT_EQ(TextOf(prize, "ItemLabel"), "x30");
+  EXPECT_EQ(TextOf(prize, "ItemLabel"), "×30");
   EXPECT_EQ(find("ItemIcon")->Get<Texture>()->width, 150);
   EXPECT_EQ(find("Bottom")->position.y, 70);
   EXPECT_EQ(find("ItemName")->position.y, -207);
