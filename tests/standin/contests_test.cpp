@@ -43,10 +43,15 @@ struct ContestsOfTwo : testing::Test {
       };
       world.Meet(captain), world.Enter(captain);
       captain.send = nullptr;   // he has left
+      RoomOf(login).Kept(PROTO_EMAIL::SM_LIST).Emails.clear();
     }
     world.Pass();
   }
   Room RoomOf(const char* login) { return world.RoomOf(world.OfAccount(login)); }
+  void EndSeason() {
+    Room ann = RoomOf("ann");
+    world.MoveClock(Format("{0} minutes", (EndOfSeason(ann) - ann.time()) / 60 + 1));
+  }
   Prizes ShownFor(std::uint32_t type, std::uint32_t place) {
     Prizes goods;
     for (const auto& band : shown)
@@ -105,13 +110,13 @@ TEST_F(ContestsOfTwo, ASeasonPaysAndTheNextOneBeginsAtZero) {
     role->ScoreSeason = 90'000'000 + battles, role->LadderScore_single = 90'000 + battles;
     role->LadderFightCount = battles;
   }
-  world.MoveClock("4 weeks");
+  EndSeason();
   EXPECT_EQ(Letters("ann", 57, 1), List<Prizes>{ShownFor(eRankingType_ScoreSeason, 1)});
   EXPECT_EQ(RoomOf("ann").Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->ScoreSeason, 0u);
   EXPECT_FALSE(Letters("ann", 22).empty());
   EXPECT_TRUE(Letters("ben", 22).empty()) << "too few battles on the ladder";
   RoomOf("ann").Kept(PROTO_EMAIL::SM_LIST).Emails.clear();
-  world.MoveClock("4 weeks");
+  EndSeason();
   EXPECT_TRUE(Letters("ann", 22).empty()) << "none in this season";
 }
 
@@ -277,7 +282,7 @@ TEST_F(ContestsOfTwo, AShipsRankingNamesTheBestOfLastWeek) {
 TEST_F(ContestsOfTwo, ALadderSeasonsFirstWinLooks) {
   const auto role = RoomOf("ann").Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   role->LadderScore_single = 90'000, role->LadderFightCount = 30;
-  world.MoveClock("4 weeks");
+  EndSeason();
   const auto won = Letters("ann", 22, 1);
   ASSERT_EQ(won.size(), 1u);
   for (const std::uint32_t card : {1502008, 1502115, 1502318}) EXPECT_TRUE(won[0].contains(card)) << card;

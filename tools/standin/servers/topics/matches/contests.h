@@ -32,8 +32,7 @@ bool ReachPoints(Room& room, std::uint32_t type, std::int64_t points);   // the 
 std::uint64_t DeedIn(Room& room, const Contest& contest, std::uint32_t event = 0);
 std::uint64_t DeedOfOthers(const Contest& contest, std::uint32_t place);
 std::int64_t EndOfWeek(Room& room);
-constexpr std::int64_t kSeason = 4 * 7 * 86400;   // seconds
-std::int64_t EndOfSeason(Room& room);             // seasons.cpp, and so is what a row of his tells besides:
+std::int64_t EndOfSeason(Room& room);   // seasons.cpp, and so is what a row of his tells besides:
 void ShowOwnDeeds(Room& captain, std::uint32_t type, PROTO_RANKING::TRankingResultRow& row);
 
 // For what ends in a way of its own, such as a war: the prizes of the place that he has now.

@@ -1,19 +1,25 @@
-// Seasons of four weeks, whose rankings pay at their end; and rankings of what captains do in single battles.
+// The seasons' rankings, which pay at their end; and rankings of what captains do in single battles.
 #include "core/lookups/report_fields.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SEASON.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdESportsSeason.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/matches/contests.h"
+#include "tools/standin/servers/topics/matches/esports.h"
 #include "tools/standin/servers/topics/matches/ladder.h"
 #include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/ships/ships.h"
+#include "tools/standin/servers/world/clock.h"
 using namespace PROTO_RANKING;
 using PROTO_ROLE::TcltRoleInfo;
 
 namespace standin {
-static std::int64_t BeginOfSeason(Room& room) { return room.time() / kSeason * kSeason; }
-std::int64_t EndOfSeason(Room& room) { return BeginOfSeason(room) + kSeason; }
+static std::int64_t BeginOfSeason(Room& room) {
+  const auto season = esports_season::SeasonAt(room.time());
+  return season ? TimeIn(season->startTime) : 0;
+}
+std::int64_t EndOfSeason(Room& room) { return esports_season::NextSeasons(esports_season::kEnds, room.time()); }
 static void TellSeason(Room& room) {
   const auto begin = std::uint32_t(BeginOfSeason(room)), end = std::uint32_t(EndOfSeason(room));
   room.Send(PROTO_SEASON::SM_SEASON_INFO,
