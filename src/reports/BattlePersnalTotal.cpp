@@ -67,7 +67,7 @@ void BattlePersnalTotal::BattleTopData::InitData(int field, int value) {
   constexpr Colour4 kSome = ColourOf(220, 235, 235), kNone = ColourOf(171, 171, 171);
   mSprite->spriteName = GameUtil::GetBattleReportFieldSprite(field);
   mSprite->color = value < 0 ? Colour4{0, 0, 0, 1} : Colour4();
-  mNum->text = Format("X{0}", std::max(value, 0));
+  mNum->text = Format("×{0}", std::max(value, 0));
   mNum->color = value > 0 ? kSome : kNone;
   mName->text = GameUtil::GetBattleReportFieldText(field);
 }

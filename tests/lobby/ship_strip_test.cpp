@@ -64,7 +64,7 @@ TEST(ShipStrip, ATouchBringsAShipToTheQuay) {
   Touch(lobby, "ShowUserShipButton");
   client.Frame(), client.Frame();
   EXPECT_EQ(TextsOf(lobby, "lblName"), "Shield, Lance") << "the chosen one comes first";
-  EXPECT_EQ(TextsOf(lobby, "Value"), "X2, X1.5") << "those that are left, by type";
+  EXPECT_EQ(TextsOf(lobby, "Value"), "×2, ×1.5") << "those that are left, by type";
   GetUIComponet<Toggle>(*lobby.GetGameObject(), "ZhanLieButton")->Set(true);
   client.Frame();
   EXPECT_EQ(TextsOf(lobby, "lblName"), "Lance");

@@ -78,7 +78,7 @@ void CommanderCollections::ShowConditions() {
   if (conditions.empty()) return mConditionList.SetActive(false);
   mItemIcon.SetActive(country->Item100ID != 0);
   mItemIcon->path = GameUtil::GetItemIcon(country->Item100ID);
-  mItemCount->text = Format("X{0}", country->Num100);
+  mItemCount->text = Format("×{0}", country->Num100);
   const List<int> members = MemberHelp::CommandersOf(country);
   const auto own = Datas<Members>().GetCommanderList();
   mConditionLines.Fill(conditions.size(), [&](ConditionLine& line, int i) {

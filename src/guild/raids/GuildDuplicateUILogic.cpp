@@ -95,7 +95,7 @@ void GuildDuplicateUILogic::UpdataRecommendedShipList(const std::string& advice)
     if (const auto parts = Split(one, "#"); parts.size() == 2) types.push_back({parts[0], parts[1]});
   mShipTypes.Fill(types.size(), [&](DuplicateShipCl& cell, int i) {
     cell.mShipIcon->spriteName = PlayerShipHelper::GetShipType(ParseOrZero(types[i][0]));
-    cell.mShipNum->text = Format("X{0}", ParseOrZero(types[i][1]));
+    cell.mShipNum->text = Format("×{0}", ParseOrZero(types[i][1]));
   });
 }
 void GuildDuplicateUILogic::UpdataAwardList(const StdPVE& raid, bool isPassed) {

@@ -180,7 +180,7 @@ int SmallGameOilLotteryUILogic::PlaceOf(std::uint32_t item) const {
 void SmallGameOilLotteryUILogic::OilLotteryItem::SetGetFinish(int times) {
   mHits = times;
   mSelected.SetActive(times > 0), mGetFinish.SetActive(times > 0);
-  mFinish->text = Localise("ID_GetSkinMoney") + (times > 1 ? Format("X{0}", times) : "");
+  mFinish->text = Localise("ID_GetSkinMoney") + (times > 1 ? Format("×{0}", times) : "");
   if (times) Replay(mGetParticle);
 }
 void SmallGameOilLotteryUILogic::OnHitItemList(const TSM_HITITEMLIST& hits) {

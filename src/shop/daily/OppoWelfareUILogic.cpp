@@ -46,7 +46,7 @@ OppoWelfareUILogic::OppoAwardItem::OppoAwardItem()
 void OppoWelfareUILogic::OppoAwardItem::Show(const TGetAward& award, State state) {
   mUDay = award.Days;
   mDay->text = Localise("ID_Carnival_Day", award.Days);
-  if (ShowItem(award.ItemID, "")) mName->text = Format("X{0}", award.Count);
+  if (ShowItem(award.ItemID, "")) mName->text = Format("×{0}", award.Count);
   SetState(state);
 }
 void OppoWelfareUILogic::OppoAwardItem::SetState(State state) {

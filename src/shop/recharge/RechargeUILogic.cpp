@@ -98,7 +98,7 @@ void RechargeUILogic::RechargeBuyItem::UpdateItem(const Product& product) {
   const bool isCard = product->CardType != 0;
   mIcon->path = PathManager::GetItemIconPath(ToText(product->ShowIcon));
   mMoneyIcon.SetActive(isCard);
-  mX->text = isCard ? "+" : "X";
+  mX->text = isCard ? "+" : "×";
   mNumber->text = ToText(product->Diamond);
   mDesc->text = BonusOf(*product);
   mFirstBuyIcon.SetActive(product->isFirstBuy && product->Multiple > 1);

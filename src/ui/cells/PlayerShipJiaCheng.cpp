@@ -13,7 +13,7 @@ void PlayerShipJiaCheng::Init(const std::string& icon, std::uint32_t rate, std::
   constexpr std::uint32_t kForEver = 1000;
   mIcon->spriteName = icon;
   const float times = float(rate) / 100;
-  mValue->text = text == Short ? Format("X{0}", times)
+  mValue->text = text == Short ? Format("×{0}", times)
                                : Format("{0}{1}X{2}{3}", times, Localise("ID_Double"),
                                         left < kForEver ? ToText(left) : "∞", Localise("ID_ShipSelect_Bout"));
   SetRootActive(true);

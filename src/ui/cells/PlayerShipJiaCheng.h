@@ -13,7 +13,7 @@ struct TProfitUnit;
 
 class PlayerShipJiaCheng : public GUIGridCell {
  public:
-  enum Text { Long, Short };   // "1.5 x 5 battles"; "X1.5"
+  enum Text { Long, Short };   // "1.5 x 5 battles"; "×1.5"
   void Init(const std::string& icon, std::uint32_t beiLv, std::uint32_t cishu, int type);
   using GUIGridCell::Init;
 

@@ -37,6 +37,6 @@ void ShipLimitRule::ShowAdvice(const std::string& ships) {
     item.mNotEnough.SetActive(false);
     if (!isKnown) return;
     item.mIcon->spriteName = PlayerShipHelper::GetShipType(type);
-    item.mNumber->text = "X" + parts[1];
+    item.mNumber->text = "×" + parts[1];
   });
 }
