@@ -3,6 +3,7 @@
 #include "core/device/path_manager.h"
 #include "core/lookups/items.h"
 #include "core/lookups/report_fields.h"
+#include "core/text/enumeration.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/global/player/money.h"
 #include "data/tables/meta_data.h"
@@ -47,6 +48,7 @@ void DiamondBattleReportLogic::Fill(const Report&, const Ref<ReportPlayer>& own)
   mEarnDesc->text = item ? Localise("ID_DiamondBattleEarnDesc", what) : "";
   mEarnNum->text = item ? Format("+{0}", sum) : "";
   const auto worth = points ? GetMetaData<StdItem_Stuff>(int(points->stdId), false) : Row<StdItem_Stuff>();
-  mScore->text = Format("{0}: {1}", Localise("ID_DiamondBattleScore"),
-                        points ? points->num * std::uint32_t(worth ? std::max(worth->item_to_xxx_param2, 1) : 1) : 0);
+  mScore->text =
+      Labelled(Localise("ID_DiamondBattleScore"),
+               ToText(points ? points->num * std::uint32_t(worth ? std::max(worth->item_to_xxx_param2, 1) : 1) : 0));
 }

@@ -3,6 +3,7 @@
 
 #include "core/lookups/battle_names.h"
 #include "core/lookups/report_fields.h"
+#include "core/text/enumeration.h"
 #include "data/global/matches/arena.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/global/player/money.h"
@@ -95,8 +96,8 @@ void ZCTongJi::ShowKills(const TSM_ROOM_BATTLE_REPORT& report, int ownCamp) {
   mTeamName->text = Localise("ID_OurTeam"), mEnemyTeamName->text = Localise("ID_EnemyTeam");
   const int mode = int(report.BattleType);
   mModeTitle->text = mode <= WARSHIP::emBattleType_Head ? GameUtil::GetBattleModeName(mode) : "";
-  mVictoryDesc->text = Format("{0}: {1}", Localise("ID_WinCondition"),
-                              Replace(GameUtil::GetBattleModeDesc(mode, std::max(ownCamp, 0)), "\n", " · "));
+  mVictoryDesc->text = Labelled(Localise("ID_WinCondition"),
+                                Replace(GameUtil::GetBattleModeDesc(mode, std::max(ownCamp, 0)), "\n", " · "));
 }
 
 void ZCTongJi::HighlightSelectRole(const std::string& roleId) {

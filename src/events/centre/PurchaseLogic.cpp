@@ -1,6 +1,7 @@
 // Goods of the activity's own shop, cheaper than usual and each only so many times.
 #include "core/doors/dialogs.h"
 #include "core/lookups/ship_names.h"
+#include "core/text/enumeration.h"
 #include "core/text/server_time.h"
 #include "data/global/player/money.h"
 #include "data/global/shops/shop_records.h"
@@ -63,8 +64,8 @@ void PurchaseLogic::PurchaseTaskItem::Show(std::uint32_t shop, const TShopItem& 
   mNewPrice->text = ToText(price);
   mItem->UpdateData(goods.ItemStdID, Localise("ID_Activity_BuyCount", pieces));
   mFreeCount.SetActive(goods.MaxBuyCount != 0);
-  mFreeCount->text = Format("{0}: {1} / {2}", Localise("ID_Activity_QuotaCount"), goods.CurBuyCount / pieces,
-                            goods.MaxBuyCount / pieces);
+  mFreeCount->text = Labelled(Localise("ID_Activity_QuotaCount"),
+                              Format("{0}/{1}", goods.CurBuyCount / pieces, goods.MaxBuyCount / pieces));
   const bool isSoldOut = goods.MaxBuyCount != 0 && goods.CurBuyCount >= goods.MaxBuyCount;
   mOkButton.SetText(Localise(!isOpen     ? "ID_Activity_NotStarted"
                              : isSoldOut ? "ID_Shop_CanNotBuy"

@@ -6,6 +6,7 @@
 #include "core/sound/ui_sound_player.h"
 #include "core/text/dates.h"
 #include "core/text/durations.h"
+#include "core/text/enumeration.h"
 #include "core/text/server_time.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
@@ -105,8 +106,7 @@ void LiveListings::OnUpdate() {
   const Listing* chosen = Chosen();
   if (!chosen) return;
   const int left = int(chosen->end - CurServerTime());
-  mTimeLeft->text =
-      left >= 0 ? Format("{0}: {1}", Localise("ID_Rank_SurplusTime"), GameUtil::FormatTimerString(left)) : "";
+  mTimeLeft->text = left >= 0 ? Labelled(Localise("ID_Rank_SurplusTime"), GameUtil::FormatTimerString(left)) : "";
   mTimeLeft->color = left <= 10 ? Colour4{1, 0.3f, 0.2f, 1} : Colour4{1, 0.8f, 0.35f, 1};
   if (left > 0 && left <= 10 && std::exchange(mTicked, left) != left) UISoundPlayer::PlayUISound(ClockTick);
 }

@@ -2,6 +2,7 @@
 // pay.
 #include "core/lookups/player_names.h"
 #include "core/text/dates.h"
+#include "core/text/enumeration.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/carnival/carnival.h"
 #include "data/global/carnival/carnival_rules.h"
@@ -59,7 +60,7 @@ class PodiumRanking : public EventRankingPage {   // the first three stand above
   struct Place : GUIGridCell {
     void Show(const Ref<RankRow>& row) {
       mName->text = row ? ToText(row->role_name) : "-";
-      mScore->text = row ? Format("{0}: {1}", Localise("ID_PeaksCombat_Level"), Cell<2>(*row)) : "-";
+      mScore->text = row ? Labelled(Localise("ID_PeaksCombat_Level"), Cell<2>(*row)) : "-";
       mServer->text = row ? Cell<3>(*row) : "-";
       mFace->path = row ? GameUtil::GetHeadIcon(ParseOrZero(Cell<4>(*row)), false) : "";
     }

@@ -10,6 +10,7 @@
 #include "core/random.h"
 #include "core/sound/ui_sound_player.h"
 #include "core/text/durations.h"
+#include "core/text/enumeration.h"
 #include "data/global/matches/season.h"
 #include "data/global/matches/team.h"
 #include "data/global/minigames/small_games.h"
@@ -209,7 +210,7 @@ void GamePushMatchUILogic::BuffItem::ShowCard() {
   static const char* const kCounts[] = {"ID_eError_baofenka_3", "ID_eError_baofenka_4"};   // left; left today
   mDescription = ToText(buff->itembuff_desc);
   for (std::size_t i = 0; i < std::min(card.param.size(), std::size(kCounts)); ++i)
-    mDescription += Format("\n{0}: {1}", Localise(kCounts[i]), card.param[i]);
+    mDescription += "\n" + Labelled(Localise(kCounts[i]), ToText(card.param[i]));
 }
 void GamePushMatchUILogic::BuffItem::OnPress(SceneObject&, bool isPressed) {
   isPressed ? ShowBattleTip({.Desc = mDescription}, mRoot) : HideBattleTip();

@@ -1,6 +1,7 @@
 #include "minigames/voyage/RichManGameReportUILogic.h"
 
 #include "core/text/durations.h"
+#include "core/text/enumeration.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/worldmap/escorts.h"
@@ -97,7 +98,7 @@ void RichManGameReportUILogic::Item::UpdateItem(const TlogData& entry, int page)
   const bool isTheft = entry.EType == EActionType_UseCard && IsIncome(entry);
   mReward->text = isToll || isTheft ? "+" + Localise("ID_RichManGameReportPassMoney", Word(entry, isToll ? 2 : 4)) : "";
   mDesc->text = isToll && page == Shouyi
-                    ? Format("{0}: {1}", Voyage::GetRuleLatticeName(Word(entry, 1)),
-                             Localise("ID_RichManGameReportPassDesc", GatPlayerName(Word(entry, 3))))
+                    ? Labelled(Voyage::GetRuleLatticeName(Word(entry, 1)),
+                               Localise("ID_RichManGameReportPassDesc", GatPlayerName(Word(entry, 3))))
                     : FormReport(entry);
 }

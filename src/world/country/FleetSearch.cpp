@@ -1,5 +1,6 @@
 #include "world/country/FleetSearch.h"
 
+#include "core/text/enumeration.h"
 #include "data/global/records.h"
 #include "data/global/worldmap/country_fleets.h"
 #include "data/tables/queries.h"
@@ -37,7 +38,7 @@ void FleetSearch::ShowChoice(int which) {
   const Choice& choice = mChoices[which];
   List<std::string> names{Localise("ID_ALL")};
   for (const auto& [from, to] : choice.ranges) names.push_back(Format("{0}-{1}", from, to));
-  mLists[which]->Show(Format("{0}: {1}", Localise(choice.caption), names[choice.chosen]), names, choice.chosen);
+  mLists[which]->Show(Labelled(Localise(choice.caption), names[choice.chosen]), names, choice.chosen);
 }
 void FleetSearch::OnFind() {
   mName = mInput->Value();

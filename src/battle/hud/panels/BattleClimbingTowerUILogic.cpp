@@ -6,6 +6,7 @@
 #include "battle/handlers/combat.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/ships/PlayerShipController.h"
+#include "core/text/enumeration.h"
 #include "data/global/battle/battle_state.h"
 #include "data/global/matches/arena.h"
 #include "data/global/player/money.h"
@@ -61,7 +62,7 @@ void BattleClimbingTowerUILogic::ReloadDatas() {
   for (const std::uint32_t id : mTower->SkillId)
     if (const auto skill = GetMetaData<StdSkill>(int(id), false)) skills.push_back(skill);
   mSkills.Fill(skills.size(), [&](SkillUI& line, int i) {
-    line.mText->text = Format("{0}: {1}", skills[i]->name, ASkill::GetSkillDesc(int(skills[i]->id), 1, 0, 0));
+    line.mText->text = Labelled(skills[i]->name, ASkill::GetSkillDesc(int(skills[i]->id), 1, 0, 0));
   });
   ShowPlayers();
 }

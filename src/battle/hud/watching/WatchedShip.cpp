@@ -10,6 +10,7 @@
 #include "core/game_manager.h"
 #include "core/local_messages.h"
 #include "core/lookups/ship_names.h"
+#include "core/text/enumeration.h"
 #include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
 #include "engine/view/controls.h"
@@ -86,12 +87,12 @@ void WatchedShip::OnPress(SceneObject& self, bool isDown) {
   if (!mShip || !MayWatch(*mShip)) return;
   const auto info = mShip->Player().NetInfo;
   const auto& config = mShip->Player().ShipData;
-  explanation.Show({.mName = Format("{0}: {1}", GameUtil::GetShipTypeName(mShip->GetShipType()),
-                                    config ? std::string(config->name) : ""),
-                    .Desc = AttributesOf(*mShip),
-                    .mOtherDesc = info->GetWarShipSkins() + info->GetWarShipWeapons(),
-                    .mType = mShip->IsTeam() ? Tip_Right : Tip_Left},
-                   &self);
+  explanation.Show(
+      {.mName = Labelled(GameUtil::GetShipTypeName(mShip->GetShipType()), config ? std::string(config->name) : ""),
+       .Desc = AttributesOf(*mShip),
+       .mOtherDesc = info->GetWarShipSkins() + info->GetWarShipWeapons(),
+       .mType = mShip->IsTeam() ? Tip_Right : Tip_Left},
+      &self);
 }
 
 void ShowShips(GUIGrid<WatchedShip>& grid, const List<Weak<ShipController>>& ships) {
