@@ -88,7 +88,9 @@ static std::string AmountOf(int amount, std::uint32_t kind) {
   const bool isChinese =
       StringMessageLoc::LangType == Language_SimpleChinese || StringMessageLoc::LangType == Language_OldChinese;
   if (!isChinese) return GameUtil::FormatNumberString(shown);
-  return amount < kTenThousand ? ToText(shown) : ToText(amount / kTenThousand) + Localise("ID_Wan");
+  if (amount < kTenThousand) return ToText(shown);
+  const int tenths = amount % kTenThousand * 10 / kTenThousand;
+  return ToText(amount / kTenThousand) + (tenths ? Format(".{0}", tenths) : "") + Localise("ID_Wan");
 }
 
 void ReportItem::ShowFigures() {

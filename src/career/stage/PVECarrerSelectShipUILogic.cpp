@@ -40,6 +40,7 @@ void PVECarrerSelectShipUILogic::OnUpdate() {
 SelectFleetBase::Stars PVECarrerSelectShipUILogic::LimitShipStarOrType() {
   constexpr int kMostStars = 7;
   mSelectDescLabel->text = Localise("ID_ShipType_NumLimit");
+  mSure.SetText(Localise("ID_OK"));   // the battle begins on the page of the stage
   return {std::max(mMapPoint->shipStarMin, 1), mMapPoint->shipStarMax ? mMapPoint->shipStarMax : kMostStars};
 }
 bool PVECarrerSelectShipUILogic::IsLimitType(int type) const {

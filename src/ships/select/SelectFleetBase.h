@@ -46,6 +46,7 @@ class SelectFleetBase : public Screen {
   void InitShipList(const List<Ref<GuildBossShipAIData>>& places);
   const List<Ref<GuildBossShipAIData>>& Places() const { return mTempAWarShips; }   // none: nobody is there yet
   Child<Label> mSelectDescLabel{this, "SelectDescLabel"};
+  Click mSure{this, "SureOkButton", &SelectFleetBase::OnSure, "ID_GuildBossJoinBattle"};
 
   void ShowHowToDrag();   // the first ship onto the main place
 
@@ -92,7 +93,6 @@ class SelectFleetBase : public Screen {
   Slot<Berth> mMain{this, "MainSelectItem"};
   GUIGrid<Berth> mOthers{this, "AssistShipGrid", "AssistSelectItem"};
   Click mClose{this, "ShipCloseButton_1", &SelectFleetBase::OnClose};
-  Click mSure{this, "SureOkButton", &SelectFleetBase::OnSure, "ID_GuildBossJoinBattle"};
   Node mDragLayer{this, "DragLayer"};
   Page<GuildBossShipActionUILogic> mOrders{this, "CenterAnchor"};
 
