@@ -3,6 +3,7 @@
 
 #include "battle/hud/chart/BattleMapController.h"
 #include "battle/ships/PlayerShipController.h"
+#include "engine/lang/localise.h"
 
 Weak<PlayerShipController> AimedSkill::PlayersShip() const {
   return IsRemote() ? nullptr : dynamic_cast<PlayerShipController*>(OwnerShip().Get());
@@ -23,6 +24,10 @@ bool AimedSkill::OnTriggerSkill(bool) {
 void AimedSkill::UpdateSkill() {
   CycleSkill::UpdateSkill();
   if (mIsAiming && Owner()->IsDie()) EndAim();
+}
+
+std::string AimedSkill::WhatIsMissing() const {
+  return mIsAiming ? Localise("ID_Skill_PressAgain") : CycleSkill::WhatIsMissing();
 }
 
 void AimedSkill::BeginAim() {

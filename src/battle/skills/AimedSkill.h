@@ -19,6 +19,7 @@ class AimedSkill : public CycleSkill {
   bool IsAiming() const { return mIsAiming; }
   bool OnTriggerSkill(bool all) override;
   void UpdateSkill() override;
+  std::string WhatIsMissing() const override;
   void OnStopSkill() override { EndAim(); }   // also when she couldn't use it at the moment
   void Destrory() override { EndAim(); }
 

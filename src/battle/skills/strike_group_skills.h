@@ -5,6 +5,7 @@
 #include "battle/skills/CycleSkill.h"
 #include "battle/skills/SeaCircle.h"
 #include "core/callback.h"
+#include "engine/lang/localise.h"
 
 class ShipAirforceManager;
 namespace PROTO_ARENA_SKILL {
@@ -110,5 +111,6 @@ class HangMuFireArrowSkill : public StrikeGroupSkill {
 class ZSXJSkill : public SkillBase {   // by itself, again and again
  public:
   bool IsReady() const override { return CurCD() >= SkillCD(); }
+  std::string WhatIsMissing() const override { return IsReady() ? Localise("ID_Skill_AircraftHit") : ""; }
   void CreateBullet(const PROTO_ARENA_SKILL::TSM_SKILL_PLANE_KAMIKAZE_HIT& hit);
 };

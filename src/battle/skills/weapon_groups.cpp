@@ -160,7 +160,16 @@ TorpedoGroupSkill::TorpedoGroupSkill() : WeaponGroupSkill({2049, 2251}, &ShipCon
 std::string TorpedoGroupSkill::SkillName() const { return IsArmed() ? SkillInfo()->name1 : SkillInfo()->name; }
 
 std::string TorpedoGroupSkill::WhatIsMissing() const {
-  return !IsHeldUp() ? "" : Localise(OwnerShip()->IsQianTing() ? "ID_Torpedo_NotAhead" : "ID_Torpedo_NotAbeam");
+  if (!IsHeldUp()) return "";
+  if (!OwnerShip()->IsQianTing()) return Localise("ID_Torpedo_NotAbeam");
+  const auto isLoaded = [&](bool (ShipTorpedo::*isThere)() const) {
+    return std::ranges::any_of(mMembers, [&](auto& skill) {
+      const auto tube = skill && skill->Numberator() <= 0 ? dynamic_cast<ShipTorpedo*>(skill->Owner().Get()) : nullptr;
+      return tube && (tube->*isThere)();
+    });
+  };
+  if (!isLoaded(&ShipTorpedo::IsAtStern)) return Localise("ID_Torpedo_NotAhead");
+  return Localise(isLoaded(&ShipTorpedo::IsAtBow) ? "ID_Torpedo_NotAheadOrAstern" : "ID_Torpedo_NotAstern");
 }
 
 void TorpedoGroupSkill::SetArmed(bool isArmed) {

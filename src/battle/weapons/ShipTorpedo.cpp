@@ -30,7 +30,8 @@ void ShipTorpedo::UpdateNetPropertys(const FightProps& props) {
 
 static bool IsBow(int side) { return side == ShipWeaponSide_Front || side == ShipTorpedoSide_Front; }
 static bool IsStern(int side) { return side == ShipWeaponSide_Back || side == ShipTorpedoSide_Back; }
-bool ShipTorpedo::IsAtEnd() const { return IsBow(mBatterySide) || IsStern(mBatterySide); }
+bool ShipTorpedo::IsAtBow() const { return IsBow(mBatterySide); }
+bool ShipTorpedo::IsAtStern() const { return IsStern(mBatterySide); }
 glm::vec3 ShipTorpedo::GetTorpedoDirection() const { return AheadOf(*GetTransform()); }
 
 bool ShipTorpedo::CanFire() const {

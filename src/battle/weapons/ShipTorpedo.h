@@ -11,6 +11,8 @@ class ShipTorpedo : public ShipBattery {
   float TorpedoMaxRadius() const { return mTorpedoMaxRadius; }
   float TorpedoAngle() const { return mTorpedoAngle; }   // degrees between two of a salvo
   glm::vec3 GetTorpedoDirection() const;
+  bool IsAtBow() const;
+  bool IsAtStern() const;
   bool CanFire() const override;
   bool IsSkillReady() const;   // and laid on where the player aims
 
@@ -24,6 +26,6 @@ class ShipTorpedo : public ShipBattery {
   float WithinArc(float angle) const override;
 
  private:
-  bool IsAtEnd() const;   // at her bow or stern
+  bool IsAtEnd() const { return IsAtBow() || IsAtStern(); }
   float mTorpedoAngle = 2.5f, mTorpedoMaxRadius = 200;
 };

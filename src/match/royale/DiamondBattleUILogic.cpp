@@ -183,10 +183,10 @@ void DiamondBattleUILogic::OnEnterClick() {
   if (!rules || GetDiamondBattleStatus(mBattle) != kOpen) return ShowToast(Localise("ID_DiamondBattleNotOpen"));
   const bool hasOffer = info && !info->Select_Ship_list.empty();
   if (!hasOffer && TicketsFor(rules) < 1) {
-    const std::string price =
-        Format("{0} ×{1}", GameUtil::GetCurrencyText(rules->TicketCurrencyType), rules->TicketCurrencyNum);
+    const std::string question = Localise("ID_DiamondBattleBuyTips", rules->TicketCurrencyNum,
+                                          GameUtil::GetCurrencyText(rules->TicketCurrencyType));
     return ShowCostDialog(
-        New<CostDialogData>(Localise("ID_DiamondBattleBuyTips", price), "", rules->TicketCurrencyType,
+        New<CostDialogData>(question, "", rules->TicketCurrencyType,
                             GameUtil::GetCurrencyNum(rules->TicketCurrencyType), Localise("ID_DiamondBattleSureBuy"),
                             Callback([id = mBattle] { SendServerDiamondBattleBuyTicket(id); }), Localise("ID_Cancel")));
   }

@@ -164,6 +164,7 @@ void BattleSkillButton::Refresh() {
                                                : Localise("ID_Battle_SkillSilenced");
   mBreakTips->color = isBroken ? kRed : kGold;
   mSkillName.SetActive(mBreakTips->text.empty());   // one of the two
+  if (mSkill->IsHangMuJi()) mSkillName->SetAlpha(1);   // on the fire key, too: it launches, strikes and calls back
   mBreakSprite->SetAlpha(isBroken && (mSkill->IsCommonSkill() || mSkill->Numberator() < 0.01f) ? 1 : 0);
   mCanUpSkill.SetActive(mSkill->CanEvoSkill && mSkill->OpenSkillEvo);
   SetActiveSkillEffect(mSkill->State == 1 || mSkill->State == 2);

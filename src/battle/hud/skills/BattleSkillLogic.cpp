@@ -350,7 +350,9 @@ void BattleSkillLogic::OnUpdate() {
   mBattleChooseSkill->Update(), mVoiceRecord->UpdateRecord();
   if (Own() && Own()->IsHangMu()) ShowCamZoom();
   mHelps.SetActive(mHelperView.IsActive() && Own() && Own()->IsShowTorpedoIndicator());
-  mAirforceView->normalSprite = ship->IsCameraAirforceView() ? "disc/ship" : "disc/strike";   // where a touch leads
+  const bool isInTheAir = ship->IsCameraAirforceView();   // a touch leads to the other view
+  mAirforceView->normalSprite = isInTheAir ? "disc/ship" : "disc/strike";
+  mAirforceViewName->text = Localise(isInTheAir ? "ID_Battle_ShipView" : "ID_Battle_AirforceView");
   mPetSkillButton->Update(), mAntiAircraftGunButton->Update(), mAntiAircraftGunSkillStage->Update();
 }
 

@@ -92,6 +92,7 @@ class BattleSkillLogic : public Screen {
   Click mTopView{this, "TopView", &BattleSkillLogic::OnClickTopView};
   Click mBulletView{this, "BulletView", &BattleSkillLogic::OnClickBulletView};
   Click mAirforceView{this, "AirforceView", &BattleSkillLogic::OnClickSwitchAirforceView};
+  Child<Label> mAirforceViewName{this, "AirforceViewName"};
   Click mHelperView{this, "HelperView", &BattleSkillLogic::OnClickShowHelper};
   Click mOpenAntiAircraftGun{this, "OpenAntiAircraftGun", &BattleSkillLogic::OnClickOpenAircraftGun};
   Click mAntiAircraftZoom{this, "AntiAircraftZoom", &BattleSkillLogic::OnClickAntiAircraftZoom};
