@@ -4,6 +4,7 @@
 #include "battle/control/controller_manager.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/skills/locked_skills.h"
 #include "core/game_manager.h"
 #include "core/local_messages.h"
 #include "engine/lang/localise.h"
@@ -42,7 +43,7 @@ class AddBuffTargetSkill : public CycleSkill {
 
  protected:
   bool Allowed() const override { return Target() && !Target()->IsTeam(); }
-  std::string Hint() const override { return Localise("ID_Missile_NoTarget"); }
+  std::string Hint() const override { return HintAtFoe(*this); }
   void Fire() override {
     if (!IsRemote() && Target())
       Send(CM_SKILL_ADD_BUFF_TARGET, {.CltTime = float(gClock.seconds),

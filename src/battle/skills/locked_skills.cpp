@@ -5,7 +5,7 @@
 #include "battle/control/controller_manager.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/projectiles/HomingBullet.h"
-#include "battle/ships/ShipController.h"
+#include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/skills/lobs.h"
 #include "core/scenes/geometry.h"
@@ -23,7 +23,9 @@ bool IsFoeInRange(const SkillBase& skill) {
 
 std::string HintAtFoe(const SkillBase& skill) {
   const auto target = skill.Owner()->GetTarget();
-  return Localise(target && !target->IsTeam() ? "ID_Missile_TooFar" : "ID_Missile_NoTarget");
+  if (target && !target->IsTeam()) return Localise("ID_Missile_TooFar");
+  const auto own = dynamic_cast<PlayerShipController*>(skill.OwnerShip().Get());
+  return Localise(!target && own && own->GetAimedAt() ? "ID_Missile_LetGo" : "ID_Missile_NoTarget");
 }
 
 void LockedSkill::Fire() {
