@@ -150,6 +150,26 @@ TEST(SeaNews, TheVolcanoBurnsWhoeverStaysInItsCircles) {
   }
 }
 
+TEST(SeaNews, ABossHoldsWhoIsNearAndWarnsBeforeItsGreatGun) {
+  constexpr std::uint32_t kFrozenSea = 70306, kDoomsdayGun = 70312;
+  Duel battle({{.name = "Ann", .ship = 13013, .skills = {{.id = kFrozenSea}, {.id = kDoomsdayGun}}},
+               {.name = "Bob", .ship = 13013}});
+  battle.sea.Pass(12);
+  battle.Of(1).place = battle.Of(0).place + glm::vec2(30, 0);
+  battle.Press(0, kFrozenSea), battle.Press(0, kDoomsdayGun);
+  EXPECT_TRUE(battle.Of(1).buffs.contains(kFrozenSea));
+  const auto worst = [&] {
+    std::uint32_t most = 0;
+    for (const auto& damage : battle.Told(SM_DAMAGE))
+      if (damage.Index == battle.Of(1).index) most = std::max(most, damage.Damage);
+    return float(most) / battle.Of(1).figures.hitPoints;
+  };
+  battle.sea.Pass(21);
+  EXPECT_LT(worst(), 0.25f) << "there is time to get behind an island";
+  battle.sea.Pass(24);
+  EXPECT_NEAR(worst(), 0.3f, 0.01f);
+}
+
 TEST(SeaNews, AShieldOfSteelTakesHitsUntilTheyHaveWornItDown) {
   constexpr std::uint32_t kShield = 70304;
   Duel battle({{.name = "Ann", .ship = 13013, .skills = {{.id = kShield}}}, {.name = "Bob", .ship = 13013}});
