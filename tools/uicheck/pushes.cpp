@@ -16,6 +16,7 @@
 #include "data/tables/meta_data.h"
 #include "engine/assets/interface_check.h"
 #include "engine/device/files.h"
+#include "engine/device/web_requests.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
@@ -112,6 +113,7 @@ void EnterLobby() {
 void PassUntil(float seconds, auto&& isDone) {
   for (float run = 0; run < seconds && !isDone(); run += 0.05f) {
     if (gServer) gServer->Answer();
+    PollWebRequests();
     gClock.Advance(0.05f), Scene().Frame();
   }
 }
