@@ -12,6 +12,7 @@
 #include "core/game_manager.h"
 #include "core/local_messages.h"
 #include "core/scenes/geometry.h"
+#include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "net/codec/handlers.h"
@@ -84,6 +85,10 @@ bool TorpedoFlyGroupSkill::IsReady() const {
   if (OwnerShip()->IsCameraLookAtShip() || mGroup->IsDropping() || std::ranges::any_of(mGroup->Planes(), isBusy))
     return false;
   return bGobackShip || (mCanAttackCount > 0 && IsAnyReady(mMembers));
+}
+std::string TorpedoFlyGroupSkill::WhatIsMissing() const {
+  const bool isKept = mGroup && mGroup->IsInShip() && IsAnyReady(mMembers);
+  return isKept && !OwnerShip()->CanTypedAirforceTrigger(*mGroup) ? Localise("ID_Guns_OthersInTheAir") : "";
 }
 bool TorpedoFlyGroupSkill::MayAttack() const {
   return !bHaveAttack && mCanAttackCount > 0 && gClock.seconds - mTookOff > kFirstAttack;

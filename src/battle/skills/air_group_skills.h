@@ -33,6 +33,7 @@ class TorpedoFlyGroupSkill : public WeaponGroupSkill {
   float Numberator() const override;
   float Denominator() const override;
   float NumeratorPercent() const override;
+  std::string WhatIsMissing() const override;
   std::string SkillName() const override;   // what the next press does
   std::string SkillIcon() const override;
   bool HasOtherWeapons() const;
