@@ -114,8 +114,10 @@ static void Join(Room& room) {   // the first player leads the team
     });
 }
 static void MakeCaptain(Room& fleet, const Ref<stTeamMember>& heir) {
-  for (const auto& member : TeamOf(fleet).Members)
-    if (std::exchange(member->IsCaptain, member == heir) != member->IsCaptain) TellChange(fleet, member);
+  for (const auto& member : TeamOf(fleet).Members) {
+    const bool leads = member == heir;
+    if (std::exchange(member->IsCaptain, leads) != leads) TellChange(fleet, member);
+  }
 }
 static void Leave(Room& room) {
   Room fleet = FleetOf(room);
