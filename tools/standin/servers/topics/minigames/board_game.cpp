@@ -306,6 +306,16 @@ static void PutCard(Room& room, const Ref<TGirdInfo>& grid, std::uint32_t card, 
   grid->CardId = card, grid->CardCnt = 1, grid->CardTouchOwner = role;
   grid->CardTimeOut = std::uint32_t(room.time() + Param(ERichManParamID_CardEffectExistTime));
 }
+static bool CanPlayOn(Room& room, const StdRichManBoxCard& card, const TGirdInfo& grid) {
+  const bool isHouse = Voyage::IsOfKind(grid, RichManGridType_Room), isOwn = grid.GirdOwner == room.role,
+             hasFloors = grid.CardId == CardItemID_UpGrade;
+  switch (card.ID) {
+    case CardItemID_UpGrade: return isHouse && isOwn && (!hasFloors || int(grid.CardCnt) < card.CardParam_1);
+    case CardItemID_RobGrid:
+    case CardItemID_Bomb: return isHouse && !isOwn && !ToText(grid.GirdOwner).empty();
+    default: return !hasFloors;   // they would be lost
+  }
+}
 static std::string PlayCard(Room& room, TPlayerInfo& me, std::uint32_t card,
                             const std::string& word) {   // what he is told
   const auto number = std::uint32_t(std::strtoul(word.c_str(), nullptr, 10));
@@ -325,11 +335,16 @@ static std::string PlayCard(Room& room, TPlayerInfo& me, std::uint32_t card,
       TellPlayer(room, target);
       return ToText(loot);
     }
-    case CardItemID_Stay: target->BuffInfo = {TBuffInfo{Anchored, std::uint32_t(room.time()) + 60, 0}}; break;
+    case CardItemID_Stay:
+      target->BuffInfo = {TBuffInfo{Anchored, std::uint32_t(room.time()) + 60, 0}};
+      TellPlayer(room, target);
+      break;
     case CardItemID_Recover: me.BuffInfo.clear(); break;
     case CardItemID_Bomb:
-      if (grid->CardId == CardItemID_UpGrade && --grid->CardCnt > 0) break;
-      grid->CardId = 0, grid->GirdOwner = "", grid->GridBuyTime = 0;
+      if (grid->CardId != CardItemID_UpGrade)
+        grid->GirdOwner = "", grid->GridBuyTime = grid->OwnerIncome = 0;
+      else if (--grid->CardCnt == 0)
+        grid->CardId = 0;
       break;
     case CardItemID_UpGrade:
       grid->CardCnt = grid->CardId == card ? grid->CardCnt + 1 : 1, grid->CardId = card, grid->CardTimeOut = 0;
@@ -347,15 +362,19 @@ static void Use(Room& room, const TCSM_RICH_MAN_USE_ITEM& ask) {
   const bool isOnGrid = row->CardType == EUseItemType_Grid;
   const bool isOnPlayer = row->CardType == EUseItemType_Target || row->CardType == EUseItemType_Player;
   const auto grid = GridOf(room, std::uint32_t(std::strtoul(word.c_str(), nullptr, 10)));
-  if ((isOnGrid && !grid) || (isOnPlayer && !PlayerOf(room, word)))
+  if ((isOnGrid && (!grid || !CanPlayOn(room, *row, *grid))) || (isOnPlayer && !PlayerOf(room, word)))
     return RefuseMove(room, PROTO_ERROR::eError_RichMan_TargetDataError);
-  ChangeCards(room, card, -1);
+  const std::uint32_t needed = card == CardItemID_RobGrid ? grid->CardCnt + 1 : 1;   // one for each floor
+  if (Cards(room, card) < needed) return RefuseMove(room, PROTO_ERROR::eError_RichMan_CardItemNotEnough);
+  ChangeCards(room, card, -int(needed));
+  std::string struck = isOnPlayer ? word : isOnGrid ? ToText(grid->GirdOwner) : "";   // before the house changes hands
+  if (struck.empty()) struck = room.role;
   const std::string told = PlayCard(room, *me, card, word);
   room.Send(SCM_RICH_MAN_USE_ITEM, {.ItemId = card,
                                     .UserPlayerId = room.role,
                                     .PlayerId = isOnPlayer ? word : room.role,
                                     .GridId = isOnGrid ? grid->GirdId : me->GridId});
-  Log(room, EActionType_UseCard, {room.role, isOnPlayer ? word : room.role, ToText(row->ItemContrast), "", told});
+  Log(room, EActionType_UseCard, {room.role, struck, ToText(row->ItemContrast), "", told});
   if (isOnGrid) TellGrid(room, *grid);
   for (const auto& player : Board(room).PlayerInfo) player->WalkStatus = EWalkStatus_null;
   TellPlayer(room, me);

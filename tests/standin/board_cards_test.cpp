@@ -1,0 +1,43 @@
+// Cards of the board of voyages do what they say; one that can't be played isn't taken.
+#include <gtest/gtest.h>
+
+#include "data/global/records.h"
+#include "messages/PROTO_SOCIAL_RICH_MAN.h"
+#include "tests/fixtures/captains_at_sea.h"
+using namespace standin;
+using namespace PROTO_SOCIAL_RICH_MAN;
+
+TEST_F(CaptainsAtSea, PlayCardsOnHousesAsTheyAreDescribed) {
+  constexpr std::uint32_t kHouse = 2, kHeld = 3, kPlan = CardItemID_UpGrade, kMine = CardItemID_Mine;
+  const struct {
+    const char* what;
+    std::uint32_t card;
+    bool isOwn;
+    std::uint32_t floors, taken, floorsLeft;
+    bool isOwnAfter, isOwned;
+  } kCases[] = {{"a salvo hits an added floor", CardItemID_Bomb, false, 1, 1, 0, false, true},
+                {"then the house", CardItemID_Bomb, false, 0, 1, 0, false, false},
+                {"an order takes a house with its floors", CardItemID_RobGrid, false, 2, 3, 2, true, true},
+                {"where there are too many, it doesn't", CardItemID_RobGrid, false, 3, 0, 3, false, true},
+                {"nor one's own", CardItemID_RobGrid, true, 0, 0, 0, true, true},
+                {"a plan adds a floor", kPlan, true, 4, 1, 5, true, true},
+                {"but no sixth one", kPlan, true, 5, 0, 5, true, true},
+                {"nor to others' houses", kPlan, false, 0, 0, 0, false, true},
+                {"a mine spares floors", kMine, true, 2, 0, 2, true, true}};
+  Room ann = RoomOf("ann");
+  Ask(ann, CSM_RICH_MAN_ROOM_ENTER, {});
+  auto& board = ann.Kept(SCM_RICH_MAN_ROOM_INFO);
+  const auto house = FindBy(board.GirdInfo, &TGirdInfo::GirdId, kHouse);
+  const Text rival = board.PlayerInfo.back()->PlayerId;
+  for (const auto& one : kCases) {
+    house->GirdOwner = one.isOwn ? Text(ann.role) : rival;
+    house->CardId = one.floors ? kPlan : 0, house->CardCnt = one.floors;
+    board.CardItemInfo = {TCardItemInfo{one.card, kHeld}};
+    Ask(ann, CSM_RICH_MAN_USE_ITEM,
+        {.ItemInfo = TCardItemInfo{one.card, 1}, .Itemparam = {Text(std::to_string(kHouse))}});
+    EXPECT_EQ(board.CardItemInfo[0]->ItemCnt, kHeld - one.taken) << one.what;
+    EXPECT_EQ(house->CardCnt, one.floorsLeft) << one.what;
+    EXPECT_EQ(house->GirdOwner == ann.role, one.isOwnAfter) << one.what;
+    EXPECT_EQ(!house->GirdOwner.Get().empty(), one.isOwned) << one.what;
+  }
+}
