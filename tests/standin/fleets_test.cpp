@@ -36,6 +36,17 @@ TEST_F(FleetOfCaptains, WhoJoinsFindsAllOfItAndAFormerOneNothing) {
   EXPECT_EQ(talk, fleet.role);
   TakePayment(ben, "{" + Format(R"("roleId": "{0}", "itemId": "diamonds_6", "amount": 600)", ben.role) + "}");
   EXPECT_GE(bought, 60u) << "fills a red packet";
+  const auto self = MemberOf(fleet, ben.role), leader = MemberOf(fleet, ann.role);
+  auto& powers = fleet.Kept(SM_ALLOT_PERMISSION).permisoninfo;
+  powers = {TAllotPermission{.powerID = std::uint32_t(Power::Quartermaster), .roleID = {self->role_id}}};
+  self->job = EFleetJob_ViceCaptain;
+  Ask(ben, CM_KICK, {.roleid = ann.role});
+  Ask(ben, CM_APPOINT_JOB, {.roleid = ann.role, .job = EFleetJob_ready});
+  EXPECT_EQ(leader->job, EFleetJob_Captain) << "nobody commands whom he doesn't outrank";
+  EXPECT_TRUE(IsInFleet(ann));
+  InfoOf(fleet).max_member_ready = 100;
+  Ask(ann, CM_APPOINT_JOB, {.roleid = ben.role, .job = EFleetJob_ready});
+  EXPECT_TRUE(powers[0]->roleID.empty()) << "no power for a reservist";
   Ask(ann, CM_ASK_DISBAND);
   EXPECT_FALSE(IsInFleet(ben));
   EXPECT_EQ(talk, "");

@@ -5,7 +5,7 @@
 
 #include "data/global/guild/post_places.h"
 #include "data/global/records.h"
-#include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SEASON.h"
 #include "messages/PROTO_SOCIAL_IM.h"
@@ -50,6 +50,12 @@ bool MayInFleet(Room& captain, Room& fleet, std::string_view right) {
   if (self && Has(*self, right)) return true;
   RefuseFleet(captain, eError_Fleet_NotEnough_Limit);
   return false;
+}
+
+static bool Outranks(const TMember& one, const TMember& other) {
+  const auto own = GetMetaData<StdFleetMemLimit>(int(one.job) + 1),
+             his = GetMetaData<StdFleetMemLimit>(int(other.job) + 1);
+  return own && his && own->JobLevel < his->JobLevel;
 }
 
 bool HoldsPower(Room& fleet, const TMember& member, Power power) {
@@ -211,7 +217,9 @@ static void Kick(Room& room, const TCM_KICK& ask) {
   const auto self = MemberOf(fleet, room.role), target = MemberOf(fleet, ask.roleid);
   if (!self) return RefuseFleet(room, eError_Fleet_NotExistFleet);
   if (!target) return RefuseFleet(room, eError_Fleet_Target_NotExist, {ask.roleid});
-  if (!MayInFleet(room, fleet, target->job == EFleetJob_ready ? "kick_temporary" : "Kick_member")) return;
+  const bool isReservist = target->job == EFleetJob_ready;
+  if (!MayInFleet(room, fleet, isReservist ? "kick_temporary" : "Kick_member")) return;
+  if (!isReservist && !Outranks(*self, *target)) return RefuseFleet(room, eError_Fleet_NotEnough_Limit);
   Note(fleet, *self, EDynamicType_Kick, {target->name});
   LoseMember(fleet, ask.roleid);
 }
@@ -240,6 +248,13 @@ static const char* RightFor(EFleetJob job) {
 static void SetPost(Room& fleet, TMember& member, EFleetJob job) {
   member.job = job;
   TellFleet(fleet, SM_UPDATE_JOB, {.roleid = member.role_id, .new_job = job});
+  auto& powers = fleet.Kept(SM_ALLOT_PERMISSION);
+  std::size_t lost = 0;   // those that the new post can't hold
+  for (const auto& power : powers.permisoninfo)
+    if (const auto row = GetMetaData<StdPowerContent>(int(power->powerID), false);
+        row && NumberedColumn(row, "PowerLevel", int(job)) != 1)
+      lost += std::erase_if(power->roleID, [&](const Text& holder) { return holder.Get() == member.role_id.Get(); });
+  if (lost) TellFleet(fleet, SM_ALLOT_PERMISSION, powers);
 }
 static void Appoint(Room& room, const TCM_APPOINT_JOB& ask) {
   Room fleet = FleetOf(room);
@@ -253,6 +268,7 @@ static void Appoint(Room& room, const TCM_APPOINT_JOB& ask) {
     return RefuseFleet(room, eError_Fleet_Captain_Move_Sucess);
   }
   if (!MayInFleet(room, fleet, RightFor(ask.job))) return;
+  if (!Outranks(*self, *target)) return RefuseFleet(room, eError_Fleet_NotEnough_Limit);
   if (int(AllBy(InfoOf(fleet).member, &TMember::job, ask.job).size()) >= PlacesForPost(InfoOf(fleet), ask.job))
     return RefuseFleet(room, eError_Fleet_Target_Job_Full);
   Note(fleet, *self, EDynamicType_AppointJob, {target->name, std::to_string(int(ask.job))});
