@@ -11,6 +11,7 @@
 #include "profile/medals/MedalWallUILogic.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/chance.h"
 using namespace PROTO_MEDAL_WALL;
 
 namespace {
@@ -38,11 +39,12 @@ TEST_F(MedalWall, AnHonourIsTriedUntilItIsLitAndThenWorn) {
   Touch(FirstHonour(wall, 1));
   Frame();
   EXPECT_EQ(TextOf(wall, "lblRateOfSuccess"), Localise("ID_MedalHonorWallSuccessWeight", 30));
-  for (int i = 0; i < 3; ++i) Touch(wall, "btnBright"), Frame();
+  const auto draw = [] { standin::gChance.seed(1); };   // 58.45 of 100: too much for the first three tries
+  for (int i = 0; i < 3; ++i) draw(), Touch(wall, "btnBright"), Frame();
   EXPECT_EQ(Steel(), 4u);
   EXPECT_EQ(TextOf(wall, "lblRateOfSuccess"), Localise("ID_MedalHonorWallSuccessWeight", 60));
   EXPECT_EQ(TextOf(wall, "BrightItem/lblCostNum"), "320") << "for 16 pieces of steel";
-  OnSendToServerHONOR_LIGHT(111);
+  draw(), OnSendToServerHONOR_LIGHT(111);
   Frame();
   EXPECT_EQ(Steel(), 0u);
   EXPECT_FALSE(IsShown(wall, "btnBright"));

@@ -1,5 +1,4 @@
-// Medals that rise with deeds or are found in battles, and honours: every fourth try lights one, for as long as the
-// rules say.
+// Medals that rise with deeds or are found in battles, and honours: each try to light one is surer than the last.
 #include "data/tables/queries.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_MEDAL_WALL.h"
@@ -87,12 +86,13 @@ static Bill PriceOf(Room& room, const Row<StdMedalHonor>& honour) {   // what is
   return bill;
 }
 static void Light(Room& room, const TCSM_HONOR_LIGHT& ask) {
-  constexpr std::uint32_t kTries = 4;
+  constexpr std::uint32_t kWeights = 10, kSure = 10'000;   // of StdMedalHonor
   const auto row = GetMetaData<StdMedalHonor>(int(ask.HonorStdID));
   if (!row || !HasMedals(room, row)) return RefuseHonour(room, PROTO_ERROR::eError_ItemStuffLack);
   const auto honour = HonourOf(room, ask.HonorStdID);
   if (honour->IsBright || !PayBill(room, PriceOf(room, row), RefuseHonour)) return;
-  honour->IsBright = ++honour->LightNum % kTries == 0;
+  const int weight = NumberedColumn(row, "Weight", int(std::min(++honour->LightNum, kWeights)));
+  honour->IsBright = int(gChance() % kSure) < weight;
   if (honour->IsBright) honour->ExpireTime = std::uint32_t(room.time() + row->KeepTime);
   room.Send(SCM_HONOR_UPDATE, {.Honor = honour});
 }
