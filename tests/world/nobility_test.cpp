@@ -25,9 +25,14 @@ TEST_F(Nobles, ARankPaysOnce) {
   EXPECT_EQ(Datas<Nobility>().PeerageInfo->status, RewardStatus_Geted);
 
   const auto rank = Datas<Nobility>().PeerageInfo->PeerageID;
-  standin::EarnMerit(room, std::uint32_t(GetMetaData<StdSLGNobilityRank>(rank)->MaxExp));
+  const auto whatIsMissingAt = [](std::uint32_t title) {
+    return std::uint32_t(GetMetaData<StdSLGNobilityRank>(title)->MaxExp) - Datas<Nobility>().PeerageInfo->Exp;
+  };
+  standin::EarnMerit(room, whatIsMissingAt(rank));
   EXPECT_EQ(Datas<Nobility>().PeerageInfo->PeerageID, rank + 1);
   EXPECT_EQ(Datas<Nobility>().PeerageInfo->status, RewardStatus_NotGet);
+  standin::EarnMerit(room, whatIsMissingAt(rank + 3));
+  EXPECT_EQ(Datas<Nobility>().PeerageInfo->PeerageID, rank + 4) << "three at once";
 }
 
 TEST_F(Nobles, WhatWasntClaimedAndEachDaysStipendComeByLetter) {
@@ -39,7 +44,7 @@ TEST_F(Nobles, WhatWasntClaimedAndEachDaysStipendComeByLetter) {
   };
   const auto title = GetMetaData<StdSLGNobilityRank>(int(standin::TitleOf(room)));
   const std::size_t promoted = from(kPromoted).size(), paid = from(kStipend).size();
-  standin::EarnMerit(room, std::uint32_t(title->MaxExp));
+  standin::EarnMerit(room, std::uint32_t(title->MaxExp) - room.Kept(SCM_PEERAGE_INFO).PersionInfo->Exp);
   ASSERT_EQ(from(kPromoted).size(), promoted + 1);
   EXPECT_TRUE(isIn(from(kPromoted).back(), title->RewardItem1));
   lobby.world.MoveClock("tomorrow");

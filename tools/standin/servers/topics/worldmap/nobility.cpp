@@ -41,8 +41,9 @@ void EarnMerit(Room& captain, std::uint32_t merit) {
   merit = Raised(captain, Boost::Merit, merit);
   own.Exp += merit;
   CountForCountry(captain, merit);
-  const auto title = TitleRow(captain);
-  if (title && int(own.Exp) >= title->MaxExp && GetMetaData<StdSLGNobilityRank>(title->Id + 1, false)) {
+  for (auto title = TitleRow(captain);
+       title && int(own.Exp) >= title->MaxExp && GetMetaData<StdSLGNobilityRank>(title->Id + 1, false);
+       title = TitleRow(captain)) {
     if (own.status == RewardStatus_NotGet) WriteLetter(captain, kPromoted, {}, GoodsOf(title, "RewardItem", "Count"));
     ++own.PeerageID, own.status = RewardStatus_NotGet;
   }
