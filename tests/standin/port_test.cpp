@@ -5,12 +5,14 @@
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NAVALPORTMESSAGE.h"
 #include "messages/PROTO_NAVALPORTROLE.h"
 #include "messages/PROTO_NAVALPORTSKIN.h"
 #include "messages/PROTO_NAVALPORT_SHIPYARD.h"
 #include "messages/PROTO_NP_MILITARY_ACADEMY.h"
+#include "tables/StdMemberProp.h"
 #include "tools/standin/servers/topics/port/port.h"
 #include "tools/standin/servers/world/world.h"
 using namespace standin;
@@ -116,6 +118,22 @@ TEST_F(PortLife, HarvestsBringTheExtrasThatResearchPromised) {
   EXPECT_EQ(harvest.items_ex[0]->item_num, count) << "one more for each piece";
   const auto& news = ben.Kept(SM_NP_MESSAGE_LIST).mes;
   EXPECT_TRUE(FindBy(news, &PROTO_NAVALPORTMESSAGE::NPMessageData::messageid, int(PortNews::MadeMore)));
+}
+
+TEST_F(PortLife, ResearchBringsTopCrew) {
+  using namespace PROTO_NP_MILITARY_ACADEMY;
+  constexpr std::uint32_t kLuck = 106, kGunners = 101;
+  ann.Kept(SM_NP_EFFECT_LIST).effacts = {NPEffectData{.effecttype = kLuck, .effectvalue = 10'000}};
+  for (int i = 0; i < 20; ++i) {
+    PortWorks(ann).push_back(PortWork{.workid = "found",
+                                      .buildingid = 1006,
+                                      .worktype = WorkType_03,
+                                      .status = WorkStatus_finish,
+                                      .produceid = kGunners});
+    Ask(ann, CM_GET_RECRUIT_MEMBER, {.WorkId = "found"});
+    const auto& member = ann.Kept(PROTO_MEMBER::SM_MEMBER_LIST).members.back();
+    ASSERT_GE(GetMetaData<StdMemberProp>(int(member->std_id))->memberstar, 4);
+  }
 }
 
 TEST_F(PortLife, TheSkillMedalHelpsCrewsToLearn) {

@@ -76,18 +76,21 @@ static void CancelWork(Room& room, const Text& id) {
 }
 static void CancelRecruit(Room& room, const TCM_CANCEL_RECRUIT& ask) { CancelWork(room, ask.WorkId); }
 
-// The better, the rarer
-static int WhoComes(const StdNPMemberRecruit& post) {
+// The better, the rarer. Research brings top crew more often.
+constexpr int kTopStars = 4;
+static int WhoComes(Room& room, const StdNPMemberRecruit& post) {
+  const bool isLucky = gChance() % 10'000 < PortEffect(room, kLuck, kAcademyBuilding);
   List<int> pool;
   for (const auto [id, row] : GetMetaDataMap<StdMemberProp>())
-    if (row->ship_type == post.WarshipType && row->membertype == post.MemberType && row->expmember == 0)
+    if (row->ship_type == post.WarshipType && row->membertype == post.MemberType && row->expmember == 0 &&
+        (!isLucky || row->memberstar >= kTopStars))
       for (int i = row->memberstar; i < 6; ++i) pool.push_back(id);
   return pool.empty() ? 0 : Drawn(pool);
 }
 static void Welcome(Room& room, const TCM_GET_RECRUIT_MEMBER& ask) {
   const auto work = FinishedWork(room, ask.WorkId);
   const auto post = work ? GetMetaData<StdNPMemberRecruit>(int(work->produceid)) : Row<StdNPMemberRecruit>();
-  const int who = post ? WhoComes(*post) : 0;
+  const int who = post ? WhoComes(room, *post) : 0;
   if (!who) return RefuseAcademy(room, PROTO_ERROR::eError_NP_MilitaryAcademy_InRecruiting);
   AddMember(room, who);
   const auto& member = room.Kept(SM_MEMBER_LIST).members.back();
@@ -98,6 +101,9 @@ static void Welcome(Room& room, const TCM_GET_RECRUIT_MEMBER& ask) {
   Report(room, PortNews::Recruited, member->std_id);
   DidAtPort(room, PortDeed::Recruited, work->buildingid);
   RemoveWork(room, work);
+  std::int64_t& failed = room.Number(kAcademyBadLuck);
+  failed = GetMetaData<StdMemberProp>(who)->memberstar < kTopStars ? failed + 1 : 0;
+  TellAcademy(room);
 }
 
 static Row<StdNPMemberTrain> TrainingFor(const TMemberProp& member) {

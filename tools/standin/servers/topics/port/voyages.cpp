@@ -132,7 +132,7 @@ static void SetOut(Room& room, const TCM_PRODUCE& ask) {
 }
 
 static int DegreeOf(Room& room, const StdNPExplore& voyage, const PortWork& work) {
-  float degree = float(voyage.baseValue) + float(PortEffect(room, kDegree, kCentre)) / 100;
+  float degree = float(voyage.baseValue) + float(PortEffect(room, kDegree, kCentre) / 100);
   const auto add = [&](std::uint32_t ship, std::uint32_t rank) {
     if (const auto row = GetMetaData<StdWarship>(int(ship), false))
       degree += MaritimeHelper::ShipsWorth(voyage, row->type, row->level, int(rank));
