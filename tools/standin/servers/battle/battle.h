@@ -31,6 +31,7 @@ struct SeaCaptain {
   List<SeaSkill> skills;                               // that he brings; none: the usual ones
   std::map<int, Mounted> weapons;                      // by slot; else those of the yard
   ShipGains gains;                                     // what he has made of his ship
+  std::uint32_t trainingMap = 0;                       // whose gains are among them
   std::function<void(std::uint32_t skill)> takeItem;   // that he has used, from his store; may be none
   std::optional<Room> home;                            // his lobby, with his purse; none: he has none
   std::optional<int> side;       // 0 or 1: with whom he sails; none: captains go by turns to either
@@ -128,6 +129,7 @@ class SeaBattle {
   void Give(Ship& ship, const SeaSkill& buff, std::uint32_t by, std::uint32_t layers = 1);
   void Take(Ship& ship, const List<std::uint32_t>& buffs);
   void Change(Ship& ship, const SeaSkill& skill, int times = 1);   // by what it does without a buff, until 0 times
+  void Refit(std::uint32_t index);                                 // after her captain's gains have changed
   void SetFlag(Ship& ship, int flag, bool isOn);                   // of fight_flags.h, or one that a single skill reads
   struct Berth {
     glm::vec2 place{0};

@@ -139,6 +139,14 @@ void SeaBattle::Fit(Ship& ship, const SeaCaptain& captain) {
   ship.figures = ship.whole, ship.hitPoints = ship.whole.hitPoints;
   Recount(ship);
 }
+void SeaBattle::Refit(std::uint32_t index) {
+  Ship* ship = AfloatShip(index);
+  const SeaCaptain* captain = CaptainOf(index);
+  if (!ship || !captain) return;
+  const float share = ship->hitPoints / ship->figures.hitPoints;
+  Fit(*ship, *captain);
+  ship->hitPoints = share * ship->figures.hitPoints;
+}
 
 Ship& SeaBattle::AddShip(int camp, const Sailor& sailor, int rank) {
   constexpr int kRows = 3;   // in her side's line; then they begin in front again

@@ -22,6 +22,7 @@
 #include "tables/StdLaboratoryUpRank.h"
 #include "tables/StdUnlockGemstonePlan.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/battle/seat.h"
 #include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/topics/ships/equipment.h"
 #include "tools/standin/servers/topics/ships/ships.h"
@@ -331,10 +332,13 @@ static void Choose(Room& room, const TCM_LABORATORY_CHART_SELECT& ask) {
 }
 
 // In some battles he chooses one of them once he is at sea.
+static bool HasChoice(std::uint32_t kind) {
+  const auto modes = GetMetaData<StdLaboratoryFormula>(8);
+  return modes && ("|" + modes->EffectiveMode + "|").find(Format("|{0}|", kind)) != std::string::npos;
+}
 void OfferTrainingMaps(Room& battle, const Text& role, std::uint32_t kind, std::uint32_t shipType) {
   using namespace PROTO_ARENA_LOGIC;
-  const auto modes = GetMetaData<StdLaboratoryFormula>(8);
-  if (!modes || ("|" + modes->EffectiveMode + "|").find(Format("|{0}|", kind)) == std::string::npos) return;
+  if (!HasChoice(kind)) return;
   Room room = battle.To(role);
   TSM_LABORATORY_CHART_LIST offer{.WaitTime = 5000};
   const auto choice =
@@ -348,23 +352,14 @@ void OfferTrainingMaps(Room& battle, const Text& role, std::uint32_t kind, std::
   offer.LaboratoryLocalShowChartID = choice->ChartID;
   battle.Send(SM_LABORATORY_CHART_LIST, offer);
 }
-const Answer kTakeMap{PROTO_ARENA_LOGIC::CM_LABORATORY_CHART_SELECT,
-                      [](Room& room, const PROTO_ARENA_LOGIC::TCM_LABORATORY_CHART_SELECT& ask) {
-                        room.Send(PROTO_ARENA_LOGIC::SM_LABORATORY_CHART_SELECT, {.ChartID = ask.ChartID});
-                      }};
 
-// What the chosen map has taught, and what the books say
-static void AddTraining(Boarding& boarding) {
-  Room& room = boarding.room;
-  const auto type = std::uint32_t(boarding.ship.type);
-  const auto add = [&](int property, int value) {
-    boarding.captain.gains.AddStored(ShipGain::Unlisted, property, float(value));
-  };
-  const auto choice =
-      FindBy(room.Kept(SM_LABORATORY_CHART_SELECT_LIST).SelectChart, &TLaboratorySelectChart::WarshipType, type);
-  const auto map = choice ? ChartOf(room, choice->ChartID) : nullptr;
-  if (!map) return;
-  const auto addSkill = [&](int skill, int level) { AddSkill(boarding.captain.gains, skill, level, int(map->Rank)); };
+// What a map has taught, and what the books say
+static ShipGains TrainingBy(Room& room, std::uint32_t type, std::uint32_t mapId) {
+  ShipGains gains;
+  const auto add = [&](int property, int value) { gains.AddStored(ShipGain::Unlisted, property, float(value)); };
+  const auto map = ChartOf(room, mapId);
+  if (!map) return gains;
+  const auto addSkill = [&](int skill, int level) { AddSkill(gains, skill, level, int(map->Rank)); };
   bool isTaught = false;   // more than the map itself says
   for (const auto& learnt : map->PropInfo) {
     const auto talent = GetMetaData<StdLaboratoryTianfushu>(int(learnt->PropStdID), false);
@@ -385,8 +380,37 @@ static void AddTraining(Boarding& boarding) {
       if (const auto row = GetMetaData<StdLaboratorySkill>(int(lesson->ID), false))
         addSkill(row->SkillID, lesson->Value);
   }
+  return gains;
+}
+static Ref<TLaboratorySelectChart> ChoiceFor(Room& room, int shipType) {
+  return FindBy(room.Kept(SM_LABORATORY_CHART_SELECT_LIST).SelectChart, &TLaboratorySelectChart::WarshipType,
+                std::uint32_t(shipType));
+}
+static void AddTraining(Boarding& boarding) {
+  const auto choice = ChoiceFor(boarding.room, boarding.ship.type);
+  if (!choice) return;
+  boarding.captain.trainingMap = choice->ChartID;
+  std::ranges::copy(TrainingBy(boarding.room, choice->WarshipType, choice->ChartID),
+                    std::back_inserter(boarding.captain.gains));
 }
 const Aboard kTrainingAboard{AddTraining, PROTO_WARSHIP::EFIGHT_CAPACITY_Laboratory};
+
+static void ChangeMap(SeaBattle& battle, SeaCaptain& captain, std::uint32_t map) {
+  const auto ship = GetMetaData<StdWarship>(captain.ship, false);
+  const auto choice = ship && captain.home ? ChoiceFor(*captain.home, ship->type) : nullptr;
+  if (!HasChoice(battle.wishes.kind) || !choice || !choice->SelectChart.Contains(map)) return;
+  for (ShipGain gain : TrainingBy(*captain.home, choice->WarshipType, std::exchange(captain.trainingMap, map)))
+    gain.value = -gain.value, captain.gains.push_back(gain);
+  std::ranges::copy(TrainingBy(*captain.home, choice->WarshipType, map), std::back_inserter(captain.gains));
+  battle.Refit(captain.index);
+}
+static void TakeMap(Room& room, const PROTO_ARENA_LOGIC::TCM_LABORATORY_CHART_SELECT& ask) {
+  const Seat* seat = SeatOf(room);
+  if (SeaCaptain* captain = seat ? seat->battle->CaptainOf(seat->ship) : nullptr)
+    ChangeMap(*seat->battle, *captain, ask.ChartID);
+  room.Send(PROTO_ARENA_LOGIC::SM_LABORATORY_CHART_SELECT, {.ChartID = ask.ChartID});
+}
+const Answer kTakeMap{PROTO_ARENA_LOGIC::CM_LABORATORY_CHART_SELECT, TakeMap};
 
 // The lists again, as his client asks for them
 static void TellMaps(Room& room) { room.Tell(SM_LABORATORY_LIST); }
