@@ -19,7 +19,7 @@ TEST_F(CaptainsAtSea, SailByTheTrainingMapThatTheyChoose) {
   Pass(20);
   Battle().wishes.kind = kLadder;
   Room sea = AtSea(ann.role);
-  const Ship& own = *Battle().AfloatShip(1);
+  const Ship& own = *Battle().AfloatShip(SeatOf(sea)->ship);
   const auto hullWith = [&](std::uint32_t map) {
     Ask(sea, PROTO_ARENA_LOGIC::CM_LABORATORY_CHART_SELECT, {.ChartID = map});
     return own.figures.props.at(kHull);
