@@ -1,4 +1,5 @@
 // Friends on other servers. Nobody plays them: whoever is asked says yes.
+#include "messages/EErrorCode.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_SOCIAL_FRIEND.h"
 #include "tools/standin/servers/topics/player/boosts.h"
