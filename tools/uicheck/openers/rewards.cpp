@@ -7,34 +7,21 @@
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/PROTO_STARMAP.h"
-#include "tables/StdItem_Stuff.h"
 #include "tables/StdMemberProp.h"
 #include "ui/common/jumps/ItemGainJumpUILogic.h"
 #include "ui/common/purchases.h"
 #include "ui/common/tips/ItemPreviewUILogic.h"
+#include "ui/gallery/goods_samples.h"
 
 static int AnyCommander() { return (*GetMetaDataMap<StdMemberProp>().begin()).first; }
-static List<int> Items(std::size_t count) {   // of many kinds
-  constexpr int kStep = 97;
-  List<int> items;
-  int place = 0;
-  for (const auto& [id, item] : GetMetaDataMap<StdItem_Stuff>())
-    if (place++ % kStep == 0 && items.size() < count) items.push_back(id);
-  return items;
-}
-static List<ToastData> Gains(std::size_t count) {
-  List<ToastData> gains;
-  for (const int item : Items(count)) gains.push_back({.mItemToastData = ItemToastData{.itemId = item, .mNumber = 12}});
-  return gains;
-}
 static void ShowPreview() {
   List<ItemPreviewUILogic::Item> items;
-  for (const int item : Items(12)) items.push_back({item, 3});
+  for (const int item : SampleGoods(12)) items.push_back({item, 3});
   ItemPreviewUILogic::OpenUI("Rewards", items);
 }
 static void ShowDraw() {
   LotteryShipRewardShowUILogic::Result drawn{.extras = {CostItem{2106, 10}}};
-  for (const int item : Items(10)) drawn.prizes.push_back({.item = item, .isGreat = drawn.prizes.empty()});
+  for (const int item : SampleGoods(10)) drawn.prizes.push_back({.item = item, .isGreat = drawn.prizes.empty()});
   Open<LotteryShipRewardShowUILogic>(drawn);
 }
 static void ShowCards() {
@@ -46,7 +33,7 @@ static void ShowCards() {
 }
 static void ShowGifts() {
   List<Ref<PROTO_SOCIAL_GMDP_SHOP::TItem>> gifts;
-  for (const int item : Items(4)) gifts.push_back(PROTO_SOCIAL_GMDP_SHOP::TItem{std::uint32_t(item), 5});
+  for (const int item : SampleGoods(4)) gifts.push_back(PROTO_SOCIAL_GMDP_SHOP::TItem{std::uint32_t(item), 5});
   ShowGiftsResult(gifts);
 }
 static void ShowRepeated() {
@@ -54,11 +41,11 @@ static void ShowRepeated() {
       .std_id = std::uint32_t(AnyCommander()), .item = {PROTO_MEMBER::MEMBER_EXPEND_ITEM{2106, 40}}});
 }
 const Opener kOpeners[] = {
-    {"ItemToastUILogic", [] { ShowItemToast(Gains(9)); }},
-    {"ItemToastOneUILogic", [] { ShowItemToastOne(Gains(10), "", 0); }},
+    {"ItemToastUILogic", [] { ShowItemToast(SampleGains(9)); }},
+    {"ItemToastOneUILogic", [] { ShowItemToastOne(SampleGains(10), "", 0); }},
     {"ItemToasByStarCardtUILogic", ShowCards},
     {"ItemPreviewUILogic", ShowPreview},
-    {"ItemGainJumpUILogic", [] { ItemGainJumpUILogic::Open(Items(20)); }},
+    {"ItemGainJumpUILogic", [] { ItemGainJumpUILogic::Open(SampleGoods(20)); }},
     {"LotteryShipRewardShowUILogic", ShowDraw},
     {"CommonderToastUILogic", [] { ShowCommonderToast(AnyCommander()); }},
     {"GoodsChangeUILogic", ShowRepeated},
