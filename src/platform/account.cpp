@@ -11,6 +11,7 @@
 #include "core/device/edition.h"
 #include "core/device/game_prefs.h"
 #include "core/device/machine.h"
+#include "core/doors/dialogs.h"
 #include "core/doors/links.h"
 #include "core/doors/waiting.h"
 #include "core/lookups/global_variables.h"
@@ -20,6 +21,7 @@
 #include "data/global/player/login_account.h"
 #include "data/global/player/servers.h"
 #include "engine/lang/json.h"
+#include "engine/lang/localise.h"
 #include "engine/widgets/interface.h"
 #include "platform/connector.h"
 #include "platform/device_account.h"
@@ -36,18 +38,30 @@ static std::string RandomName() {
 }
 
 // Made when first asked for, then the same in every run.
-static std::string Kept(const std::string& name) {
-  const std::string key = AtThisLauncher(name);
-  if (const auto value = AccountSecrets().Get(key)) return *value;
-  const std::string value = RandomName();
-  AccountSecrets().Set(key, value);
-  return value;
-}
+static std::string Kept(const char* name) { return AccountSecrets().GetOrMake(AtThisLauncher(name), RandomName); }
 std::string GuestSecret() { return Kept("guest"); }
 std::string GetPackageName() { return Connector().PackageName(); }
-std::string GetDeviceInfo() {   // a launcher may have named the machine
-  const std::string given = ProcessCommandLine::GetCommandLineParameterValue("DEVICE_ID");
+static std::string NamedDevice() {   // by a launcher
+  return ProcessCommandLine::GetCommandLineParameterValue("DEVICE_ID");
+}
+std::string GetDeviceInfo() {
+  const std::string given = NamedDevice();
   return given.empty() ? Kept("device") : given;
+}
+
+static bool Tell(const char* text, const char* button) {
+  OnLoginError(text);
+  ShowDialog(DialogData(Localise(text), Localise(button), Login));
+  return false;
+}
+bool KeepGuest() {
+  Secrets& secrets = AccountSecrets();
+  GetDeviceInfo(), GuestSecret();
+  secrets.Save();
+  const bool isKept = secrets.IsKept(AtThisLauncher("guest")) &&
+                      (!NamedDevice().empty() || secrets.IsKept(AtThisLauncher("device")));
+  if (!isKept) return Tell("ID_NoRoomForAccount", "ID_Retry");
+  return !std::exchange(secrets.mHasLost, false) || Tell("ID_AccountsDamaged", "ID_OK");
 }
 bool IsExamineAccounts() {
   constexpr int kReviewServer = 905;

@@ -1,9 +1,13 @@
 // The file of secrets: JSON, sealed with AES-256-GCM.
 #include "engine/device/secrets.h"
 
+#include <fcntl.h>
 #include <openssl/evp.h>
 #include <openssl/rand.h>
+#include <sys/file.h>
+#include <unistd.h>
 
+#include <filesystem>
 #include <memory>
 #include <nlohmann/json.hpp>
 
@@ -65,33 +69,138 @@ std::string EncryptCbc(std::string_view key, std::string_view vector, std::strin
   return sealed;
 }
 
-void Secrets::Open(const std::string& folder) {
-  mFile.clear(), mSecrets.clear();
-  if (folder.empty()) return;
-  mFile = folder + "/secrets.bin";
-  mKey = ReadFile(folder + "/secrets.key").value_or("");
-  if (mKey.size() != kKeySize) {
-    mKey = RandomBytes(kKeySize);
-    WriteFileAtomically(folder + "/secrets.key", mKey, true);
+// The files. Each has a copy, so that one damaged byte costs nothing.
+
+constexpr const char *kFile = "/secrets.bin", *kKey = "/secrets.key", *kCopy = ".copy";
+
+namespace {
+// Held from reading to writing. It lies apart, since the files themselves are replaced.
+class Lock {
+ public:
+  explicit Lock(const std::string& folder) {
+    if (folder.empty()) return;
+    std::error_code ignored;
+    std::filesystem::create_directories(folder, ignored);
+    mFile = open((folder + "/secrets.lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    while (mFile >= 0 && flock(mFile, LOCK_EX) != 0 && errno == EINTR) {}
   }
-  const auto sealed = ReadFile(mFile);
-  const auto text = sealed ? Decrypt(mKey, *sealed) : std::nullopt;
-  if (sealed && !text) LogWarn(App, "the stored passwords can't be read and are forgotten");
-  const auto secrets = ParseJson(text.value_or("{}"));
-  for (const auto& [name, secret] : secrets.items())
-    if (secret.is_string()) mSecrets[name] = secret.get<std::string>();
+  Lock(const Lock&) = delete;
+  ~Lock() {
+    if (mFile >= 0) close(mFile);
+  }
+  explicit operator bool() const { return mFile >= 0; }
+
+ private:
+  int mFile = -1;
+};
+
+struct Contents {
+  explicit Contents(const std::string& path) : path(path) {
+    std::error_code fault;
+    const auto size = std::filesystem::file_size(path, fault);
+    if (fault == std::errc::no_such_file_or_directory) return;
+    bytes = ReadFile(path), isRefused = fault || !bytes || bytes->size() != size;
+  }
+  std::string path;
+  std::optional<std::string> bytes;
+  bool isRefused = false;   // it is there, but the disk doesn't give it
+};
 }
+
+static Secrets::ByName Parse(const std::string& text) {
+  Secrets::ByName secrets;
+  const auto read = ParseJson(text);
+  for (const auto& [name, secret] : read.items())
+    if (secret.is_string()) secrets[name] = secret.get<std::string>();
+  return secrets;
+}
+
+static bool PutAside(const std::string& path) {
+  std::string aside = path + ".damaged";
+  for (int i = 2; std::filesystem::exists(aside); ++i) aside = Format("{0}.damaged{1}", path, i);
+  LogError(App, "{0} can't be read any more, and is kept as {1}", path, aside);
+  return rename(path.c_str(), aside.c_str()) == 0;
+}
+
+static void SyncFolder(const std::string& folder) {   // or a new name may be gone after the power was
+  const int file = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  if (file >= 0) fsync(file), close(file);
+}
+
+// None: the disk refuses now what it may give later.
+std::optional<Secrets::ByName> Secrets::Read() {
+  const Contents files[] = {Contents(mFolder + kFile), Contents(mFolder + kFile + kCopy)},
+                 keys[] = {Contents(mFolder + kKey), Contents(mFolder + kKey + kCopy)};
+  mDamaged.clear();
+  for (const Contents& file : files)
+    for (const Contents& key : keys) {
+      const auto text = file.bytes && key.bytes ? Decrypt(*key.bytes, *file.bytes) : std::nullopt;
+      if (!text) continue;
+      mKey = *key.bytes;
+      mIsWhole = files[0].bytes == files[1].bytes && keys[0].bytes == keys[1].bytes;
+      if (&file != files && (files[0].bytes || files[0].isRefused)) mDamaged = {files[0].path};
+      return Parse(*text);
+    }
+  mIsWhole = true;   // as far as there is anything
+  mKey = keys[0].bytes.value_or("");
+  if (files[0].isRefused || files[1].isRefused || keys[0].isRefused || keys[1].isRefused) return std::nullopt;
+  if (files[0].bytes || files[1].bytes) {
+    for (const Contents* one : {&files[0], &files[1], &keys[0], &keys[1]})
+      if (one->bytes) mDamaged.push_back(one->path);
+    mKey.clear(), mHasLost = true;
+  }
+  return ByName();
+}
+
+bool Secrets::Write(const ByName& secrets) {
+  for (const std::string& path : std::exchange(mDamaged, {}))
+    if (!PutAside(path)) return false;
+  if (mKey.size() != kKeySize) mKey = RandomBytes(kKeySize);
+  for (const std::string& path : {mFolder + kKey, mFolder + kKey + kCopy})
+    if (ReadFile(path) != mKey && !WriteFileAtomically(path, mKey, true)) return false;
+  const std::string sealed = Encrypt(mKey, JsonText(nlohmann::json(secrets))), copy = mFolder + kFile + kCopy;
+  if (!WriteFileAtomically(mFolder + kFile, sealed, true)) return false;
+  if (!WriteFileAtomically(copy, sealed, true)) unlink(copy.c_str());   // it would bring back what was removed
+  return SyncFolder(mFolder), true;
+}
+
+void Secrets::Open(const std::string& folder) {
+  mFolder = folder, mKey.clear(), mHasLost = false;
+  mSecrets.clear(), mKept.clear(), mUnsaved.clear();
+  Save();
+}
+
+bool Secrets::Save() {
+  const Lock lock(mFolder);
+  const auto kept = mFolder.empty() ? mKept : Read();
+  if (kept) mKept = *kept;
+  mSecrets = mKept;
+  for (const auto& change : mUnsaved) change(mSecrets);
+  const bool isDone = mFolder.empty() || (kept && mIsWhole && mSecrets == mKept);
+  if (!isDone && !(kept && lock && Write(mSecrets))) return false;
+  mKept = mSecrets, mUnsaved.clear();
+  return true;
+}
+bool Secrets::Change(std::function<void(ByName&)> change) { return mUnsaved.push_back(std::move(change)), Save(); }
 
 std::optional<std::string> Secrets::Get(const std::string& name) const {
   const auto found = mSecrets.find(name);
   return found == mSecrets.end() ? std::nullopt : std::optional(found->second);
 }
-bool Secrets::Set(const std::string& name, const std::string& secret) { return mSecrets[name] = secret, Save(); }
-bool Secrets::Remove(const std::string& name) { return mSecrets.erase(name) == 0 || Save(); }
-bool Secrets::Clear() { return mSecrets.clear(), Save(); }
-
-bool Secrets::Save() {
-  if (mFile.empty()) return true;
-  const std::string text = JsonText(nlohmann::json(mSecrets));
-  return WriteFileAtomically(mFile, Encrypt(mKey, text), true);
+bool Secrets::Set(const std::string& name, const std::string& secret) {
+  return Change([=](ByName& all) { all[name] = secret; });
+}
+bool Secrets::Remove(const std::string& name) {
+  return Change([=](ByName& all) { all.erase(name); });
+}
+bool Secrets::Clear() {
+  return Change([](ByName& all) { all.clear(); });
+}
+std::string Secrets::GetOrMake(const std::string& name, const std::function<std::string()>& make) {
+  if (!Get(name)) Change([name, made = make()](ByName& all) { all.try_emplace(name, made); });
+  return *Get(name);
+}
+bool Secrets::IsKept(const std::string& name) const {
+  const auto kept = mKept.find(name);
+  return kept != mKept.end() && kept->second == Get(name);
 }

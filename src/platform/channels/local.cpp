@@ -25,7 +25,9 @@ static void HearStore(const std::string& answer) {
 namespace {
 class LocalConnector : public SDKConnectorBase {
  public:
-  void Login(E_LoginChannel) override { OnLoginSuccess(); }
+  void Login(E_LoginChannel) override {
+    if (!IsVisitorLogin() || SDKConnectorManager::KeepGuest()) OnLoginSuccess();
+  }
   void Logout() override { ReceiveSDKCallback("2|"); }
   bool IsVisitorLogin() const override { return Datas<LoginAccount>().UserId().empty(); }
   std::string ChannelName() const override { return "local"; }
