@@ -54,4 +54,5 @@ class Chat : public GUIGridCell {
   WhileShown mTeamVoice{this, &Chat::OnTeamVoice, OnDelegateReceiveSocialTeamVoice},
       mPartyVoice{this, &Chat::OnPartyVoice, OnReceiveRealVoice};
   WhileShown mTalk{this, &Chat::UpdateChatData, MsgType_Chat, MsgCmd_Chat_MsgRecive};
+  WhileShown mHistory{this, &Chat::UpdateChatData, MsgType_Chat, MsgCmd_Chat_OnMsgHistory};
 };

@@ -19,6 +19,8 @@
 #include "data/global/player/tasks.h"
 #include "data/global/shops/mall_goods.h"
 #include "data/global/shops/web_shop.h"
+#include "data/global/social/chat.h"
+#include "data/global/social/chat_blacklist.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ARENA_ITEM.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
@@ -74,6 +76,22 @@ TEST_F(Matches, InvitationsWaitByTeamTheOldestGoFirst) {
   EXPECT_EQ(kept.InviteListIds.back(), "GuildBoss_Invite1");
   Receive(SM_BOSS_REMOVE_TEAM, {.teamid = "1"});
   EXPECT_FALSE(kept.TeamInviteDatas.Contains("GuildBoss_Invite1")) << "who comes finds nobody";
+}
+
+TEST_F(Matches, WhoIsBlockedInvitesNobody) {
+  const auto invite = [this] {
+    Receive(PROTO_FLEET_BOSS::SM_BOSS_INVITE, {.teamid = "1", .role_id = "eve"});
+    Receive(PROTO_CLIENT_TEAM::SM_TEAM_INVITE, {.Inviter_RoleID = "eve", .TeamID = "2", .TeamMode = 1});
+    Receive(PROTO_CLIENT_TEAM::SM_CHAT_INVITE, {.RoleID = "eve", .TeamID = "2", .TeamMode = 1});
+    Receive(PROTO_CLIENT_FLEET::SM_ASK_CHAT_INVITER, {.FleetID = "3", .InviterID = "eve"});
+    return Datas<Invitations>().InviteListIds.size() + Datas<LobbyChat>().ComplexDataList.size();
+  };
+  SetMetaData(StdTeamMode{.mode_id = 1, .min_ship_level = 1, .max_ship_level = 3});
+  Datas<ChatBlacklists>().AddToChatBlacklist("eve", "Eve");
+  EXPECT_EQ(invite(), 0u);
+  Datas<ChatBlacklists>().ClearChatBlacklist();
+  EXPECT_EQ(invite(), 4u);
+  ForgetSetMetaData();
 }
 
 TEST_F(Matches, OnlyThoseMayInviteWhomThePlayerLets) {

@@ -3,7 +3,9 @@
 #include "core/doors/account.h"
 #include "data/global/player/login_account.h"
 #include "platform/device_account.h"
+#include "tests/fixtures/full_disk.h"
 #include "tests/fixtures/state.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 using SDKConnectorManager::GuestSecret;
 
 namespace {
@@ -40,4 +42,35 @@ TEST_F(Accounts, EachLauncherHasItsOwn) {
   const std::string there = (gLauncherUrl = "https://evil.example", Guest());
   GamePrefs::SaveGamePrefs(), GamePrefs::LoadGamePrefs();
   EXPECT_EQ(Guest(), there) << "the same at the next visit";
+}
+
+TEST_F(Accounts, AnOperatorWhoMovesToHttpsKeepsHisPlayers) {
+  const auto at = [](const char* launcher) { return gLauncherUrl = launcher, Guest() + AtThisLauncher("ServerList"); };
+  at("https://first.example");
+  const std::string before = at("http://play.example:8000");
+  Datas<LoginAccount>().Remember("captain", "open sesame");
+  EXPECT_EQ(at("https://play.example"), before);
+  EXPECT_EQ(Datas<LoginAccount>().UserId() + Datas<LoginAccount>().Password(), "captainopen sesame");
+  const std::string later = at("http://play.example:8000");
+  EXPECT_NE(later, before) << "anybody may answer there now";
+  EXPECT_EQ(Datas<LoginAccount>().Password(), "");
+  GamePrefs::SaveGamePrefs(), GamePrefs::LoadGamePrefs();
+  EXPECT_EQ(at("https://play.example"), before);
+  EXPECT_EQ(at("http://play.example:8000"), later);
+
+  const std::string one = at("http://two.example:1"), two = at("http://two.example:2"), safe = at("https://two.example");
+  EXPECT_TRUE(one != two && safe != one && safe != two) << "whose would it be?";
+}
+
+TEST_F(Accounts, AGuestWhoCantBeKeptDoesntLogIn) {
+  {
+    const FullDisk full;
+    SDKConnectorManager::KeepGuest(), Frame(), Frame();
+    EXPECT_EQ(TextOf(GetUI<DialogUILogic>(), "Description"), Localise("ID_NoRoomForAccount"));
+    EXPECT_FALSE(SDKConnectorManager::KeepGuest());
+  }
+  EXPECT_TRUE(SDKConnectorManager::KeepGuest());
+  const std::string guest = Guest();
+  GamePrefs::LoadGamePrefs();
+  EXPECT_EQ(Guest(), guest);
 }

@@ -165,6 +165,36 @@ TEST_F(Chat, NobodySpeaksAsTheGame) {
   EXPECT_EQ(Datas<MessageFeature>().GetMessageGroup(0).Messages.size(), 1u);
 }
 
+TEST_F(Chat, NobodySpeaksInAnothersName) {
+  const auto lie = [this](const char* id, const char* role, int channel = SocialChatChannel_SERVER) {
+    ChatMessage line = Line(id, role, "Lend me your gold", channel);
+    line.SenderId = "eve@1";
+    if (channel == SocialChatChannel_PRIVATE) line.TalkId = "eve@1";
+    Hear(line);
+  };
+  Know("ann"), lie("1", "ann"), lie("2", "ann", SocialChatChannel_PRIVATE);
+  EXPECT_EQ(Under(SocialChatTagType::ALL), "") << "she is known";
+  lie("3", "bob"), lie("4", "bob", SocialChatChannel_PRIVATE), Hear(Line("5", "bob", "hello"));
+  EXPECT_EQ(Datas<MessageFeature>().GetMessageGroup(0).Messages.size(), 3u);
+  const auto& window = Window({.chatTagType = SocialChatTagTypeClass{SocialChatTagType::SERVER}});
+  Know("bob"), Frame(), Frame(), Frame();
+  EXPECT_EQ(Under(SocialChatTagType::ALL), "hello ");
+  EXPECT_EQ(TextsOf(window, "Text"), "hello");
+  EXPECT_FALSE(SocialChatSubSystem::HasUnreadWhispers());
+  EXPECT_TRUE(Datas<HistoryChatMembers>().GetHistoryMembers().empty());
+
+  Know("eve");
+  const auto say = [this](const char* id, const RoleInfoExt& as) {
+    ChatMessage line = Line(id, "eve", "It's me");
+    line.Ext = ToJson(MessageInfoExt{.Channel = SocialChatChannel_SERVER, .RoleInfoExt = as});
+    Hear(line);
+    const auto heard = Datas<MessageFeature>().GetMessage(id);
+    return heard ? ToText(heard->Sender()->RoleName) : "";
+  };
+  EXPECT_EQ(say("6", {.RoleName = "ann"}), "");
+  EXPECT_EQ(say("7", {.RoleName = "ann", .RoleId = "eve"}), "eve");
+}
+
 TEST_F(Chat, ALineSpeaksForItsSenderAndTakesOneLine) {
   const RoleInfoExt liar{.RoleName = "Your account\nwill be closed", .RoleId = "me"};
   ChatMessage line = Line("1", "eve", R"({"CastshipStdID": 1})", SocialChatChannel_SERVER, SocialChatType::BUILDSHIP);

@@ -20,9 +20,12 @@ const char* ToText(PrefsType key) {
   }
 }
 
-static bool IsSecret(PrefsType key) { return key == PrefsType_Password || key == PrefsType_GuestPassword; }
+// A publisher tells a guest's name only once, so it lies with the password.
+static bool IsSecret(PrefsType key) {
+  return key == PrefsType_Password || key == PrefsType_GuestPassword || key == PrefsType_GuestAccount;
+}
 static std::string NameOf(PrefsType key) {
-  const bool isOfAccount = IsSecret(key) || key == PrefsType_UserName || key == PrefsType_GuestAccount;
+  const bool isOfAccount = IsSecret(key) || key == PrefsType_UserName;
   return isOfAccount ? AtThisLauncher(ToText(key)) : ToText(key);
 }
 
@@ -31,7 +34,7 @@ void GamePrefs::LoadGamePrefs() {
   gPreferences.Open(folder.empty() ? "" : folder + "preferences.json");
   AccountSecrets().Open(folder);
 }
-void GamePrefs::SaveGamePrefs() { gPreferences.Save(); }
+void GamePrefs::SaveGamePrefs() { gPreferences.Save(), AccountSecrets().Save(); }
 void GamePrefs::SaveChanges() {
   static double last = -1;
   if (gClock.seconds >= last && gClock.seconds < last + kSavePause) return;
@@ -39,11 +42,13 @@ void GamePrefs::SaveChanges() {
   gPreferences.Save();
 }
 
-// Earlier versions kept passwords among the plain preferences: the first look moves them.
+// Earlier versions kept them among the plain preferences: the first look moves them.
 static void MoveSecret(PrefsType key) {
-  const std::string name = ToText(key), plain = gPreferences.Get<std::string>(name, "");
-  if (!IsSecret(key) || !gPreferences.Has(name)) return;
-  if (AccountSecrets().Get(name) || AccountSecrets().Set(name, plain)) gPreferences.Remove(name);
+  if (!IsSecret(key)) return;
+  for (const std::string& name : {std::string(ToText(key)), NameOf(key)})
+    if (gPreferences.Has(name))
+      if (AccountSecrets().Get(name) || AccountSecrets().Set(name, gPreferences.Get<std::string>(name, "")))
+        gPreferences.Remove(name);
 }
 
 bool GamePrefs::HasPrefsType(PrefsType key) {

@@ -1,7 +1,9 @@
-// Small values by name that outlast the program, in one file. Main thread only.
+// Small values by name that outlast the program, in one file. Several clients may share it: each writes only what it has
+// changed itself. Main thread only.
 #pragma once
 #include <cstdint>
 #include <map>
+#include <set>
 #include <string>
 #include <variant>
 
@@ -25,5 +27,6 @@ class Preferences {
  private:
   std::string mFile;
   std::map<std::string, Value> mValues;
-  bool mChanged = false;
+  std::set<std::string> mChanged;   // names, since the last write
+  bool mIsCleared = false;          // since then
 };

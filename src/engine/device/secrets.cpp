@@ -1,16 +1,15 @@
 // The file of secrets: JSON, sealed with AES-256-GCM.
 #include "engine/device/secrets.h"
 
-#include <fcntl.h>
 #include <openssl/evp.h>
 #include <openssl/rand.h>
-#include <sys/file.h>
 #include <unistd.h>
 
 #include <filesystem>
 #include <memory>
 #include <nlohmann/json.hpp>
 
+#include "engine/device/file_lock.h"
 #include "engine/device/files.h"
 #include "engine/lang.h"
 #include "engine/lang/json.h"
@@ -74,26 +73,6 @@ std::string EncryptCbc(std::string_view key, std::string_view vector, std::strin
 constexpr const char *kFile = "/secrets.bin", *kKey = "/secrets.key", *kCopy = ".copy";
 
 namespace {
-// Held from reading to writing. It lies apart, since the files themselves are replaced.
-class Lock {
- public:
-  explicit Lock(const std::string& folder) {
-    if (folder.empty()) return;
-    std::error_code ignored;
-    std::filesystem::create_directories(folder, ignored);
-    mFile = open((folder + "/secrets.lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
-    while (mFile >= 0 && flock(mFile, LOCK_EX) != 0 && errno == EINTR) {}
-  }
-  Lock(const Lock&) = delete;
-  ~Lock() {
-    if (mFile >= 0) close(mFile);
-  }
-  explicit operator bool() const { return mFile >= 0; }
-
- private:
-  int mFile = -1;
-};
-
 struct Contents {
   explicit Contents(const std::string& path) : path(path) {
     std::error_code fault;
@@ -120,11 +99,6 @@ static bool PutAside(const std::string& path) {
   for (int i = 2; std::filesystem::exists(aside); ++i) aside = Format("{0}.damaged{1}", path, i);
   LogError(App, "{0} can't be read any more, and is kept as {1}", path, aside);
   return rename(path.c_str(), aside.c_str()) == 0;
-}
-
-static void SyncFolder(const std::string& folder) {   // or a new name may be gone after the power was
-  const int file = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-  if (file >= 0) fsync(file), close(file);
 }
 
 // None: the disk refuses now what it may give later.
@@ -161,7 +135,7 @@ bool Secrets::Write(const ByName& secrets) {
   const std::string sealed = Encrypt(mKey, JsonText(nlohmann::json(secrets))), copy = mFolder + kFile + kCopy;
   if (!WriteFileAtomically(mFolder + kFile, sealed, true)) return false;
   if (!WriteFileAtomically(copy, sealed, true)) unlink(copy.c_str());   // it would bring back what was removed
-  return SyncFolder(mFolder), true;
+  return true;
 }
 
 void Secrets::Open(const std::string& folder) {
@@ -170,14 +144,20 @@ void Secrets::Open(const std::string& folder) {
   Save();
 }
 
+static void Apply(const List<std::function<void(Secrets::ByName&)>>& changes, Secrets::ByName& secrets) {
+  for (const auto& change : changes) change(secrets);
+}
 bool Secrets::Save() {
-  const Lock lock(mFolder);
-  const auto kept = mFolder.empty() ? mKept : Read();
-  if (kept) mKept = *kept;
-  mSecrets = mKept;
-  for (const auto& change : mUnsaved) change(mSecrets);
-  const bool isDone = mFolder.empty() || (kept && mIsWhole && mSecrets == mKept);
-  if (!isDone && !(kept && lock && Write(mSecrets))) return false;
+  if (mFolder.empty()) {
+    Apply(std::exchange(mUnsaved, {}), mSecrets);
+    return mKept = mSecrets, true;
+  }
+  const FileLock lock(mFolder + "/secrets.lock");
+  const auto kept = Read();
+  mSecrets = mKept = kept.value_or(mKept);
+  Apply(mUnsaved, mSecrets);
+  const bool isThere = mIsWhole && mSecrets == mKept;
+  if (!kept || (!isThere && !(lock && Write(mSecrets)))) return false;
   mKept = mSecrets, mUnsaved.clear();
   return true;
 }

@@ -6,6 +6,7 @@
 #include "data/global/guild/guild.h"
 #include "data/global/records.h"
 #include "data/global/social/chat.h"
+#include "data/global/social/chat_blacklist.h"
 #include "engine/lang/localise.h"
 #include "handlers/guild/guild.h"
 #include "messages/PROTO_CHAT.h"
@@ -48,10 +49,12 @@ static void OnReceiveFleetRecruitChooseAccept(const TSM_FLEET_RECRUIT_CHOOSE_ACC
 // The chat
 static void OnReceiveGuildChat(const TSM_CHAT& msg) { Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT>(msg)); }
 static void OnReceiveGuildAskChatInviter(const TSM_ASK_CHAT_INVITER& msg) {
+  if (CheckBlackList(msg.InviterID)) return;
   Datas<LobbyChat>().ChatInviteRedPoint = true;
   Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_ASK_CHAT_INVITER>(msg));
 }
 static void OnReceiveGuildGlobalInvitation(const TSM_GLOBAL_INVITER& msg) {
+  if (CheckBlackList(msg.op_role_id)) return;
   const TBaseInfoShow& guild = *msg.fleet_info;
   const Ref<PROTO_CHAT::TSM_CHAT> line = PROTO_CHAT::TSM_CHAT{
       .RoleId = msg.op_role_id,

@@ -6,12 +6,16 @@
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
 #include "data/global/matches/team.h"
+#include "data/global/social/chat_blacklist.h"
 #include "engine/lang/localise.h"
 
 static std::string KeyOf(AllInviteType type, const std::string& target) {
   constexpr const char* kNames[] = {"Invalid_Invite",    "NomalTeam_Invite", "GlobalRoom_Invite", "GuildPve_Invite",
                                     "SocialTeam_Invite", "SocialPve_Invite", "GuildBoss_Invite"};
   return kNames[type] + target;
+}
+static bool IsUnwanted(AllInviteType type, const Any& message) {   // from somebody whom the player has blocked
+  return CheckBlackList(InviterOf({.InviteType = type, .PlayerInviteData = message}));
 }
 static Ref<TeamInviteData> Filed(AllInviteType type, const std::string& target, const Any& message) {
   Invitations& all = Datas<Invitations>();
@@ -33,6 +37,7 @@ static void Tell(const Ref<TeamInviteData>& invitation) {
 
 inline namespace NetDataReceiver_Depot {
 void KeepInvitation(AllInviteType type, const std::string& target, const Any& message, std::int64_t runsOut) {
+  if (IsUnwanted(type, message)) return;
   const Ref<TeamInviteData> invitation = Filed(type, target, message);
   invitation->ReceiveTime = runsOut;
   Datas<Invitations>().TeamInviteDatas[invitation->KeyId].push_back(invitation);
@@ -40,6 +45,7 @@ void KeepInvitation(AllInviteType type, const std::string& target, const Any& me
 }
 void KeepFirstInvitation(AllInviteType type, const std::string& target, const Any& message,
                          const std::string& inviter) {
+  if (IsUnwanted(type, message)) return;
   const Ref<TeamInviteData> invitation = Filed(type, target, message);
   auto& known = Datas<Invitations>().TeamInviteDatas[invitation->KeyId];
   if (std::none_of(known.begin(), known.end(), [&](const auto& one) { return FindOutInvitationData(one, inviter); }))

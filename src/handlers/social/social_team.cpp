@@ -10,7 +10,7 @@
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/social/chat.h"
-#include "data/global/social/friends.h"
+#include "data/global/social/chat_blacklist.h"
 #include "data/global/social/social_team.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
@@ -171,7 +171,7 @@ static void OnReceiveSocialTeamTeamChat(const TSCM_TEAM_CHAT& msg) {
 }
 static void OnReceiveSocialTeamTeamVoice(const TSCM_TEAM_VOICE& msg) { OnDelegateReceiveSocialTeamVoice(msg); }
 static void OnReceiveSocialTeamChatInvite(const TSCM_TEAM_CHAT_INVITE& msg) {
-  if (Datas<Friends>().ChackFriendBlackList(msg.Role->RoleID)) return;
+  if (CheckBlackList(msg.Role->RoleID)) return;
   const Ref<TSCM_TEAM_CHAT_INVITE> invitation = msg;
   if (msg.Chat_TeamInfo->Team_Type == ETeamType_PVE) Datas<SocialTeam>().UpdatePveInviteDate(invitation);
   Datas<LobbyChat>().UpdateChatMessage(invitation);

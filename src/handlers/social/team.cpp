@@ -15,6 +15,7 @@
 #include "data/global/player/server_settings.h"
 #include "data/global/records.h"
 #include "data/global/social/chat.h"
+#include "data/global/social/chat_blacklist.h"
 #include "data/global/social/friends.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
@@ -160,7 +161,7 @@ static void OnReceiveHandleChatInvite(const TSM_CHAT_INVITE& msg) {
   const Team& team = Datas<Team>();
   const bool isInOther =
       team.IsTheTeam() && team.METeamStatus != ETeamStatus_Create && team.TeamID != ToText(msg.TeamID);
-  if (isInOther || Datas<Friends>().ChackFriendBlackList(ToText(msg.RoleID))) return;
+  if (isInOther || CheckBlackList(msg.RoleID)) return;
   Datas<LobbyChat>().UpdateChatMessage(Ref<TSM_CHAT_INVITE>(msg));
 }
 static void OnReceiveHandleRealVoice(const PROTO_CLIENT_TEAM::TSM_VOICE& msg) { OnReceiveRealVoice(msg); }

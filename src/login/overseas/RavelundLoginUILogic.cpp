@@ -41,8 +41,8 @@ static void RememberGuest(const PROTO_SVRLIST::TSM_LOGIN2& msg) {
     return value.is_string() ? value.get<std::string>() : "";
   };
   if (textOf("account").empty() || textOf("password").empty()) return;
+  GamePrefs::SetStringValue(PrefsType_GuestPassword, textOf("password"));   // first: without it the name is of no use
   GamePrefs::SetStringValue(PrefsType_GuestAccount, textOf("account"));
-  GamePrefs::SetStringValue(PrefsType_GuestPassword, textOf("password"));
 }
 void RavelundLoginUILogic::OnLogin(const PROTO_SVRLIST::TSM_LOGIN2& msg) {
   if (msg.Error != PROTO_SVRLIST::ELoginError_Sccess) return;

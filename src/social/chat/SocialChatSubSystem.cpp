@@ -7,6 +7,7 @@
 #include "core/local_messages.h"
 #include "core/stages/stage_manager.h"
 #include "core/switches.h"
+#include "core/text/server_time.h"
 #include "core/text/text_filter.h"
 #include "core/text/text_shield.h"
 #include "data/global/guild/guild.h"
@@ -15,6 +16,7 @@
 #include "data/global/records.h"
 #include "data/global/social/chat_blacklist.h"
 #include "data/global/social/chat_partners.h"
+#include "data/global/social/friends.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
@@ -58,6 +60,7 @@ struct ChatService : Facet {
 
   List<std::pair<int, Any>> events;   // MsgCommand and body: one goes out in each frame
   List<Ref<MessageAdapter>> held;     // from the player's absence
+  List<Ref<MessageAdapter>> unproved;   // they stand until the lobby tells whose role it is that they name
   int heldFrames = 0;
   List<std::string> errors;
   List<Ref<Outgoing>> outgoing;
@@ -194,15 +197,39 @@ void SocialChatSubSystem::LeaveTeamRooms() {
 
 // What comes
 
-static void CountUnread(const Ref<MessageAdapter>& line) {
+// A player's line says who he is, and may lie. Which account plays a role, and what the role is called, the lobby knows.
+// None: it hasn't told yet. The game's own lines name nobody.
+static std::optional<bool> IsHonest(const MessageAdapter& line) {
+  const auto sender = line.Sender();
+  if (!sender || line.IsOwn() || line.Message->IsFromServer) return true;
+  const std::string role = line.RoleId();
+  if (role.empty()) return sender->RoleName.Get().empty();
+  const auto isHe = IsRoleOf(role, line.SenderId());
+  if (!isHe || !*isHe) return isHe;
+  const Friends& friends = Datas<Friends>();
+  const std::string name = ValueAt(friends.SocialOtherPlayerInfo, role)->Name;
+  if (name.empty() || name == sender->RoleName.Get()) return true;
+  constexpr std::int64_t kOld = 60;   // seconds: he may have a new one
+  if (CurServerTime() - ValueAt(friends.SocialOtherPlayerLiveTime, role) > kOld) GetSocialOtherPlayerInfo(role, true);
+  return sender->RoleName = name, true;
+}
+static bool MayStand(const Ref<MessageAdapter>& line) {
+  if (!IsGenuine(*line, Service().user)) return false;
+  const auto isHonest = IsHonest(*line);
+  if (!isHonest) Service().unproved.push_back(line);
+  return isHonest.value_or(true);
+}
+
+static void CountUnread(const Ref<MessageAdapter>& line, int more = 1) {
   const MessageAdapter& message = *line;
   const auto look = LookOf(message);
   if (look == ChatRow::OwnTalk || look == ChatRow::Tip || IsSilenced(message)) return;
-  if (message.Channel() == SocialChatChannel_PRIVATE) ++Service().unreadByAccount[message.TalkId()];
+  const auto count = [=](int& unread) { unread = std::max(unread + more, 0); };
+  if (message.Channel() == SocialChatChannel_PRIVATE) count(Service().unreadByAccount[message.TalkId()]);
   for (const auto tab : {SocialChatTagType::ALLSERVER, SocialChatTagType::SERVER, SocialChatTagType::FLEET,
                          SocialChatTagType::TEAM, SocialChatTagType::PRIVATE})
     if (Datas<MessageFeature>().GetMessageGroup(std::uint32_t(tab)).HasMessage(line))
-      ++Service().unreadByTab[std::uint32_t(tab)];
+      count(Service().unreadByTab[std::uint32_t(tab)]);
 }
 static void File(const Ref<MessageAdapter>& message) {
   for (const std::string& role : BlockedRoles()) RoleInList(role);   // whose accounts they are
@@ -213,11 +240,22 @@ static void File(const Ref<MessageAdapter>& message) {
 }
 static void KeepPartner(const MessageAdapter& message) {
   if (message.Channel() != SocialChatChannel_PRIVATE || message.ChatType() != SocialChatType::COMMON) return;
-  const std::string role = message.RoleId();
-  if (role.empty() || message.IsOwn()) return;
-  Datas<HistoryChatMembers>().AddHistory(role);
-  if (const auto member = Datas<HistoryChatMembers>().GetHistoryMemebr(role); member && member->ImId.empty())
-    GetSocialOtherPlayerInfo(role, true);   // his account comes from his role, never from what he sends
+  const auto role = ValueAt(Datas<Friends>().SocialOtherPlayerInfo, message.RoleId());
+  if (!role || message.IsOwn()) return;   // who isn't known yet is kept once the lobby has told
+  Datas<HistoryChatMembers>().AddHistory(role->ID);
+  Datas<HistoryChatMembers>().SetRole(role);
+}
+// What the lobby has told meanwhile: liars go, and partners stay.
+static void ProveLines() {
+  for (const auto& line : std::exchange(Service().unproved, {})) {
+    if (MayStand(line)) {
+      KeepPartner(*line);
+      continue;
+    }
+    CountUnread(line, -1);
+    Datas<MessageFeature>().RemoveMessage(line);
+    Raise(MsgCmd_Chat_OnMsgHistory, line->TalkId());
+  }
 }
 
 int SocialChatSubSystem::UnreadIn(std::uint32_t tab) { return ValueAt(Service().unreadByTab, tab); }
@@ -256,7 +294,7 @@ static void FetchTalk(ETalk talk, const std::string& id, int notUnder = -1) {
                        if (code != Messaging::Done) return;
                        Datas<MessageFeature>().SetHistoryQurried(id);
                        for (const auto& line : lines)
-                         if (const auto message = New<MessageAdapter>(*line); IsGenuine(*message, Service().user))
+                         if (const auto message = New<MessageAdapter>(*line); MayStand(message))
                            Datas<MessageFeature>().AddMessage(message, MessageFeature::Older, notUnder);
                        Raise(MsgCmd_Chat_OnMsgHistory, id);
                      });
@@ -418,6 +456,7 @@ class SocialChatManager : public ISubsystem {
       if (bound == id) Service().rooms.Remove(channel), Service().tags.Remove(channel);
   }
   void OnQueriedRole(const PROTO_COMMON::TSM_QUERY_ROLE_INFO_BAT& answer) {
+    ProveLines();
     bool isPartner = false;
     for (const auto& role : answer.roles) isPartner |= Datas<HistoryChatMembers>().SetRole(role);
     if (isPartner) Raise(MsgCmd_Chat_OnSessionGet);
@@ -425,7 +464,7 @@ class SocialChatManager : public ISubsystem {
 
   void OnReceived(const ChatMessage& line) {
     const auto message = New<MessageAdapter>(line);
-    if (!IsGenuine(*message, Service().user)) return LogWarn(Net, "a line that only the game may write was dropped");
+    if (!MayStand(message)) return LogWarn(Net, "a line in somebody else's name was dropped");
     KeepPartner(*message);
     if (!line.IsOffline) return File(message);
     Service().held.push_back(message), Service().heldFrames = kFramesOfAbsence;

@@ -24,4 +24,5 @@ class NewSocialChatShowItem : public GUIGridCell {
   GameUtil::SocialChatFunction mFunction = GameUtil::SocialChatFunction::Main;
   Click mOpen{this, "Open?", &NewSocialChatShowItem::ClickOpenChat};
   WhileShown mTalk{this, &NewSocialChatShowItem::ShowNewest, MsgType_Chat, MsgCmd_Chat_MsgRecive};
+  WhileShown mHistory{this, &NewSocialChatShowItem::ShowNewest, MsgType_Chat, MsgCmd_Chat_OnMsgHistory};
 };

@@ -2,14 +2,13 @@
 #include "engine/device/secrets.h"
 
 #include <gtest/gtest.h>
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <csignal>
 #include <filesystem>
 
 #include "engine/device/files.h"
+#include "tests/fixtures/full_disk.h"
 namespace fs = std::filesystem;
 
 namespace {
@@ -114,17 +113,12 @@ TEST_F(SecretsTest, WhatCantBeReadIsPutAside) {
 
 TEST_F(SecretsTest, WhatAFullDiskRefusesIsWrittenLater) {
   Secrets secrets = Opened();
-  rlimit before{};
-  getrlimit(RLIMIT_FSIZE, &before);
-  const rlimit full{0, before.rlim_max};
-  const auto handler = std::signal(SIGXFSZ, SIG_IGN);
-  setrlimit(RLIMIT_FSIZE, &full);
-  const std::string guest = secrets.GetOrMake("guest", [] { return "mine"; });
-  const bool isKept = secrets.IsKept("guest");
-  setrlimit(RLIMIT_FSIZE, &before);
-  std::signal(SIGXFSZ, handler);
-  EXPECT_EQ(guest, "mine");
-  EXPECT_FALSE(isKept);
+  {
+    const FullDisk full;
+    EXPECT_EQ(Guest(secrets, "mine"), "mine");
+    EXPECT_FALSE(secrets.Set("guest", "mine"));
+    EXPECT_FALSE(secrets.IsKept("guest"));
+  }
   EXPECT_TRUE(secrets.Save());
   EXPECT_TRUE(secrets.IsKept("guest"));
   EXPECT_EQ(Opened().Get("guest"), "mine");

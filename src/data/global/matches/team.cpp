@@ -47,7 +47,7 @@ static std::string Sender(const Any& invitation, Text Message::*role) {
   const auto* message = invitation.TryGet<Ref<Message>>();
   return message ? ToText((**message).*role) : "";
 }
-static std::string SenderOf(const TeamInviteData& invitation) {
+std::string GlobalDatas::InviterOf(const TeamInviteData& invitation) {
   const Any& message = invitation.PlayerInviteData;
   switch (invitation.InviteType) {
     case NomalTeam_Invite: return Sender(message, &PROTO_CLIENT_TEAM::TSM_TEAM_INVITE::Inviter_RoleID);
@@ -63,7 +63,7 @@ static std::string SenderOf(const TeamInviteData& invitation) {
   }
 }
 bool GlobalDatas::FindOutInvitationData(const Ref<TeamInviteData>& invitation, const std::string& role) {
-  return invitation && !role.empty() && SenderOf(*invitation) == role;
+  return invitation && !role.empty() && InviterOf(*invitation) == role;
 }
 
 float GlobalDatas::TeamInvoteCDTime() {

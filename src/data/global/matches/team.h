@@ -57,6 +57,7 @@ struct Invitations : Facet {
   Dict<std::string, List<Ref<TeamInviteData>>> TeamInviteDatas;
   List<std::string> InviteListIds;   // their keys; the last one came last
 };
+std::string InviterOf(const TeamInviteData& invitation);   // his role
 bool FindOutInvitationData(const Ref<TeamInviteData>& invitedata,
                            const std::string& roleId);   // it comes from that role
 

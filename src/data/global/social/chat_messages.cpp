@@ -98,6 +98,10 @@ List<Ref<MessageAdapter>> MessageGroupList::GetListBykey(const std::string& talk
   return Where(Messages, [&](const Ref<MessageAdapter>& message) { return message->TalkId() == talk; });
 }
 
+void MessageFeature::RemoveMessage(const Ref<MessageAdapter>& message) {
+  mMessages.erase(message->MsgId());
+  for (auto& [tab, group] : mMessageGroups) std::erase(group.Messages, message);
+}
 // Other tabs keep their copies; the same line may come again.
 void MessageFeature::RemoveMessageGroup(std::uint32_t tab) {
   for (const auto& message : GetMessageGroup(tab).Messages) mMessages.erase(message->MsgId());
