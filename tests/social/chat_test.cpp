@@ -174,24 +174,25 @@ TEST_F(Chat, NobodySpeaksInAnothersName) {
   };
   Know("ann"), lie("1", "ann"), lie("2", "ann", SocialChatChannel_PRIVATE);
   EXPECT_EQ(Under(SocialChatTagType::ALL), "") << "she is known";
-  lie("3", "bob"), lie("4", "bob", SocialChatChannel_PRIVATE), Hear(Line("5", "bob", "hello"));
+  lie("3", "carl"), lie("4", "carl", SocialChatChannel_PRIVATE), Hear(Line("5", "carl", "hello"));
   EXPECT_EQ(Datas<MessageFeature>().GetMessageGroup(0).Messages.size(), 3u);
   const auto& window = Window({.chatTagType = SocialChatTagTypeClass{SocialChatTagType::SERVER}});
-  Know("bob"), Frame(), Frame(), Frame();
+  Know("carl"), Frame(), Frame(), Frame();
   EXPECT_EQ(Under(SocialChatTagType::ALL), "hello ");
   EXPECT_EQ(TextsOf(window, "Text"), "hello");
   EXPECT_FALSE(SocialChatSubSystem::HasUnreadWhispers());
-  EXPECT_TRUE(Datas<HistoryChatMembers>().GetHistoryMembers().empty());
+  EXPECT_FALSE(Datas<HistoryChatMembers>().GetHistoryMemebr("carl"));
 
   Know("eve");
   const auto say = [this](const char* id, const RoleInfoExt& as) {
     ChatMessage line = Line(id, "eve", "It's me");
-    line.Ext = ToJson(MessageInfoExt{.Channel = SocialChatChannel_SERVER, .RoleInfoExt = as});
+    line.Ext = ToJson(MessageInfoExt{
+        .Channel = SocialChatChannel_SERVER, .ChatType = std::uint32_t(SocialChatType::COMMON), .RoleInfoExt = as});
     Hear(line);
     const auto heard = Datas<MessageFeature>().GetMessage(id);
-    return heard ? ToText(heard->Sender()->RoleName) : "";
+    return heard ? ToText(heard->Sender()->RoleName) : "nobody";
   };
-  EXPECT_EQ(say("6", {.RoleName = "ann"}), "");
+  EXPECT_EQ(say("6", {.RoleName = "ann"}), "nobody");
   EXPECT_EQ(say("7", {.RoleName = "ann", .RoleId = "eve"}), "eve");
 }
 

@@ -109,15 +109,6 @@ InvitationWords WordsOf(const TeamInviteData& invitation) {
 
 // Answers
 
-static std::string InviterOf(const TeamInviteData& invitation) {
-  if (const auto team = MessageOf<TeamInvite>(invitation)) return team->Inviter_RoleID;
-  if (const auto room = MessageOf<RoomInvite>(invitation)) return room->RoleID;
-  if (const auto pve = MessageOf<PveInvite>(invitation)) return pve->role_id;
-  if (const auto boss = MessageOf<BossInvite>(invitation)) return boss->role_id;
-  const auto social = MessageOf<SocialInvite>(invitation);
-  return social ? social->Inviter_Role->RoleID.Get() : "";
-}
-
 // An answer counts for all invitations of that kind from the same player.
 void RemoveAnswered(const TeamInviteData& answered) {
   const AllInviteType type = answered.InviteType;
