@@ -58,8 +58,8 @@ bool KeepGuest() {
   Secrets& secrets = AccountSecrets();
   GetDeviceInfo(), GuestSecret();
   secrets.Save();
-  const bool isKept = secrets.IsKept(AtThisLauncher("guest")) &&
-                      (!NamedDevice().empty() || secrets.IsKept(AtThisLauncher("device")));
+  const bool isKept =
+      secrets.IsKept(AtThisLauncher("guest")) && (!NamedDevice().empty() || secrets.IsKept(AtThisLauncher("device")));
   if (!isKept) return Tell("ID_NoRoomForAccount", "ID_Retry");
   return !std::exchange(secrets.mHasLost, false) || Tell("ID_AccountsDamaged", "ID_OK");
 }

@@ -4,6 +4,6 @@
 
 namespace SDKConnectorManager {
 std::string GuestSecret();
-// Before a guest logs in: false when he would be somebody else at the next start. The player reads why, and may try again.
+// Asked before a guest logs in. False: the next start wouldn't find him. The player reads why, and may try again.
 bool KeepGuest();
 }

@@ -58,7 +58,8 @@ TEST_F(Accounts, AnOperatorWhoMovesToHttpsKeepsHisPlayers) {
   EXPECT_EQ(at("https://play.example"), before);
   EXPECT_EQ(at("http://play.example:8000"), later);
 
-  const std::string one = at("http://two.example:1"), two = at("http://two.example:2"), safe = at("https://two.example");
+  const std::string one = at("http://two.example:1"), two = at("http://two.example:2"),
+                    safe = at("https://two.example");
   EXPECT_TRUE(one != two && safe != one && safe != two) << "whose would it be?";
 }
 

@@ -17,9 +17,12 @@ static std::optional<std::map<std::string, Preferences::Value>> ReadValues(const
   if (!read.is_object()) return std::nullopt;
   std::map<std::string, Preferences::Value> values;
   for (const auto& [name, value] : read.items()) {
-    if (value.is_number_integer()) values[name] = value.get<std::int64_t>();
-    else if (value.is_number()) values[name] = value.get<double>();
-    else if (value.is_string()) values[name] = value.get<std::string>();
+    if (value.is_number_integer())
+      values[name] = value.get<std::int64_t>();
+    else if (value.is_number())
+      values[name] = value.get<double>();
+    else if (value.is_string())
+      values[name] = value.get<std::string>();
   }
   return values;
 }

@@ -1,5 +1,5 @@
-// Small values by name that outlast the program, in one file. Several clients may share it: each writes only what it has
-// changed itself. Main thread only.
+// Small values by name that outlast the program, in one file. Several clients may share it: each writes only what it
+// has changed itself. Main thread only.
 #pragma once
 #include <cstdint>
 #include <map>

@@ -14,8 +14,8 @@ class Secrets {
  public:
   using ByName = std::map<std::string, std::string>;
 
-  // The folder holds secrets.bin, secrets.key and a copy of each. What can't be read any more is put aside, and counts as
-  // empty. No folder: nothing is written.
+  // The folder holds secrets.bin, secrets.key and a copy of each. What can't be read any more is put aside, and counts
+  // as empty. No folder: nothing is written.
   void Open(const std::string& folder);
   std::optional<std::string> Get(const std::string& name) const;
   // Written at once. False: the disk refused. The change holds in this run, and the next one tries to write it, too.
@@ -27,7 +27,7 @@ class Secrets {
   // Whoever asks first makes it, for all clients.
   std::string GetOrMake(const std::string& name, const std::function<std::string()>& make);
   bool IsKept(const std::string& name) const;   // the next start will find it
-  bool mHasLost = false;                        // all that was kept had to be put aside; whoever tells the player resets it
+  bool mHasLost = false;   // all that was kept had to be put aside; whoever tells the player resets it
 
  private:
   std::optional<ByName> Read();

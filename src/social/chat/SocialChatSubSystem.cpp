@@ -197,8 +197,8 @@ void SocialChatSubSystem::LeaveTeamRooms() {
 
 // What comes
 
-// A player's line says who he is, and may lie. Which account plays a role, and what the role is called, the lobby knows.
-// None: it hasn't told yet. The game's own lines name nobody.
+// A player's line says who he is, and may lie. Which account plays a role, and what the role is called, the lobby
+// knows. None: it hasn't told yet. The game's own lines name nobody.
 static std::optional<bool> IsHonest(const MessageAdapter& line) {
   const auto sender = line.Sender();
   if (!sender || line.IsOwn() || line.Message->IsFromServer) return true;

@@ -39,7 +39,7 @@ struct MessageFeature : Facet {
   bool AddMessage(const Ref<MessageAdapter>& message, Place place = Last, int notUnder = -1);
   Ref<MessageAdapter> GetMessage(const std::string& id) const;
   const MessageGroupList& GetMessageGroup(std::uint32_t tab) const;   // GameUtil::GetSocialChatMessageFeature
-  void RemoveMessage(const Ref<MessageAdapter>& message);   // from all tabs
+  void RemoveMessage(const Ref<MessageAdapter>& message);             // from all tabs
   void RemoveMessageGroup(std::uint32_t tab);
   void RemoveMessageGroupByKey(std::uint32_t tab, const std::string& talk);
 
