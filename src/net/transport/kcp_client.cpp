@@ -14,8 +14,9 @@ KCPClient::KCPClient(Address address, bool encrypts)
 }
 
 void KCPClient::Connect(ISocketOwner&) {
+  const std::string host = LookUp(mAddress.ip);
   const std::lock_guard lock(mLock);
-  if (!inet_pton(AF_INET, mAddress.ip.c_str(), &mServer.sin_addr)) return Close(InitException);
+  if (!inet_pton(AF_INET, host.c_str(), &mServer.sin_addr)) return Close(InitException);
   if (OpenSocket(SOCK_DGRAM)) SendDatagrams();
 }
 

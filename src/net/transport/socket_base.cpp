@@ -8,11 +8,21 @@
 
 #include <chrono>
 
+#include "net/transport/name_lookup.h"
+
 SocketBase::SocketBase() : mWake(eventfd(0, EFD_CLOEXEC)) {}
 
 SocketBase::~SocketBase() {
   if (mSocket >= 0) close(mSocket);
   close(mWake);
+}
+
+std::string SocketBase::LookUp(const std::string& host) {
+  constexpr int kBetweenLooks = 10;   // milliseconds
+  const NameLookup lookup(host);
+  for (; IsOpen(); Wait(0, kBetweenLooks))
+    if (const auto found = lookup.Result()) return found->empty() ? "" : found->front();
+  return "";
 }
 
 bool SocketBase::OpenSocket(int type, int family) {

@@ -33,7 +33,7 @@ enum : int {
 };
 }
 
-// A numeric address, since looking up a name may take its time. "::1&&ipv6" is one over IPv6, for TCP.
+// "10.1.1.1", "play.example", or "::1&&ipv6" for TCP over IPv6.
 struct Address {
   std::string ip;
   int port = 0;
@@ -65,6 +65,7 @@ class SocketBase {
   virtual void Connect(ISocketOwner& owner) = 0;   // each returns early once closed
   virtual void Receive(ISocketOwner& owner) = 0;
   virtual void OnClose(int) {}   // reading thread, last of all
+  std::string LookUp(const std::string& host);   // numeric; empty: there is no such host, or closed meanwhile
   bool OpenSocket(int type, int family = AF_INET);
   bool Wait(short events, int milliseconds);   // true: the socket is ready; false: time is up, or closed
 

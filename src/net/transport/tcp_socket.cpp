@@ -26,7 +26,7 @@ static std::optional<sockaddr_storage> ReadAddress(const Address& address) {
 }
 
 void TCPSocket::Connect(ISocketOwner& owner) {
-  const auto address = ReadAddress(mAddress);
+  const auto address = ReadAddress({LookUp(mAddress.ip), mAddress.port});
   if (!address) return Close(InitException);
   if (!OpenSocket(SOCK_STREAM, address->ss_family)) return;
   const int noDelay = 1;

@@ -23,9 +23,9 @@ struct Sessions : testing::Test {
   }
   ~Sessions() override { NetSubSystem::Exit(), gNetHooks = {}, gOnLog = nullptr; }
 
-  void Connect(int port, std::uint32_t protocols = 2) {
+  void Connect(int port, std::uint32_t protocols = 2, const std::string& host = "127.0.0.1") {
     NetDataProcessor::Connect(
-        CON_Login, "127.0.0.1", port, protocols, [this] { reports += "down "; }, [this] { reports += "up "; });
+        CON_Login, host, port, protocols, [this] { reports += "down "; }, [this] { reports += "up "; });
   }
   // Frames of the client until something has happened; false: it never did.
   bool Until(const std::function<bool()>& happened, std::chrono::milliseconds limit = 20s) {
@@ -145,7 +145,7 @@ TEST_F(Sessions, UseReliableUdpWhenBothEndsKnowIt) {
   standin::Transport transport;
   const standin::Weather weather{.loss = 0.1, .delay = 5ms, .jitter = 20ms};
   auto& server = transport.Listen({.protocols = 10, .weather = weather}, {.ready = SayReady, .received = Echo(1)});
-  Connect(server.Port(), 10);
+  Connect(server.Port(), 10, "localhost");
   ASSERT_TRUE(Until([&] { return received.size() == 1; }));
   NetSubSystem::SetNetSessionReady(CON_Login, true);
   const std::string text(60'000, 't');

@@ -33,6 +33,7 @@ TEST(TcpSocket, ReachesAddressesOfBothVersions) {
   EXPECT_EQ(Connect({"127.0.0.1", port}), 0);
   EXPECT_EQ(Connect({"::1&&ipv6", port}), 0);
   EXPECT_EQ(Connect({"::1", port}), NetworkDisconnectReason::InitException);
-  EXPECT_EQ(Connect({"example", port}), NetworkDisconnectReason::InitException);
+  EXPECT_EQ(Connect({"localhost", port}), 0);
+  EXPECT_EQ(Connect({std::string(64, 'x'), port}), NetworkDisconnectReason::InitException) << "no name is that long";
   close(server);
 }
