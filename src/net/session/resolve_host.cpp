@@ -49,6 +49,6 @@ void ResolveHost::DisableCurUserIP() {
 
 std::string ResolveHost::HttpURL() {
   if (sSettings.domainName.starts_with("https://")) return sSettings.domainName;
-  const std::string address = GetServerIP();
+  const std::string address = sLookup ? "" : GetServerIP();
   return Format("http://{0}:{1}", address.empty() ? sSettings.domainName : address, sSettings.httpPort);
 }

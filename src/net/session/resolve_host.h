@@ -1,5 +1,6 @@
-// The addresses under which the launcher's service is reached: looked up at the start, kept for the next run, and
-// handed out one at a time, so that whoever failed with one gets another.
+// The addresses under which the launcher's service is reached: looked up at the start and handed out one at a time, so
+// that whoever failed with one gets another. They are kept for a run in which the lookup fails: until then somebody
+// else may have got them.
 #pragma once
 #include <functional>
 
@@ -19,5 +20,5 @@ class ResolveHost {
   static void Update();               // once a frame
   static std::string GetServerIP();   // empty: all were given up
   static void DisableCurUserIP();     // the one handed out last
-  static std::string HttpURL();       // without a path
+  static std::string HttpURL();       // without a path; by name while the lookup goes on
 };
