@@ -12,6 +12,7 @@
 #include "login/cdn/install.h"
 #include "login/cdn/installed.h"
 #include "login/cdn/signature.h"
+#include "tests/fixtures/signer.h"
 
 namespace {
 struct Downloads : testing::Test {
@@ -57,15 +58,23 @@ TEST_F(Downloads, WithAKeyOnlySignedCheckFilesCount) {
   EXPECT_FALSE(IsGenuine(files + signature, far, "no key"));
 }
 
-TEST_F(Downloads, AnEarlierListDoesNotComeBack) {
-  const std::string files = "md5Hash=AB\ndataFileName=1.bin\ndataSize=1B\ndataSizeByte=1\n";
-  EXPECT_EQ(NumberOf(files + "number=7\nsignature=x\n"), "7");
-  EXPECT_EQ(NumberOf(files + "signature=x\n"), "");
-  EXPECT_EQ(ReadCheckFile(files + "number=7\nsignature=x\n").size(), 1u);
+// Only what was installed counts, and only for its own kind: whoever holds an old list could block all updates.
+TEST_F(Downloads, ASignedListIsTakenForItsOwnKindUntilALaterOneIsInstalled) {
+  const Signer signer;
+  const auto faultOf = [&](const std::string& end, const std::string& kind = "data") {
+    const std::string text = "md5Hash=AB\ndataFileName=1.bin\ndataSize=1B\ndataSizeByte=1\n" + end;
+    const std::string list = text + "signature=" + ToBase64(signer.Sign(text)) + "\n";
+    EXPECT_EQ(ReadCheckFile(list).size(), 1u);
+    return FaultOf(list, kind, "http://cdn.example/check.txt", signer.KeyFile());
+  };
+  EXPECT_EQ(faultOf("kind=data\nnumber=40\n", "ResMini"), "its signed list has no line kind=ResMini");
+  EXPECT_EQ(faultOf("kind=data\nnumber=40\n"), "");
+  EXPECT_EQ(faultOf("kind=data\nnumber=7\n"), "") << "the other was offered, no more";
+  EXPECT_TRUE(KeepNumber("list_data", "7"));
   for (const auto& [number, isTaken] :
-       {std::pair("", true), {"7", true}, {"6", false}, {"", false}, {"7", true}, {"10", true}})
-    EXPECT_EQ(IsNewest("list_data", number), isTaken) << number;
-  EXPECT_TRUE(IsNewest("list_resource", "1"));
+       {std::pair("number=6\n", false), {"", false}, {"number=7\n", true}, {"number=10\n", true}})
+    EXPECT_EQ(faultOf(std::string("kind=data\n") + number).empty(), isTaken) << number;
+  EXPECT_EQ(faultOf("kind=ResMini\nnumber=1\n", "ResMini"), "");
 }
 
 TEST_F(Downloads, ContainersAreReadWholeOrNotAtAll) {

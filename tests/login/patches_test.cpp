@@ -2,8 +2,6 @@
 #include "login/cdn/patches.h"
 
 #include <gtest/gtest.h>
-#include <openssl/evp.h>
-#include <openssl/x509.h>
 
 #include <cstdlib>
 #include <filesystem>
@@ -12,21 +10,17 @@
 #include "core/versions.h"
 #include "engine/device/files.h"
 #include "engine/lang.h"
-#include "engine/lang/base64.h"
 #include "login/cdn/install.h"
+#include "tests/fixtures/signer.h"
 
 namespace {
 struct Patches : testing::Test {
   Patches() {
     SetPersistentFolder(folder);
-    unsigned char* bytes = nullptr;
-    const int length = i2d_PUBKEY(key, &bytes);
-    Trust(ToBase64({reinterpret_cast<char*>(bytes), std::size_t(length)}));
-    OPENSSL_free(bytes);
+    Trust(signer.PublicKey());
   }
   ~Patches() override {
     Services::Read("");
-    EVP_PKEY_free(key);
     std::filesystem::remove_all(folder);
   }
   void Trust(const std::string& publicKey) {
@@ -35,17 +29,7 @@ struct Patches : testing::Test {
   }
   std::string Seal(const std::string& code, int number = 1, const std::string& kind = "script1",
                    const std::string& version = Format("{0}", VERSION)) const {
-    return Format("{0}\n", number) + Sign(Format("{0}\n{1}\n{2}\n", version, kind, number) + code);
-  }
-  std::string Sign(const std::string& text) const {
-    std::string signature(64, 0);
-    std::size_t length = signature.size();
-    EVP_MD_CTX* work = EVP_MD_CTX_new();
-    EVP_DigestSignInit(work, nullptr, nullptr, nullptr, key);
-    EVP_DigestSign(work, reinterpret_cast<unsigned char*>(signature.data()), &length,
-                   reinterpret_cast<const unsigned char*>(text.data()), text.size());
-    EVP_MD_CTX_free(work);
-    return signature;
+    return Format("{0}\n", number) + signer.Sign(Format("{0}\n{1}\n{2}\n", version, kind, number) + code);
   }
   // As a download brings it.
   void Install(const std::string& code, const std::string& signature) {
@@ -58,7 +42,7 @@ struct Patches : testing::Test {
 
   const std::string folder = testing::TempDir() + "patches/", script = "Assembly-CSharp.dll";
   const std::string library = ReadFile(HALLS "/libpatch_here.so").value();
-  EVP_PKEY* const key = EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519");
+  const Signer signer;
   std::atomic<float> progress;
 };
 }

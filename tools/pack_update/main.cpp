@@ -15,6 +15,7 @@
 #include "core/device/files.h"
 #include "engine/lang/format.h"
 #include "login/cdn/container.h"
+#include "login/cdn/install.h"
 #include "login/cdn/installed.h"
 
 constexpr std::size_t kPackSize = 20 << 20;
@@ -26,15 +27,24 @@ static std::string Pack(const std::string& out, int number, const std::string& c
                 CDNHelper::HumanReadableFilesize(double(bytes.size())), bytes.size());
 }
 
-static void PackFolder(const std::string& kind, const std::filesystem::path& folder, const std::string& out) {
+// What every client refuses isn't offered.
+static std::string Encode(const std::string& kind, const CDNFiles& files) {
   const bool isResources = CDNHelper::CodePatchFile(kind).empty() && kind != "data" && kind != "DataLang";
-  const auto encode = isResources ? EncodeResources : EncodeCDNFiles;
+  const std::string content = (isResources ? EncodeResources : EncodeCDNFiles)(files);
+  const std::string fault = FaultIn(kind, *DecodeCDNFiles(content));
+  if (!fault.empty()) throw GameError(fault);
+  return content;
+}
+
+static void PackFolder(const std::string& kind, const std::filesystem::path& folder, const std::string& out) {
+  if (kind == "data" && !std::filesystem::exists(folder / "MetaData.bytes"))
+    throw GameError("rules are one file, MetaData.bytes, as the build makes it in build/*/assets/Datas");
   std::string check;
   int number = 0;
   std::size_t size = 0;
   CDNFiles files;
   const auto finish = [&] {
-    if (files.Count() > 0) check += Pack(out, number++, encode(std::exchange(files, {})));
+    if (files.Count() > 0) check += Pack(out, number++, Encode(kind, std::exchange(files, {})));
     size = 0;
   };
   for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
@@ -44,7 +54,9 @@ static void PackFolder(const std::string& kind, const std::filesystem::path& fol
     if ((size += entry.file_size()) > kPackSize) finish();
   }
   finish();
-  GameUtil::SaveStringToFile(out + "/check.txt", check, false);
+  if (check.empty()) throw GameError("the folder is empty");
+  if (!GameUtil::SaveStringToFile(out + "/check.txt", check + "kind=" + kind + "\n", false))
+    throw GameError("can't write to " + out);
 }
 
 int main(int count, char** words) try {
@@ -54,6 +66,6 @@ int main(int count, char** words) try {
   }
   PackFolder(words[1], words[2], words[3]);
 } catch (const std::exception& fault) {
-  std::cerr << fault.what() << "\n";
+  std::cerr << "nothing is packed: " << fault.what() << "\n";
   return 1;
 }

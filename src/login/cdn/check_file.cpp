@@ -22,19 +22,33 @@ static void TakeLine(DownloadData& data, const std::string& line) {
     data.dataSizeByte = std::clamp<std::int64_t>(ParseOrZero<std::int64_t>(value), 0, 1ll << 40);   // as sums go on
 }
 
+constexpr std::string_view kBeforeSignature = "signature=";
 bool IsGenuine(std::string_view text, const std::string& url, const std::string& publicKey) {
-  constexpr std::string_view kMark = "signature=";
   if (publicKey.empty()) return IsTrustedUrl(gLauncherUrl) && IsTrustedUrl(url);
-  const std::size_t end = text.rfind(kMark);
-  const auto signature = end == text.npos ? std::nullopt : FromBase64(Trim(text.substr(end + kMark.size())));
+  const std::size_t end = text.rfind(kBeforeSignature);
+  const auto signature = end == text.npos ? std::nullopt : FromBase64(Trim(text.substr(end + kBeforeSignature.size())));
   return signature && IsSignedBy(publicKey, text.substr(0, end), *signature);
 }
 
-std::string NumberOf(std::string_view text) {
-  constexpr std::string_view kMark = "number=";
-  for (const std::string& line : Split(Replace(text, "\r", ""), "\n"))
-    if (line.starts_with(kMark)) return line.substr(kMark.size());
+std::string SignedValue(std::string_view text, const std::string& name) {
+  for (const std::string& line :
+       Split(Replace(std::string(text.substr(0, text.rfind(kBeforeSignature))), "\r", ""), "\n"))
+    if (line.starts_with(name + "=")) return line.substr(name.size() + 1);
   return "";
+}
+
+std::string FaultOf(std::string_view text, const std::string& kind, const std::string& url,
+                    const std::string& publicKey) {
+  const List<DownloadData> files = ReadCheckFile(text);
+  if (files.empty()) return "its list is empty";
+  for (const DownloadData& file : files)
+    if (file.md5Hash.empty() || file.dataFileName.empty()) return "its list names a file without a digest or a name";
+  if (!IsGenuine(text, url, publicKey))
+    return publicKey.empty() ? "launcher and list have to be asked over https, as this client ships without a key"
+                             : "its list isn't signed with the key that this client ships with";
+  if (publicKey.empty()) return "";
+  if (SignedValue(text, "kind") != kind) return Format("its signed list has no line kind={0}", kind);
+  return IsNewest("list_" + kind, SignedValue(text, "number")) ? "" : "a list with a higher number is installed";
 }
 
 List<DownloadData> ReadCheckFile(std::string_view text) {

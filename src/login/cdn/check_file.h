@@ -21,5 +21,9 @@ List<DownloadData> ReadCheckFile(std::string_view text);   // what it says is no
 // base 64. Without a key it takes what nobody on the way could change, neither from `url` nor from the launcher that
 // names it.
 bool IsGenuine(std::string_view checkFile, const std::string& url, const std::string& publicKey);
-// The line before the signature may be "number=7": then no list of this kind with a lower one is taken any more.
-std::string NumberOf(std::string_view checkFile);
+// Signed lists have a line "kind=data", so that nobody offers them as another one, and perhaps "number=7": once that
+// one is installed, no list of its kind with a lower number is taken any more.
+std::string SignedValue(std::string_view checkFile, const std::string& name);
+// Why this client can't use it, for whoever operates the servers; empty: it can.
+std::string FaultOf(std::string_view checkFile, const std::string& kind, const std::string& url,
+                    const std::string& publicKey);

@@ -90,6 +90,7 @@ std::string EncodeResources(const CDNFiles& resources) {
   CDNFiles files;
   List<ResourceInfo> list;
   for (const auto& [name, content] : resources) {
+    if (name.find_first_of(" \r\n") != name.npos) throw GameError("a name with blanks in it: " + name);
     list.push_back({name, GameUtil::GetMd5Hash(content), ""});
     files[list.back().Md5] = content;
   }

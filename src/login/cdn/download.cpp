@@ -28,7 +28,8 @@ Download::Download(DownloadData file, std::string url, Progress progress, Over o
     : mFile(std::move(file)), mUrl(std::move(url)), mProgress(std::move(progress)), mOver(std::move(over)) {}
 
 void Download::Start() {
-  if (mFile.dataSizeByte > kLargest) return mOver(E_CDNUpdateFailedReason::InvalidCDN);
+  if (mFile.dataSizeByte > kLargest)
+    return LogError(Assets, "{0} is too large for a client", mUrl), mOver(E_CDNUpdateFailedReason::Refused);
   auto isSaved = std::make_shared<bool>();
   RunInBackground([isSaved, md5 = mFile.md5Hash] {
     *isSaved = GameUtil::FileExsit(SavedFile(md5)) && GameUtil::GetFileMd5Hash(SavedFile(md5)) == md5;
@@ -51,7 +52,7 @@ void Download::Answered(const WebReply& reply) {
   constexpr int kWhole = 200, kRest = 206;
   if (reply.status != kRest) mGot.clear();
   if (reply.status == kWhole || reply.status == kRest) mGot += reply.body;
-  if (std::int64_t(mGot.size()) > mFile.dataSizeByte) return mOver(E_CDNUpdateFailedReason::InvalidCDN);
+  if (std::int64_t(mGot.size()) > mFile.dataSizeByte) return End(false);
   if (reply) return Check();
   if (mGot.size() > mMost) mMost = mGot.size(), mFailures = 0;
   LogError(Assets, "Download CDNData File Error: {0}", reply.error);
@@ -65,6 +66,10 @@ void Download::Check() {
       [isKept, md5 = mFile.md5Hash, bytes = std::move(mGot)] {
         *isKept = GameUtil::GetMd5Hash(bytes) == md5 && GameUtil::SaveByteToFile(SavedFile(md5), bytes);
       },
-      {this,
-       [this, isKept] { mOver(*isKept ? E_CDNUpdateFailedReason::Complete : E_CDNUpdateFailedReason::InvalidCDN); }});
+      {this, [this, isKept] { End(*isKept); }});
+}
+
+void Download::End(bool isSound) {
+  if (!isSound) LogError(Assets, "{0} isn't the file that its list names, or the disk is full", mUrl);
+  mOver(isSound ? E_CDNUpdateFailedReason::Complete : E_CDNUpdateFailedReason::InvalidCDN);
 }

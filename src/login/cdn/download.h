@@ -11,6 +11,7 @@ struct WebReply;
 // Numbers that players see in error messages.
 enum class E_CDNUpdateFailedReason {
   Complete,
+  Refused,   // another try would bring the same: nobody is asked, and the log tells the operator why
   UnReason = 10100,
   NotResolveHost,
   UnableToConnectHost,
@@ -34,6 +35,7 @@ class Download : public Tracked {
   void Fetch();
   void Answered(const WebReply& reply);
   void Check();
+  void End(bool isSound);
 
   const DownloadData mFile;
   const std::string mUrl;

@@ -17,8 +17,6 @@ static bool IsPlainName(const std::string& name) { return StaysInside(name) && n
 
 static bool InstallData(const CDNFiles& files, std::atomic<float>&) {
   for (const auto& [name, content] : files)
-    if (!IsPlainName(name) || (name == "MetaData.bytes" && !CanUnpack(content))) return false;
-  for (const auto& [name, content] : files)
     if (!GameUtil::SaveByteToFile(Format("{0}{1}/{2}", PathManager::GetPersistentPath(), CACKDATAVERSION, name),
                                   content))
       return false;
@@ -26,8 +24,6 @@ static bool InstallData(const CDNFiles& files, std::atomic<float>&) {
 }
 
 static bool InstallCode(const CDNFiles& files, std::atomic<float>&) {
-  for (const auto& [name, content] : files)
-    if (!IsPlainName(name)) return false;
   for (const auto& [name, content] : files)
     if (!GameUtil::SaveByteToFile(CDNCodeProvider::PatchFile(name), content)) return false;
   return true;
@@ -43,11 +39,14 @@ class ResourcePack {
         mList = GetResourceListByManifest(content);
   }
 
-  bool IsSound() const {
-    return !mList.empty() && std::all_of(mList.begin(), mList.end(), [&](const ResourceInfo& info) {
+  std::string Fault() const {
+    if (mList.empty()) return "a pack has no list of its files";
+    for (const ResourceInfo& info : mList) {
       const std::string* content = ContentOf(info);
-      return StaysInside(info.FileName) && (!content || GameUtil::GetMd5Hash(*content) == info.Md5);
-    });
+      if (!StaysInside(info.FileName)) return Format("{0} leads out of the folder", info.FileName);
+      if (content && GameUtil::GetMd5Hash(*content) != info.Md5) return Format("{0} has another digest", info.FileName);
+    }
+    return "";
   }
 
   const List<ResourceInfo>& Contents() const { return mList; }
@@ -104,13 +103,26 @@ class ResourcePack {
 static bool InstallResources(const std::string& type, const CDNFiles& files, std::atomic<float>& progress) {
   GameUtil::DeleteDirectory(PathManager::GetResourceCachePath() + "1.0.1");   // left by an early version
   const ResourcePack pack(files);
-  if (!pack.IsSound() || !pack.Write(progress)) return false;
+  if (!pack.Write(progress)) return false;
   if (type == "ResMultiLang") CDNHelper::NoteLanguageFiles(pack.Contents());
   return true;
 }
 
+static bool IsData(const std::string& type) { return type == "data" || type == "DataLang"; }
+static bool IsCode(const std::string& type) { return !CDNHelper::CodePatchFile(type).empty(); }
+
+std::string FaultIn(const std::string& cdnType, const CDNFiles& files) {
+  if (!IsData(cdnType) && !IsCode(cdnType)) return ResourcePack(files).Fault();
+  for (const auto& [name, content] : files) {
+    if (!IsPlainName(name)) return Format("{0} lies in a folder", name);
+    if (IsData(cdnType) && name == "MetaData.bytes" && !CanUnpack(content))
+      return "MetaData.bytes is no archive of rules";
+  }
+  return "";
+}
+
 bool InstallCDNFiles(const std::string& cdnType, const CDNFiles& files, std::atomic<float>& progress) {
-  if (cdnType == "data" || cdnType == "DataLang") return InstallData(files, progress);
-  return CDNHelper::CodePatchFile(cdnType).empty() ? InstallResources(cdnType, files, progress)
-                                                   : InstallCode(files, progress);
+  if (!FaultIn(cdnType, files).empty()) return false;
+  if (IsData(cdnType)) return InstallData(files, progress);
+  return IsCode(cdnType) ? InstallCode(files, progress) : InstallResources(cdnType, files, progress);
 }

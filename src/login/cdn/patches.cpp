@@ -48,7 +48,8 @@ static bool IsSigned(const std::string& kind, const std::string& file, const std
   const std::string pem = Format("-----BEGIN PUBLIC KEY-----\n{0}\n-----END PUBLIC KEY-----\n", key);
   if (!IsSignedBy(pem, Format("{0}\n{1}\n{2}\n", VERSION, kind, number) + library, signature))
     return LogError(Assets, "{0} is not loaded: it isn't signed for this client", file), false;
-  return IsNewest(kind, number) || (LogError(Assets, "{0} is not loaded: a newer one has run here", file), false);
+  if (!IsNewest(kind, number)) return LogError(Assets, "{0} is not loaded: a newer one has run here", file), false;
+  return KeepNumber(kind, number);
 }
 
 static void* Load(const std::string& library, int memory) {

@@ -56,18 +56,21 @@ void CDNProvider::CheckFileFailed(const std::string& error) {
                          Localise("ID_Setting_QuitGame"), GameManager::QuiteGame);
 }
 
+static void Refuse(const std::string& type, const std::string& fault) {
+  LogError(Assets, "the update of {0} is left out: {1}", type, fault);
+}
+
 void CDNProvider::TakeCheckFile(const std::string& text) {
   mHasCheckFile = true;
   static const std::string publicKey = ReadFile(AssetFile("Datas/Setting/UpdateKey.pem")).value_or("");
-  if (text.empty() || !IsGenuine(text, mSource.HttpUrl, publicKey)) return End(InvalidCDN);
-  if (!publicKey.empty() && !IsNewest("list_" + mSource.CurrentCDNType, NumberOf(text))) return End(InvalidCDN);
+  const std::string fault = FaultOf(text, mSource.CurrentCDNType, mSource.HttpUrl, publicKey);
+  if (!fault.empty()) return Refuse(mSource.CurrentCDNType, fault), End(Refused);
+  if (!publicKey.empty()) mNumber = SignedValue(text, "number");
   if (const std::string& type = mSource.CurrentCDNType; type == "resource" || type == "ResMultiLang")
     CDNHelper::CheckNewestResource(type, text);
   mToDownload = MissingFiles(mSource, text);
-  for (const DownloadData& file : ReadCheckFile(text)) {
-    if (file.md5Hash.empty() || file.dataFileName.empty()) return End(InvalidCDN);
+  for (const DownloadData& file : ReadCheckFile(text))
     if (!mOffered.Contains(file.md5Hash)) mOffered.push_back(file.md5Hash);
-  }
   for (const std::string& md5 : Split(CDNHelper::GetMD5ByType(mSource.CurrentCDNType), ";"))
     if (mOffered.Contains(md5)) mMD5Hash.push_back(md5);
   for (const DownloadData& file : mToDownload) mBytes += file.dataSizeByte;
@@ -91,18 +94,25 @@ void CDNProvider::DownloadNext() {
   mDownload->Start();
 }
 
+static E_CDNUpdateFailedReason Install(const std::string& type, const std::string& saved,
+                                       std::atomic<float>& progress) {
+  const auto bytes = GameUtil::GetByteFromFile(saved);
+  const auto files = bytes ? DecodeCDNFiles(*bytes) : std::nullopt;
+  const std::string fault = files ? FaultIn(type, *files) : "a pack can't be unpacked";
+  if (!fault.empty()) return Refuse(type, fault), Refused;
+  return InstallCDNFiles(type, *files, progress) ? Complete : InvalidCDN;
+}
+
 void CDNProvider::InstallNext() {
-  if (mToInstall.empty()) return Remember(), End(Complete);
-  auto isSound = std::make_shared<bool>();
+  if (mToInstall.empty()) {
+    KeepNumber("list_" + mSource.CurrentCDNType, mNumber);
+    return Remember(), End(Complete);
+  }
+  auto reason = std::make_shared<E_CDNUpdateFailedReason>();
   mUnZipProgress = std::make_shared<std::atomic<float>>();
-  RunInBackground(
-      [isSound, progress = mUnZipProgress, type = mSource.CurrentCDNType,
-       saved = SavedFile(mToInstall.front().md5Hash)] {
-        const auto bytes = GameUtil::GetByteFromFile(saved);
-        const auto files = bytes ? DecodeCDNFiles(*bytes) : std::nullopt;
-        *isSound = files && InstallCDNFiles(type, *files, *progress);
-      },
-      {this, [this, isSound] { Installed(*isSound); }});
+  RunInBackground([reason, progress = mUnZipProgress, type = mSource.CurrentCDNType,
+                   saved = SavedFile(mToInstall.front().md5Hash)] { *reason = Install(type, saved, *progress); },
+                  {this, [this, reason] { Installed(*reason); }});
   ShowUnpacking();
 }
 void CDNProvider::ShowUnpacking() {
@@ -111,11 +121,11 @@ void CDNProvider::ShowUnpacking() {
   UpdateDialogCheckProgress(*mUnZipProgress);
   GameManager::TimeManager().RegisteTime(0.1f, {this, &CDNProvider::ShowUnpacking});
 }
-void CDNProvider::Installed(bool isSound) {
+void CDNProvider::Installed(E_CDNUpdateFailedReason reason) {
   mUnZipProgress.reset();
   const std::string md5 = mToInstall.front().md5Hash;
   GameUtil::DeleteFile(SavedFile(md5));
-  if (!isSound) return End(InvalidCDN);
+  if (reason != Complete) return End(reason);
   mToInstall.erase(mToInstall.begin());
   mMD5Hash.push_back(md5);
   Remember();

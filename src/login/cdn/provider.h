@@ -26,7 +26,7 @@ class CDNProvider : public Tracked {
   void DownloadNext();
   void InstallNext();
   void ShowUnpacking();
-  void Installed(bool isSound);
+  void Installed(E_CDNUpdateFailedReason reason);
   void Remember() const;
   void End(E_CDNUpdateFailedReason reason);
 
@@ -35,6 +35,7 @@ class CDNProvider : public Tracked {
   bool mIsOver = false, mHasCheckFile = false;
   float mWaited = 0;   // seconds, for the check file
   int mCheckFailures = 0;
+  std::string mNumber;   // of a signed list
   E_CDNUpdateFailedReason mLastReason = E_CDNUpdateFailedReason::UnReason;
   List<DownloadData> mToDownload, mToInstall;
   List<std::string> mOffered, mMD5Hash;      // digests of what the server has, and of what is here

@@ -21,10 +21,15 @@ bool IsSignedBy(const std::string& publicKey, std::string_view text, std::string
          EVP_DigestVerify(check.get(), Bytes(signature), signature.size(), Bytes(text), text.size()) == 1;
 }
 
+static std::string NumberFile(const std::string& kind) { return PathManager::GetPersistentPath() + "patched_" + kind; }
+static std::string Ours() { return Format("{0} ", VERSION); }   // each version of the client counts anew
+static std::uint64_t Highest(const std::string& kind) {
+  const std::string last = ReadFile(NumberFile(kind)).value_or("");
+  return last.starts_with(Ours()) ? ParseOrZero<std::uint64_t>(last.substr(Ours().size())) : 0;
+}
 bool IsNewest(const std::string& kind, const std::string& number) {
-  const std::string file = PathManager::GetPersistentPath() + "patched_" + kind, ours = Format("{0} ", VERSION),
-                    last = ReadFile(file).value_or("");
-  const auto before = last.starts_with(ours) ? ParseOrZero<std::uint64_t>(last.substr(ours.size())) : 0;
-  const auto own = ParseOrZero<std::uint64_t>(number);
-  return own == before || (own > before && WriteFileAtomically(file, ours + number));
+  return ParseOrZero<std::uint64_t>(number) >= Highest(kind);
+}
+bool KeepNumber(const std::string& kind, const std::string& number) {
+  return ParseOrZero<std::uint64_t>(number) <= Highest(kind) || WriteFileAtomically(NumberFile(kind), Ours() + number);
 }

@@ -4,6 +4,7 @@
 #include <string_view>
 
 bool IsSignedBy(const std::string& publicKey, std::string_view text, std::string_view signature);   // a PEM file's text
-// Whether none of this kind had a higher number here. An earlier one has the faults that were mended since, and whoever
-// brings the content still has it.
+// Whether none of this kind that was taken had a higher number. An earlier one has the faults that were mended since,
+// and whoever brings the content still has it.
 bool IsNewest(const std::string& kind, const std::string& number);
+bool KeepNumber(const std::string& kind, const std::string& number);   // this one is taken; false: the disk refuses

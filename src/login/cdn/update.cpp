@@ -17,6 +17,14 @@
 
 using enum E_CDNUpdateFailedReason;
 
+void CDNHelper::UseInstalled(const std::string& type) {
+  if (type == "script1") CDNCodeProvider::ReloadScript("Assembly-CSharp.dll");
+  if (type == "script2") CDNCodeProvider::ReloadScript("Assembly-CSharp-firstpass.dll");
+  if (type == "data") OpenMetaData();
+  if (type == "DataLang") StringMessageLoc::ReloadLanguageByte();
+  if (type.starts_with("Res") || type == "resource") TextContentFilter::Reload();
+}
+
 namespace {
 class CDNUpdate : public Tracked {
  public:
@@ -77,22 +85,14 @@ class CDNUpdate : public Tracked {
     mProvider->StartDownload();
   }
   void Over(const CDNSource& source, E_CDNUpdateFailedReason reason) {
-    if (reason == Complete) {
-      UseInstalled(source.CurrentCDNType);
+    if (reason == Complete || reason == Refused) {   // some of its packs may be there all the same
+      CDNHelper::UseInstalled(source.CurrentCDNType);
     } else {
       mFailed.push_back(source), mReason = reason;
       LogError(Assets, "{0} can't be brought up to date ({1})", source.CurrentCDNType, int(reason));
     }
     Destroy(std::move(mProvider));   // whose method this is
     Next();
-  }
-  static void UseInstalled(const std::string& type) {
-    if (type == "script1") CDNCodeProvider::ReloadScript("Assembly-CSharp.dll");
-    if (type == "script2") CDNCodeProvider::ReloadScript("Assembly-CSharp-firstpass.dll");
-    if (type == "data") OpenMetaData();
-    if (type == "DataLang") StringMessageLoc::ReloadLanguageByte();
-    if (type.starts_with("Res") || type == "resource")
-      TextContentFilter::Reload();
   }
 
   // Names the kinds by their first letters, up to one that can't be done without.

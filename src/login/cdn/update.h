@@ -8,4 +8,5 @@ void InitCDNProvider();   // forgets what was asked for
 void AddCDNProvider(CDNSource source);
 // `finished` runs once everything is installed, or when the player goes on without it.
 void StartDownloadCDNData(Callback finished);
+void UseInstalled(const std::string& type);   // from now on: it was installed or taken back
 }
