@@ -1,6 +1,7 @@
 // Keeps the server list fresh, starts the game, and shows what the launcher has to say.
 #include "login/LoginUILogic.h"
 
+#include "core/device/account_secrets.h"
 #include "core/device/edition.h"
 #include "core/device/game_prefs.h"
 #include "core/doors/account.h"
@@ -15,6 +16,7 @@
 #include "core/stages/run_flags.h"
 #include "core/versions.h"
 #include "data/global/player/server_settings.h"
+#include "engine/device/web_requests.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "login/ServerListUILogic.h"
@@ -52,7 +54,7 @@ void LoginUI_LoginQuick::OnDestory() {
 void LoginUI_LoginQuick::LoadResource() {
   if (IsInitUI()) return;
   Screen::LoadResource();
-  AddLinkClickEvevnt(&*mNoticeMsg);
+  if (IsTrustedUrl(gLauncherUrl)) AddLinkClickEvevnt(&*mNoticeMsg);   // else anybody on the way may have written them
   AddLinkClickEvevnt(&*mProtocalLabel);
 }
 

@@ -37,21 +37,31 @@ std::string HttpArgs() {
                                {"language", GameUtil::GetCurLanguage()}});
 }
 
-// Every value may be missing, or something else than a text.
+// Every value may be missing, or something else than a text or a number.
 static std::string TextIn(const ordered_json& object, const char* key) {
   const auto value = object.find(key);
-  return value != object.end() && value->is_string() ? value->get<std::string>() : "";
+  if (value == object.end()) return "";
+  return value->is_string() ? value->get<std::string>() : value->is_number() ? value->dump() : "";
+}
+
+// Always printed: it keeps players out.
+static void TellOperator(const std::string& fault) { LogError(Net, "the launcher {0}: {1}", gLauncherUrl, fault); }
+
+static void TakePort(const ordered_json& server, int& port) {
+  if (const std::string text = TextIn(server, "Port"); !text.empty() && !TryParse(text, port))
+    TellOperator(Format("{0} is no port", text));
 }
 
 static void TakeLoginServer(const ordered_json& server) {
+  if (TextIn(server, "Address").empty()) return;
   NetSubSystem::SERVER_IP = TextIn(server, "Address");
-  TryParse(TextIn(server, "Port"), NetSubSystem::SERVER_PORT);
+  TakePort(server, NetSubSystem::SERVER_PORT);
   TryParse(TextIn(server, "ServerProtoType"), NetSubSystem::SERVER_SOCKET_TYPE);
 }
 
 static void TakeChatServer(const ordered_json& server) {
   NetSubSystem::SERVER_CHAT_IP = TextIn(server, "Address");
-  TryParse(TextIn(server, "Port"), NetSubSystem::SERVER_CHAT_PORT);
+  TakePort(server, NetSubSystem::SERVER_CHAT_PORT);
 }
 
 static void TakeEntry(const ordered_json& entry) {
@@ -67,20 +77,46 @@ static void TakeNotice(const std::string& notice) {
   GameManager::HandleMessage(MsgType_Logic, MsgCmd_Login_Notice, notice);
 }
 
+// Over plain http anybody on the way may have written the answer. It opens no page then, and takes nothing back.
+static bool IsSafe() { return IsTrustedUrl(gLauncherUrl); }
+
+static void Delete(const List<std::string>& types) {
+  if (!IsSafe()) return;
+  for (const std::string& type : types) CDNHelper::DeleteCDNCache(type);
+  CDNHelper::DeleteMD5Configs(types);
+}
+
+// Who can't go on without the update reads of it until he has it.
+static void Show(DialogData question, bool isForced) {
+  question.mCanBackOneByOne = !isForced;
+  ShowDialog(question);
+}
+static void OfferPage(const std::string& version, const std::string& url, bool isForced) {
+  const auto open = [=] {
+    OpenInBrowser(url);
+    if (isForced) OfferPage(version, url, isForced);
+  };
+  Show({Format(Localise("ID_Forced update_tips"), version), Localise("ID_Forced update_OK"), open,
+        isForced ? "" : Localise("ID_Cancel")},
+       isForced);
+}
+static void NameVersion(const std::string& version, bool isForced) {
+  const std::string text = Format(Localise("ID_Forced update_where"), version);
+  Show(isForced ? DialogData(text, Localise("ID_Setting_QuitGame"), GameManager::QuiteGame)
+                : DialogData(text, Localise("ID_OK")),
+       isForced);
+}
+
 // False: this client is too old to go on.
 static bool TakeUpgrade(const ordered_json& info) {
   const auto upgrade = info.find("Upgrade");
   if (upgrade == info.end() || !upgrade->is_object()) return true;
   const auto force = upgrade->find("Force");
-  const std::string version = TextIn(*upgrade, "Version"), url = TextIn(*upgrade, "URL");
+  const std::string version = TextIn(*upgrade, "Version");
   if (version.empty() || force == upgrade->end() || !force->is_boolean()) return true;
-  if (*force) {
-    for (const std::string& type : CDNHelper::CDNTypes) CDNHelper::DeleteCDNCache(type);
-    CDNHelper::DeleteMD5Configs(CDNHelper::CDNTypes);
-  }
-  ShowDialog(DialogData(
-      Format(Localise("ID_Forced update_tips"), version), Localise("ID_Forced update_OK"),
-      [url] { OpenInBrowser(url); }, *force ? "" : Localise("ID_Cancel")));
+  if (*force) Delete(CDNHelper::CDNTypes);
+  const std::string url = TextIn(*upgrade, "URL");
+  IsSafe() && !url.empty() ? OfferPage(version, url, *force) : NameVersion(version, *force);
   return !*force;
 }
 
@@ -106,7 +142,7 @@ static void TakeAddresses(const ordered_json& entries) {
     const std::optional<std::string> url = type == "ResMultiLang" ? LanguageAddress(*entry) : TextIn(*entry, "URL");
     if (!url) continue;
     if (url->empty())
-      CDNHelper::DeleteCDNCache(type), CDNHelper::DeleteMD5Configs({type});
+      Delete({type}), CDNHelper::UseInstalled(type);
     else if (ParseOrZero(TextIn(*entry, "match")) <= 0 && type != "notice")
       CDNHelper::AddCDNProvider({type, *url, TextIn(*entry, "Description")}), gRunFlags.DirecLogin = false;
   }
@@ -118,10 +154,14 @@ enum class Answer { Unreadable, TooOld, Taken };
 static Answer Apply(const std::string& answer) {
   CDNHelper::InitCDNProvider();
   const ordered_json info = ParseOrderedJson(answer);
-  if (!info.is_object()) return Answer::Unreadable;
+  if (!info.is_object()) return TellOperator("its answer is no JSON object"), Answer::Unreadable;
   if (!TakeUpgrade(info)) return Answer::TooOld;
-  TakeNotice(TextIn(info, "Notice"));
   if (const auto server = info.find("ListSvr"); server != info.end() && server->is_object()) TakeLoginServer(*server);
+  if (NetSubSystem::SERVER_IP.empty()) {   // of an earlier answer, too
+    gLoginNotice = TextIn(info, "Notice");
+    return TellOperator("its answer names no login server (ListSvr, Address)"), Answer::Unreadable;
+  }
+  TakeNotice(TextIn(info, "Notice"));
   if (const auto server = info.find("ChatSvr"); server != info.end() && server->is_object()) TakeChatServer(*server);
   if (const auto entries = info.find("resdata"); entries != info.end() && entries->is_array()) {
     for (const ordered_json& entry : *entries) TakeEntry(entry);
@@ -140,10 +180,10 @@ void InitConnectInfo(Callback onSuccess, Callback onError) {
            .headers = {"Content-Type: application/json"}},
           [=](const WebReply& reply) {
             PointEvent(reply ? HttpContentSuccess : HttpContentError);
-            if (!reply) return LogWarn(Net, "the launcher doesn't answer: {0}", reply.error), onError();
+            if (!reply) return TellOperator("no answer, " + reply.error), onError();
             const Answer answer = Apply(reply.body);
             if (answer == Answer::TooOld) return;
-            if (answer == Answer::Unreadable) return LogWarn(Net, "the launcher's answer can't be read"), onError();
+            if (answer == Answer::Unreadable) return onError();
             OnConnectInfoDone();
             PointEvent("检查更新返回", "0");
             PakUpdateRes([=] {

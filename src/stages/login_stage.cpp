@@ -95,9 +95,9 @@ void LoginStage::ConnectLauncherSuccessed() {
   CheckProcessor();
 }
 void LoginStage::ConnectLauncherFailed() {
-  ShowDialog(DialogData(Localise("ID_Connect_ServerError"), Localise("ID_Retry"),
-                        {this, &LoginStage::RequestConnectInfo}, Localise("ID_Setting_QuitGame"),
-                        GameManager::QuiteGame));
+  const std::string why = gLoginNotice.empty() ? Localise("ID_Connect_ServerError") : gLoginNotice;
+  ShowDialog(DialogData(why, Localise("ID_Retry"), {this, &LoginStage::RequestConnectInfo},
+                        Localise("ID_Setting_QuitGame"), GameManager::QuiteGame));
 }
 
 void LoginStage::ConnectLoginServer() {
@@ -107,6 +107,9 @@ void LoginStage::ConnectLoginServer() {
   NetDataProcessor::Connect(
       CON_Login, NetSubSystem::SERVER_IP, NetSubSystem::SERVER_PORT, NetSubSystem::SERVER_SOCKET_TYPE,
       [] {
+        if (mLastConnectFailedTime < 0)
+          LogError(Net, "no connection to the login server at {0}:{1}", NetSubSystem::SERVER_IP,
+                   NetSubSystem::SERVER_PORT);
         mLastConnectFailedTime = gClock.seconds;
         ShowNetWorkOutageUI(Reconnecting);
       },

@@ -13,6 +13,9 @@ SUBSYSTEMS = '''_ConsoleSubSystem_ _LogSubsystem_ _TimerManagerSubsystem_ _Event
     _SocialChatManager_'''.split()
 
 
+NOBODY = {'ListSvr': {'Address': '127.0.0.1', 'Port': 1, 'ServerProtoType': 2}}   # the login server is away
+
+
 class Launcher:
     """Answers the client's first question, and remembers it; serves files."""
     def __init__(self, files={}, answer={}, failures=()):
@@ -25,7 +28,7 @@ class Launcher:
         class Handler(http.server.BaseHTTPRequestHandler):
             def do_POST(self):
                 heard.append(self.rfile.read(int(self.headers['Content-Length'])))
-                status, body = failures.pop(0) if failures else (200, json.dumps(answer).encode())
+                status, body = failures.pop(0) if failures else (200, json.dumps({**NOBODY, **answer}).encode())
                 if not status:
                     return time.sleep(100)
                 self.send_response(status)
@@ -230,7 +233,8 @@ class ClientTest(unittest.TestCase):
             self.assertEqual('CancelButton' in out, buttons == 2, 'the small pack is needed')
         outside = {'Manifest': f'../../x {md5(b"x")}'.encode(), md5(b'x'): b'x'}
         for kind, pack in (('resource', outside), ('data', {'../../x': b'x'}), ('data', {'MetaData.bytes': archive(**{'../../x': 'x'})})):
-            self.assertIn(f'{kind[0]} - 10104', self.update(kind, pack, then='wait-for UpdateTipFrame')[1])
+            log = self.play('wait-for NetWorkOutageFrame', '--launcher', self.offer(kind, pack).url)[1]   # it goes on
+            self.assertIn(f'the update of {kind} is left out: ', log, 'another download would bring the same')
         self.assertFalse(list(self.outside.rglob('x')))
 
     def test_goes_from_stage_to_stage(self):
@@ -315,7 +319,7 @@ on PROTO_SVRLIST.CM_LOGIN2
 
     def test_remembers_the_servers_while_the_login_server_is_away(self):
         self.served('wait-for QuickLoginButton\nwait 3')
-        away = Launcher(answer={'ListSvr': {'Address': '127.0.0.1', 'Port': '1', 'ServerProtoType': '2'}})
+        away = Launcher()
         out, _ = self.play("""
             wait-for QuickLoginButton
             wait 2

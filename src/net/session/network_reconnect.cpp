@@ -124,7 +124,8 @@ void NetworkReconnect::OnConnectDepotServerSuccess() {
 
 // A battle goes on without the lobby, as long as that may come back.
 void NetworkReconnect::OnConnectDepotServerFailed() {
-  LogError(Net, " OnConnectDepotServerFailed ");
+  LogError(Net, "no connection to the lobby server at {0}:{1}", NetSubSystem::SERVER_DEPOT_IP,
+           NetSubSystem::SERVER_DEPOT_PORT);
   const ReconnectSituation game = Situation();
   if (!game.autoConnect) return;
   sDepotFailed = true;
