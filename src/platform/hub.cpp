@@ -44,11 +44,25 @@ static std::map<std::string, Make>& Channels() {
 }
 Channel::Channel(const char* name, Make make) { Channels()[name] = make; }
 
+// Where it can't be told who he is, nobody is logged in: as a guest of this machine he would have lost everything.
+namespace {
+class NoConnector : public SDKConnectorBase {
+ public:
+  std::string ChannelName() const override { return "none"; }
+  void Login(E_LoginChannel) override {
+    ShowDialog(DialogData(Localise("ID_Login_NoChannel"), Localise("ID_Setting_QuitGame"), GameManager::QuiteGame));
+    OnLoginError("its services can't be used");
+  }
+};
+}
 static std::unique_ptr<SDKConnectorBase> sConnector;
 static std::unique_ptr<SDKConnectorBase> MakeConnector(std::string name) {
+  if (name.empty() && !Services::Fault().empty()) return std::make_unique<NoConnector>();
   if (name.empty()) name = Services::Value("channel");
-  if (!name.empty() && !Channels().contains(name)) LogError(App, "there is no channel {0}", name);
-  return Channels().at(Channels().contains(name) ? name : "local")();
+  if (name.empty()) name = "local";
+  if (Channels().contains(name)) return Channels().at(name)();
+  LogError(App, "there is no channel {0}", name);
+  return std::make_unique<NoConnector>();
 }
 SDKConnectorBase& Connector() {
   if (!sConnector) sConnector = MakeConnector("");

@@ -385,6 +385,20 @@ TEST_F(Connectors, ServicesBelongToTheirOwner) {
   EXPECT_EQ(Services::Value("channel"), "");
 }
 
+// As a guest of this machine he would play an empty account, and think that his own was lost.
+TEST_F(Connectors, NobodyIsLoggedInWhereItCantBeToldWhoHeIs) {
+  for (const char* services : {"channel=QunouU", "chanel=QunoU", "channel: QunoU", ""}) {
+    SCOPED_TRACE(services);
+    *services ? Name(services) : (Services::Read(testing::TempDir() + "nowhere.txt"), UseChannel(""));
+    const std::size_t before = logins.size();
+    SDKConnectorManager::Login(), Frame(), Frame();
+    EXPECT_EQ(logins.size(), before);
+    EXPECT_EQ(TextOf(*UIByName("DialogUILogic"), "Description"), "ID_Login_NoChannel");
+    CloseByName("DialogUILogic"), Pass(0.5f);
+  }
+  EXPECT_EQ(Logged("there is no such file"), 1);
+}
+
 TEST_F(Connectors, TheCommunityHasThePlatformsPages) {
   EXPECT_TRUE(CommunityPages().empty()) << "without a platform";
   Receive(PROTO_ROOM_MAIN::SM_WEB_TOKEN, {.token = "w7"});

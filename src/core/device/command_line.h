@@ -4,5 +4,5 @@
 
 namespace ProcessCommandLine {
 std::string GetCommandLineParameterValue(const std::string& key);   // of the first such word; empty when there is none
-std::string FindParameter(const std::string& commandLine, const std::string& key);
+std::string FindParameter(const std::string& commandLine, const std::string& key, std::string_view between = " ");
 }

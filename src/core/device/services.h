@@ -6,6 +6,7 @@
 
 namespace Services {
 void Read(const std::string& file);           // in place of what was named before; empty: nothing is
+std::string Fault();                          // why the file can't be used; empty: it can, or there is none
 std::string Value(const std::string& name);   // empty: it isn't named
 // Of a service, with `path` behind it. Empty: there is none, or somebody on the way could change what it says.
 std::string Address(const std::string& name, const std::string& path = "");

@@ -75,7 +75,7 @@ static void Ask(const char* path, const ordered_json& body, int mallType, Taken 
   const auto info = Datas<WebShop>().GetWebShopInfo(std::uint32_t(mallType));
   const std::string gateway = info ? ToText(info->WebShopGateWayURL) : "";
   if (gateway.empty()) return LogWarn(Net, "@服务器 开启了道具商城没有返回请求地址");
-  if (!IsTrustedUrl(gateway)) return LogWarn(Net, "the mall's address isn't safe: {0}", gateway);
+  if (!IsTrustedUrl(gateway)) return LogError(Net, "the mall's address isn't safe: {0}", gateway);
   WebRequest request{.url = gateway + path, .body = body.dump(), .timeout = 3};
   request.headers.push_back("Content-Type: application/json; charset=UTF-8");
   const ordered_json headers = Headers(mallType);

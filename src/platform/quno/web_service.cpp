@@ -40,7 +40,7 @@ std::string QunoUSDKNetDataApi::GetQunoUSDKLoginUrl() { return PageAt(""); }
 
 void AsyncHttp::GetJSON(const std::string& uri, const nlohmann::ordered_json& params, const AsyncCall& answered,
                         const FormFields& query) {
-  if (!IsTrustedUrl(uri)) return LogWarn(App, "the publisher's service has no safe address");
+  if (!IsTrustedUrl(uri)) return LogError(App, "the publisher's service has no safe address");
   Request({.url = query.empty() ? uri : uri + "?" + EncodeForm(query),
            .body = JsonText(params),
            .headers = {"Content-Type: application/json", "Accept: application/json"},
