@@ -21,6 +21,7 @@
 #include "login/overseas/VerIdaLoginUILogic.h"
 #include "login/server_choice.h"
 #include "login/server_list_file.h"
+#include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SVRLIST.h"
 #include "platform/connector.h"
 #include "tables/StdGlobalVariables.h"
@@ -271,6 +272,20 @@ TEST_F(Login, AFailedLoginIsTold) {
     Frame(), Frame();
     EXPECT_FALSE(GetUI<DialogUILogic>().IsVisible());
   }
+}
+
+TEST_F(Login, ALobbyThatRefusesIsTold) {
+  using namespace PROTO_ROOM_MAIN;
+  Receive(SM_LOGIN_INSIDE2, {.Error = EInsideLoginError_Timeout});
+  EXPECT_EQ(TextOf(Shown<DialogUILogic>(), "Description"), "ID_Time_Out");
+  GetUI<DialogUILogic>().Close(), Pass(0.5f);
+  Receive(PROTO_ROOM_MAIN::SM_READY, {.serverid = 1});
+  for (int i = 0; i < 3; ++i) {
+    EXPECT_FALSE(Shown<DialogUILogic>().IsVisible()) << "another token may do";
+    Receive(SM_LOGIN2, {.Error = PROTO_SVRLIST::ELoginError_Sccess});
+    Receive(SM_LOGIN_INSIDE2, {.Error = EInsideLoginError_Invalid});
+  }
+  EXPECT_EQ(TextOf(Shown<DialogUILogic>(), "Description"), "ID_Login_Refused");
 }
 
 TEST_F(Login, OneEditionChoosesForTheFirstGame) {

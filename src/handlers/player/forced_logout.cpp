@@ -21,27 +21,27 @@ static void Tell(const std::string& why, Callback onOk) {
   ShowDialog(data);
 }
 
-static bool IsInGame() {
+static bool IsToldHere() {
   const StageType stage = GameManager::StageManager().GetCurStageType();
-  return stage == StageType_Depot || stage == StageType_Arena || stage == StageType_SLG;
+  return stage == StageType_Login || stage == StageType_Depot || stage == StageType_Arena || stage == StageType_SLG;
 }
 
-static void SendAway(const char* reason) {
+void SendAway(const std::string& reason) {
   gRunFlags.AutoConnect = false;   // before the sessions end: none is made again
-  gRunFlags.DepotLoginError = Localise(reason);
+  gRunFlags.DepotLoginError = reason;
   for (const ServerType server : {CON_Poker, CON_Arena, CON_Depot})
     NetDataProcessor::DisConnect(server, gRunFlags.DepotLoginError);
-  if (IsInGame()) Tell(gRunFlags.DepotLoginError, StageManagerSubsystem::EnterLoginStage);
+  if (IsToldHere()) Tell(gRunFlags.DepotLoginError, StageManagerSubsystem::EnterLoginStage);
 }
 
 inline namespace NetDataReceiver_Depot {
-static void OnReceiveHandleKickOut() { SendAway("ID_Login_KickOut_Error"); }
+static void OnReceiveHandleKickOut() { SendAway(Localise("ID_Login_KickOut_Error")); }
 static void OnReceiveHandleReloginOther(const PROTO_ROOM_MAIN::TSM_ERROR& msg) {
-  if (msg.error == PROTO_ERROR::eError_Relogin) SendAway("ID_Login_Other_Error");
+  if (msg.error == PROTO_ERROR::eError_Relogin) SendAway(Localise("ID_Login_Other_Error"));
 }
 static void OnReceiveHandleFreezeRole(const TSM_FREEZE_ROLE& msg) {
   const auto role = Datas<Player>().PlayerInfo;
-  if (role && msg.RoleID == role->Id) SendAway("ID_Login_UnregisterRole_Error");
+  if (role && msg.RoleID == role->Id) SendAway(Localise("ID_Login_UnregisterRole_Error"));
 }
 static void OnReceiveHandleUnFreezeRole() { Tell(Localise("ID_Unfreeze_Role"), {}); }
 

@@ -1,6 +1,8 @@
-// The lobby server sends the player away: he was removed, logged in elsewhere, or his role was frozen.
+// The lobby server sends the player away: he was removed, refused, logged in elsewhere, or his role was frozen.
 #pragma once
 #include <string>
+
+void SendAway(const std::string& reason);   // which the player reads; a touch leads to the title
 
 inline namespace NetDataReceiver_Depot {
 void SendToServerFreezeRole(const std::string& roleId);   // the player gives the role up

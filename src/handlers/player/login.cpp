@@ -14,7 +14,9 @@
 #include "core/versions.h"
 #include "data/global/player/login_account.h"
 #include "data/global/player/servers.h"
+#include "engine/lang/localise.h"
 #include "handlers/player/account_binding.h"
+#include "handlers/player/forced_logout.h"
 #include "handlers/player/lobby_entry.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SVRLIST.h"
@@ -128,8 +130,8 @@ static void OnReceiveHandleLoginInside(const TSM_LOGIN_INSIDE2& msg) {
     return LoginAgain();
   }
   gRefusals = 0;
-  if (msg.Error != EInsideLoginError_Sccess)
-    return NetDataProcessor::DisConnect(CON_Depot, Format(" OnReceiveHandleLoginInside :{0} ", msg.Error));
+  if (msg.Error == EInsideLoginError_Timeout) return SendAway(Localise("ID_Time_Out"));
+  if (msg.Error != EInsideLoginError_Sccess) return SendAway(Format(Localise("ID_Login_Refused"), int(msg.Error)));
   if (NetDataProcessor::IsConnected(CON_Login)) NetDataProcessor::DisConnect(CON_Login, "in the lobby");
   if (VeridaSDKTypeDefine::GetSDKType() == VeridaMarsel) GamePrefs::SetBoolValue(PrefsType_FirstGameMark, false);
   Publisher::TrackStep("login"), Publisher::TrackStep("server");
