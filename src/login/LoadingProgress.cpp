@@ -12,6 +12,8 @@
 #include "engine/widgets/interface.h"
 #include "handlers/player/lobby_entry.h"
 #include "messages/PROTO_ROOM_MAIN.h"
+#include "net/session/net_subsystem.h"
+#include "net/session/network_reconnect.h"
 #include "tables/StdLoading.h"
 #include "ui/framework/ui_manager.h"
 
@@ -60,9 +62,25 @@ void LoadingProgress::OnUpdate() {
   Screen::OnUpdate();
   mProgress += (mTargetProgress - mProgress) * std::clamp(gClock.delta * 5, 0.f, 1.f);
   UpdateLoadingBar(mProgress);
+  WatchLobby();
   if (!mIsWaiting) return;
   mWaitTime = std::max(0.f, mWaitTime - gClock.delta);
   ShowWaitInfo();
+}
+
+// After a login the player's data come behind the scene. A lobby that falls silent among them is as good as lost.
+void LoadingProgress::WatchLobby() {
+  constexpr float kPatience = 21;   // seconds: as long as a lost one is tried again
+  const auto lobby = NetSubSystem::GetConnect(CON_Depot);
+  const StageManagerSubsystem& stages = GameManager::StageManager();
+  const bool isAwaited = mIsSceneThere && stages.GetCurStageType() == StageType_Depot &&
+                         stages.GetLastStageType() == StageType_Login && mWaitTime <= 0;
+  if (!isAwaited || !lobby || std::exchange(mHeard, lobby->MessagesHeard()) != lobby->MessagesHeard())
+    return void(mSilence = 0);
+  const float before = std::exchange(mSilence, mSilence + gClock.delta);
+  if (before >= kPatience || mSilence < kPatience) return;
+  LogError(Net, "the lobby server {0} fell silent before PROTO_ROOM_MAIN.SM_DATA_END", lobby->Description());
+  if (gReconnectHooks.offerLogin) gReconnectHooks.offerLogin();
 }
 
 void LoadingProgress::UpdateWaitInfo(const PROTO_ROOM_MAIN::TSM_WAIT& msg) {

@@ -26,10 +26,11 @@ class LoadingProgress : public LoadingScreen {
 
  private:
   void OnUpdateSceneProcess(const Any& progress) { mTargetProgress = progress.Get<float>(); }
-  void OnSceneLoadFinished() { UpdateLoadingBar(1); }
+  void OnSceneLoadFinished() { UpdateLoadingBar(1), mIsSceneThere = true; }
   void UpdateWaitInfo(const PROTO_ROOM_MAIN::TSM_WAIT& msg);
   void UpdateLoadingBar(float progress);
   void ShowWaitInfo();
+  void WatchLobby();
   Child<ProgressBar> mSlider{this, "ProgressBar"};
   Child<Label> mLabel{this, "ProgressText"}, mWaitInfo{this, "WaitInfo"};
 
@@ -37,4 +38,7 @@ class LoadingProgress : public LoadingScreen {
   bool mIsWaiting = false;                    // in the lobby's queue
   std::uint32_t mWaitCount = 0;               // players ahead
   float mWaitTime = 0;                        // seconds that it may still take
+  bool mIsSceneThere = false;
+  std::size_t mHeard = 0;   // messages of the lobby
+  float mSilence = 0;       // seconds since the latest
 };

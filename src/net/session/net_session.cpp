@@ -170,6 +170,7 @@ void NetSession::DispatchMessages() {
     mWaitingBytes = 0;
   }
   mHasRoom.notify_all();
+  mMessagesHeard += received.size();
   for (const MessageObject& message : received) Guard("a message", [&] { HandleMessage(message); });
   for (const std::string& failure : failures)
     if (gNetHooks.executionEvent) gNetHooks.executionEvent(NetEvent::DisconnectExceptional, failure);

@@ -40,6 +40,7 @@ class NetSession {
   void SetServerReady(bool ready) { mIsServerReady = ready; }
   bool HasConnected() const { return mHasConnected; }
   bool HasUdpFailed() const;   // while connecting, until now
+  std::size_t MessagesHeard() const { return mMessagesHeard; }
   const ServerType mServerType;
   const Address mAddress;
   std::string Description() const;   // for logs and analytics
@@ -63,6 +64,7 @@ class NetSession {
   std::atomic<SessionState> mState = SessionState::Connecting;
   bool mIsServerReady = false;
   bool mIsEnabled = true;
+  std::size_t mMessagesHeard = 0;
   OnDisconnectCallback mDisconnectEventHandler;
   OnConnectCallback mConnectEventHandler;
 
