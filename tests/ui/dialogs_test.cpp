@@ -8,6 +8,9 @@
 #include "ui/common/toasts/WaitingUILogic.h"
 
 namespace {
+struct CoveringPage : Screen {};
+const TemplateOf<CoveringPage> kCoveringPage{"CoveringPage"};
+
 struct Dialogs : Interface, testing::Test {
   Dialogs() { SetLocalText("ID_Common_Prompt", "Notice"); }
   Callback Say(const char* word) {
@@ -30,6 +33,45 @@ TEST_F(Dialogs, AQuestionIsAnsweredOnceTheDialogHasGone) {
   EXPECT_EQ(mSaid, "");
   Frame(), Frame();
   EXPECT_EQ(mSaid, "sold");
+}
+
+TEST_F(Dialogs, EachQuestionWaitsUnderPagesUntilItIsAnswered) {
+  AddTemplates("@ CoveringPage page\n", "test.ui");
+  struct Kind {
+    std::function<void(const char*)> ask;
+    const char* yes;
+  } kinds[]{{[&](const char* word) { ShowDialog(DialogData(word, "Yes", Say(word), "No")); }, "OKButton"},
+            {[&](const char* word) { ShoConfirmDialog(word, Say(word), 0); }, "ConfirmButton"},
+            {[&](const char* word) { AskUnlessNotToday(word, word, Say(word)); }, "OKButton"}};
+  for (const Kind& kind : kinds) {
+    mSaid.clear();
+    const auto answer = [&] { Touch(*GameManager::UIManager().GetTopUI(), kind.yes), Pass(0.5f); };
+    kind.ask("first "), Pass(0.2f);
+    Open<CoveringPage>(), Pass(0.2f);
+    kind.ask("second "), Pass(0.2f);
+    answer();
+    GetUI<CoveringPage>().Close(), Pass(0.2f);
+    answer();
+    EXPECT_EQ(mSaid, "second first ");
+    EXPECT_EQ(GameManager::UIManager().GetCurrentUICount(), 0);
+  }
+}
+
+TEST_F(Dialogs, ANoticeThatCantWaitTakesTheQuestionsPlaceAndStays) {
+  DialogData notice("You were sent away", "OK", Say("out"));
+  notice.mCanBackOneByOne = false, notice.ResponseAtOnce = true;
+  ShowDialog(DialogData("Buy it?", "Yes", Say("bought"), "No"));
+  Frame();
+  ShowDialog(notice), ShowDialog(DialogData("Sell it?", "Yes", Say("sold"), "No"));
+  Pass(0.2f);
+  EXPECT_EQ(TextOf(dialog, "Description"), "You were sent away");
+  Open<InputDialogUILogic>();
+  GameManager::UIManager().PopAllUIS(), GameManager::UIManager().PopAllWinsowUI();
+  Pass(0.5f);
+  Touch(dialog, "OKButton");
+  Pass(0.5f);
+  EXPECT_EQ(mSaid, "out");
+  EXPECT_FALSE(dialog.IsVisible());
 }
 
 TEST_F(Dialogs, WithoutACancelCaptionThereIsOneButton) {

@@ -39,7 +39,10 @@ const TemplateOf<Tip> kTip{"Tip"};
 
 struct Stack : Interface, testing::Test {
   Stack() {
-    AddTemplates("@ One\n@ Two play tween.alpha=0.5\n@ Popup\n@ Haven\n@ Tip\n", "test.ui");
+    AddTemplates(
+        "@ One page\n@ Two page play tween.alpha=0.5\n@ Popup popup size=600,400\n@ Haven page\n"
+        "@ Tip popup size=600,400\n",
+        "test.ui");
     gSteps.clear();
   }
   UIManagerSubsystem& manager = GameManager::UIManager();
@@ -99,20 +102,40 @@ TEST_F(Stack, TheUppermostPageAndThePopupsOverItAreInView) {
       {'H', &GetUI<Haven>()}, {'A', &GetUI<One>()}, {'B', &GetUI<Two>()}, {'p', &GetUI<Popup>()}, {'t', &GetUI<Tip>()}};
   struct Case {
     std::string steps, inView;   // -x closes x
-  } cases[]{{"HpA", "A"},       {"HpA-A", "Hp"},    {"HptA-A", "Hpt"},   {"HptA-A-t", "Hp"}, {"HApB-B", "Ap"},
-            {"HApBt", "Bt"},    {"HApBt-B", "Apt"}, {"HApB-p-B", "A"},   {"HAp-A", "Hp"},    {"HAp-A-p", "H"},
-            {"HApB-A-B", "Hp"}, {"HAptB-p", "B"},   {"HAptB-p-B", "At"}, {"pA-A", "p"}};
+  } cases[]{{"HpA", "A"},        {"HpA-A", "Hp"},    {"HptA-A", "Hpt"},    {"HptA-A-t", "Hp"}, {"HApB-B", "Ap"},
+            {"HApBt", "Bt"},     {"HApBt-B", "Apt"}, {"HApB-p-B", "A"},    {"HAp-A", "Hp"},    {"HAp-A-p", "H"},
+            {"HApB-A-B", "Hp"},  {"HAptB-p", "B"},   {"HAptB-p-B", "At"},  {"pA-A", "p"},      {"HABAp", "Ap"},
+            {"HApBA-A-B", "Ap"}, {"HABAHp", "Hp"},   {"HptAp-p-A", "Hpt"}, {"HptpB-B", "Hpt"}};
   for (auto& [steps, inView] : cases) {
     for (std::size_t i = 0; i < steps.size(); ++i) {
       steps[i] == '-' ? manager.CloseUI(screens.at(steps[++i])) : PushUI(*screens.at(steps[i]), nullptr);
       Pass(1);
+      EXPECT_TRUE(ObjectAt({0, 0})->IsBelow(*manager.GetTopUI()->GetGameObject())) << steps.substr(0, i + 1);
     }
     std::string seen;
     for (const char letter : std::string("HABpt"))
       if (screens.at(letter)->IsVisible()) seen += letter;
     EXPECT_EQ(seen, inView) << steps;
     while (manager.GetCurrentUICount() > 0) manager.PopUIPlugin(manager.GetTopUI());
+    for (auto& [letter, screen] : screens) EXPECT_EQ(screen->GetGameObject()->position.z, 0) << steps;
   }
+}
+
+TEST_F(Stack, TheWayHomeClosesPagesAndNoNews) {
+  Open<Haven>(), Open<One>();
+  Pass(1);
+  Open<Two>(), Open<Popup>();   // on their way when the player asks for the lobby
+  manager.PopAllUIS();
+  Open<Haven>();
+  Pass(3);
+  EXPECT_EQ(manager.GetCurrentUICount(), 2);
+  EXPECT_EQ(manager.GetTopUI().Get(), &GetUI<Popup>());
+  EXPECT_TRUE(GetUI<Haven>().IsVisible());
+  Open<One>();
+  Pass(1);
+  Open<Haven>();   // alone, too
+  Pass(2);
+  EXPECT_EQ(manager.GetCurrentUICount(), 1);
 }
 
 TEST_F(Stack, APageThatWasOpenedTwiceIsThereUntilItIsClosedTwice) {

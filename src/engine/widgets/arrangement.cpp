@@ -98,9 +98,8 @@ class Collector {
         const int layer = screen->layer ? screen->layer : mCamera->Object().layer;
         const bool isLeaving = IsLeaving(*screen);
         if ((!screen->IsActive() && !isLeaving) || !Has(mCamera->cullingMask, layer)) continue;
-        const Weak<Panel> panel = screen->Get<Panel>();
         const float z = DepthOf(*screen, isLeaving);
-        mPanels.push_back({.camera = int(i), .screen = int(mPanels.size()), .screenDepth = panel ? panel->depth : 0,
+        mPanels.push_back({.camera = int(i), .screen = int(mPanels.size()), .screenDepth = ScreenDepth(*screen),
                            .screenZ = z, .z = z});      // for a screen without a panel
         Visit(*screen, {.layer = layer, .panel = mPanels.size() - 1});
       }

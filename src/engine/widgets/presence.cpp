@@ -34,6 +34,12 @@ bool Presence::Shows(const SceneObject& hidden) {
   return false;
 }
 
+int ScreenDepth(const SceneObject& screen) {
+  const Weak<Panel> panel = screen.Get<Panel>();
+  const Weak<Presence> presence = screen.Get<Presence>();
+  return std::max(panel ? panel->depth : 0, presence ? presence->leastDepth : INT_MIN);
+}
+
 static glm::vec2 SideOf(Presence::Way way) {
   switch (way) {
     case Presence::Way::Left: return {-1, 0};

@@ -1,6 +1,8 @@
 // Screens, dialogs and panels come and go with a short movement. Only the picture knows of it: touches, timers and code
 // find each of them at its place, or gone, at once.
 #pragma once
+#include <climits>
+
 #include "engine/scene/component.h"
 
 struct FlatPlace;
@@ -25,6 +27,7 @@ class Presence : public Component {
   void Apply(FlatPlace& place, float& alpha) const;
   static bool Shows(const SceneObject& hidden);   // it is on its way out, so the picture still has it
   float z = 0;                                    // at which its screen lay when it was last drawn
+  int leastDepth = INT_MIN;                       // of its screen, since it lies over others
 
   void OnEnable() override { Turn(true); }
   void OnDisable() override { Turn(false); }
@@ -36,3 +39,5 @@ class Presence : public Component {
   float mStart = 0;   // its part then
   double mTurnedAt = -1000;
 };
+
+int ScreenDepth(const SceneObject& screen);   // that of its own panel, unless it has to lie higher

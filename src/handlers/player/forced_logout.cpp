@@ -15,8 +15,8 @@
 #include "net/session/net_data_processor.h"
 using namespace PROTO_ROLE;
 
-static void Tell(const std::string& why, Callback onOk) {
-  DialogData data(why, Localise("ID_OK"), onOk);
+static void LeadToLogin(const std::string& why) {
+  DialogData data(why, Localise("ID_OK"), StageManagerSubsystem::EnterLoginStage);
   data.mCanBackOneByOne = false, data.ResponseAtOnce = true;
   ShowDialog(data);
 }
@@ -31,7 +31,7 @@ void SendAway(const std::string& reason) {
   gRunFlags.DepotLoginError = reason;
   for (const ServerType server : {CON_Poker, CON_Arena, CON_Depot})
     NetDataProcessor::DisConnect(server, gRunFlags.DepotLoginError);
-  if (IsToldHere()) Tell(gRunFlags.DepotLoginError, StageManagerSubsystem::EnterLoginStage);
+  if (IsToldHere()) LeadToLogin(gRunFlags.DepotLoginError);
 }
 
 inline namespace NetDataReceiver_Depot {
@@ -43,7 +43,7 @@ static void OnReceiveHandleFreezeRole(const TSM_FREEZE_ROLE& msg) {
   const auto role = Datas<Player>().PlayerInfo;
   if (role && msg.RoleID == role->Id) SendAway(Localise("ID_Login_UnregisterRole_Error"));
 }
-static void OnReceiveHandleUnFreezeRole() { Tell(Localise("ID_Unfreeze_Role"), {}); }
+static void OnReceiveHandleUnFreezeRole() { ShowDialog(DialogData(Localise("ID_Unfreeze_Role"), Localise("ID_OK"))); }
 
 void SendToServerFreezeRole(const std::string& role) { SendAndWait(CM_FREEZE_ROLE, {.RoleID = role}); }
 

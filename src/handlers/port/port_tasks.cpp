@@ -67,7 +67,7 @@ void OnClickMainBuildingTaskCell(const BuildingTaskTTask& task) {
 void BuildingTaskGoWindow(int guide) {
   if (guide < 1) return;
   UIManagerSubsystem& screens = GameManager::UIManager();
-  if (const auto tasks = screens.GetStackUI("BuildingTaskUILogic"); tasks && tasks->IsVisible()) screens.PopUIPlugin();
+  if (const auto tasks = screens.GetStackUI("BuildingTaskUILogic"); tasks && tasks->IsVisible()) screens.CloseUI(tasks);
   OpenQuickUI(guide, "");
 }
 void BuildingTaskGoWindow(const TTask& task) {

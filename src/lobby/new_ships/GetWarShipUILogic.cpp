@@ -55,11 +55,6 @@ GetWarShipUILogic::~GetWarShipUILogic() = default;
 void GetWarShipUILogic::ShowUI(const Any& Param) {
   if (const auto* ship = Param.TryGet<Row<StdWarship>>()) mShip = *ship;
   Screen::ShowUI(Param);
-  mRoot->position.z = -200;   // before what else is pushed meanwhile
-}
-void GetWarShipUILogic::HideUI() {
-  mRoot->position.z = 0;
-  OneByOne::HideUI();
 }
 
 void GetWarShipUILogic::ReloadDatas() {

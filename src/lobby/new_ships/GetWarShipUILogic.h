@@ -14,7 +14,6 @@ class GetWarShipUILogic : public OneByOne<Screen> {
   bool IsHidePreUI() const override { return isHidePreUI; }
   void SetIsHidePreUI(bool hides) { isHidePreUI = hides; }
   void ShowUI(const Any& param = nullptr) override;   // Row<StdWarship>; none: the one before
-  void HideUI() override;
   void ReloadDatas() override;
   void OnUpdate() override;
   void OnClose() override;

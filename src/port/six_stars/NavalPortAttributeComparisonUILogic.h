@@ -2,8 +2,9 @@
 #pragma once
 #include "ships/storage/weapon_cells.h"
 #include "ui/common/PopUp.h"
+#include "ui/framework/keeps_param.h"
 
-class NavalPortAttributeComparisonUILogic : public PopUp {
+class NavalPortAttributeComparisonUILogic : public PopUp, public KeepsParam {
  public:
   void ShowUI(const Any& param) override;
 

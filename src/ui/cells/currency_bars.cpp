@@ -166,9 +166,7 @@ void TopBarUI::Init() {
 void TopBarUI::Init(const std::string& title) { lbl_Title.Set(&Label::text, title); }
 void TopBarUI::InitTime(const std::string& time) { lbl_Time.Set(&Label::text, time); }
 
-void TopBarUI::ClickCloseButton() {
-  OnClickCloseButton ? OnClickCloseButton() : GameManager::UIManager().PopUIPlugin();
-}
+void TopBarUI::ClickCloseButton() { OnClickCloseButton ? OnClickCloseButton() : Owner<Screen>().Close(); }
 void TopBarUI::ClickHomeButton(SceneObject&, bool) {   // both when it goes down and when it comes up
   if (OnClickHomeButton) return OnClickHomeButton();
   GameManager::UIManager().PopAllUIS();

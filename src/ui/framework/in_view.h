@@ -4,7 +4,8 @@
 
 #include "ui/framework/ui_base.h"
 
-inline List<Weak<UIBase>> InView(const List<Weak<UIBase>>& stack) {
+template <class Screen>   // a Weak<UIBase>
+List<Weak<UIBase>> InView(const List<Screen>& stack) {
   const auto page = std::find_if(stack.rbegin(), stack.rend(), [](auto& one) { return one && one->IsHidePreUI(); });
   return {page == stack.rend() ? stack.begin() : std::prev(page.base()), stack.end()};
 }

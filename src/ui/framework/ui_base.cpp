@@ -63,8 +63,14 @@ static void Show(UIBase& screen, const Any& param) {
   screen.ShowUI(param);
   screen.PostShowUI();
 }
-static void MoveBy(UIBase& screen, float z) {
-  if (screen.GetGameObject()) screen.GetGameObject()->position.z += z;
+static void LayAt(const Weak<UIBase>& part, float z) {
+  if (part && part->GetGameObject()) part->GetGameObject()->position.z = z;
+}
+
+// What opened last lies nearest.
+static void LayInOrder(const List<Weak<UIBase>>& parts) {
+  float z = 0;
+  for (auto& part : parts) LayAt(part, z -= 100);
 }
 
 Weak<UIBase> UIBase::GetSubTopUI() const { return mUIs.empty() ? nullptr : mUIs.back(); }
@@ -77,8 +83,8 @@ void UIBase::PushUIBase(Weak<UIBase> TopUI, const Any& Param) {
     for (auto& screen : InView(mUIs) | std::views::reverse)
       if (screen) screen->HideUI();
   Show(*TopUI, Param);
-  MoveBy(*TopUI, -100);
   mUIs.push_back(TopUI);
+  LayInOrder(mUIs);
 }
 
 void UIBase::PushUIToTop(Weak<UIBase> TopUI, const Any& Param) {
@@ -91,10 +97,10 @@ void UIBase::PopUIBase() {
   const Weak<UIBase> gone = mUIs.back();
   mUIs.pop_back();
   const bool hidBelow = gone && gone->IsHidePreUI();
-  if (gone) gone->HideUI(), MoveBy(*gone, 100);
-  if (!hidBelow) return;
+  if (gone) gone->HideUI();
+  LayAt(gone, 0), LayInOrder(mUIs);
   for (auto& screen : InView(mUIs))
-    if (screen) screen->ShowUI(nullptr);
+    if (screen && (hidBelow || screen == gone)) screen->ShowUI(nullptr);
 }
 void UIBase::PopAllUI() {
   while (!mUIs.empty()) PopUIBase();

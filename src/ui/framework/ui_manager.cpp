@@ -17,6 +17,7 @@
 #include "engine/widgets/interface.h"
 #include "engine/widgets/presence.h"
 #include "ui/framework/in_view.h"
+#include "ui/framework/keeps_param.h"
 #include "ui/framework/open_panels.h"
 #include "ui/framework/screen.h"
 
@@ -218,7 +219,7 @@ void UIManagerSubsystem::UpdatePushPopAction() {
   if (!mPushAction && !mPopAction && !mPushAndPop.empty()) {
     const PushAndPopHandle handle = mPushAndPop[0];
     mPushAndPop.erase(mPushAndPop.begin());
-    Guard("a change of screens", [&] { Begin(handle); });
+    Guard("a change of screens", [&] { handle.closes ? ClosePushed(handle) : PushUI(handle.uiBase, handle.obj); });
   }
   for (auto* action : {&mPushAction, &mPopAction})
     if (*action && (*action)->IsReady()) {
@@ -227,24 +228,49 @@ void UIManagerSubsystem::UpdatePushPopAction() {
     }
 }
 
-void UIManagerSubsystem::Begin(const PushAndPopHandle& handle) {
-  if (handle.mode == OperateMode::Push)
-    PushUI(handle.uiBase, handle.obj);
-  else if (handle.mode == OperateMode::Pop || handle.uiBase == GetTopUI())
-    PopUI();
-  else
-    PopUIPlugin(handle.uiBase);
+// What lies over what
+
+const UIManagerSubsystem::Pushed* UIManagerSubsystem::LastPushOf(const UIBase& screen) const {
+  for (const Pushed& pushed : mUIs | std::views::reverse)
+    if (pushed.Get() == &screen) return &pushed;
+  return nullptr;
+}
+
+// It stays on top until the player has read it.
+bool UIManagerSubsystem::IsUrgent(const Pushed& pushed) {
+  const auto* screen = dynamic_cast<const KeepsParam*>(pushed.Get());
+  return screen && screen->CantWait(pushed.param);
+}
+
+static void LayOver(const List<Weak<SceneObject>>& below, SceneObject& root) {
+  const Weak<Presence> presence = root.Get<Presence>();
+  if (presence) presence->leastDepth = INT_MIN;
+  for (auto& one : below) {
+    if (one->Parent() == root.Parent() && one->SiblingIndex() > root.SiblingIndex()) root.SetSiblingIndex(SIZE_MAX);
+    if (presence) presence->leastDepth = std::max(presence->leastDepth, ScreenDepth(*one));
+  }
+}
+
+// What stands on the stack lies before all else, and of that, what opened last lies on top.
+void UIManagerSubsystem::LayInOrder() {
+  for (auto& screen : mUIPlugins)
+    if (screen->GetGameObject()) screen->GetGameObject()->position.z = LastPushOf(*screen) ? -100 : 0;
+  List<Weak<SceneObject>> below;
+  for (auto& screen : InView(mUIs))
+    if (const Weak<SceneObject> root = screen ? screen->GetGameObject() : nullptr)
+      LayOver(below, *root), below.push_back(root);
 }
 
 // Pushes
 
-static void HideInView(const List<Weak<UIBase>>& stack) {
-  for (auto& screen : InView(stack) | std::views::reverse)
-    if (screen && !Guard("a screen's HideUI", [&] { screen->HideUI(); })) screen->ActiveRoot(false);
+static void Hide(UIBase& screen) {
+  if (!Guard("a screen's HideUI", [&] { screen.HideUI(); })) screen.ActiveRoot(false);
 }
 
 void UIManagerSubsystem::PushUIPlugin(Weak<UIBase> TopUI, const Any& Param) {
-  mPushAndPop.push_back({OperateMode::Push, TopUI, Param});
+  if (TopUI && TopUI->IsMainUI() && LastPushOf(*TopUI))   // the way home
+    for (std::size_t i = mUIs.size(); i-- > 0 && mUIs[i] != TopUI;) CloseUnlessUrgent(mUIs[i]);
+  mPushAndPop.push_back({TopUI, Param});
   if (TopUI) OnPushUIPlugin(TopUI->GetRootName());
 }
 
@@ -253,13 +279,18 @@ void UIManagerSubsystem::PushUI(Weak<UIBase> TopUI, const Any& Param) {
   InitUIPlugin(*TopUI);   // there may be a camera by now
   if (!TopUI->GetGameObject()) return LogWarn(Ui, "{0} has nothing to show", TopUI->GetUIID());   // a stage ends
   const Weak<UIBase> below = GetTopUI();
-  if (below == TopUI && TopUI->IsVisible()) return TopUI->OnPushedAgain(Param);
-  TopUI->GetGameObject()->position.z -= 100;
-  TopUI->GetGameObject()->SetSiblingIndex(SIZE_MAX);   // in front of its equals
+  if (below == TopUI && TopUI->IsVisible()) {
+    if (!IsUrgent({TopUI, Param})) return TopUI->OnPushedAgain(Param);
+    mUIs.pop_back();
+  } else if (TopUI->IsMainUI() && LastPushOf(*TopUI)) {
+    return ReturnTo(*TopUI);
+  }
   const Weak<UIBase> hidden = TopUI->IsHidePreUI() ? below : nullptr;
   if (hidden) hidden->BeginHideAnimation();
   mPushAction = {hidden, [=, this] {
-                   if (TopUI && TopUI->IsHidePreUI()) HideInView(mUIs);
+                   if (TopUI && TopUI->IsHidePreUI())
+                     for (auto& screen : InView(mUIs) | std::views::reverse)
+                       if (screen) Hide(*screen);
                    ShowPushed(TopUI, Param);
                  }};
 }
@@ -267,6 +298,7 @@ void UIManagerSubsystem::PushUI(Weak<UIBase> TopUI, const Any& Param) {
 // One whose ShowUI fails is on the stack all the same: the player can close it.
 void UIManagerSubsystem::ShowPushed(Weak<UIBase> screen, const Any& param) {
   if (!screen) return;
+  if (screen->GetGameObject()) screen->GetGameObject()->SetSiblingIndex(SIZE_MAX);   // before what is leaving, too
   screen->SetShowUIRestored(false);
   screen->PreShowUI(param);
   if (Guard("a screen's ShowUI", [&] { screen->ShowUI(param); }))
@@ -275,36 +307,80 @@ void UIManagerSubsystem::ShowPushed(Weak<UIBase> screen, const Any& param) {
     screen->ActiveRoot(true);
   screen->PostShowUI();
   screen->BeginShowAnimation();
-  mUIs.push_back(screen);
+  auto place = mUIs.end();
+  while (place != mUIs.begin() && IsUrgent(place[-1])) --place;
+  const bool isCovered = place != mUIs.end();   // by a notice, which a page has just hidden
+  mUIs.insert(place, {screen, param, ++mPushes});
+  if (isCovered) ShowPageInView();
+  LayInOrder();
+}
+
+// A main screen stands there once. Pages over it go; windows that have opened since the player asked for it stay.
+void UIManagerSubsystem::ReturnTo(UIBase& main) {
+  const auto above = std::find(mUIs.begin(), mUIs.end(), Weak<UIBase>(&main)) + 1;
+  const auto pages = std::stable_partition(above, mUIs.end(), [](auto& one) { return one && !one->IsHidePreUI(); });
+  const List<Weak<UIBase>> gone(pages, mUIs.end());
+  mUIs.erase(pages, mUIs.end());
+  for (auto& page : gone)
+    if (page && page->IsVisible()) Hide(*page);
+  ShowPageInView();
+  LayInOrder();
 }
 
 void UIManagerSubsystem::PushUIToTop(Weak<UIBase> UI, const Any& Param) {
   if (!UI) return;
-  TakeFromStack(*UI);
+  std::erase(mUIs, UI);
+  LayInOrder();
   PushUIPlugin(UI, Param);
 }
 
 void UIManagerSubsystem::PushSpecifyUIToTop(Weak<UIBase> UI) {
   if (!UI) return;
-  if (!mUIs.empty()) mUIs = {UI, GetTopUI()};
+  if (!mUIs.empty()) mUIs = {{UI, nullptr, ++mPushes}, mUIs.back()};
+  LayInOrder();
   PopUIPlugin();
 }
 
 // Pops
 
-void UIManagerSubsystem::PopUIPlugin() { mPushAndPop.push_back({OperateMode::Pop, nullptr, nullptr}); }
-void UIManagerSubsystem::CloseUI(Weak<UIBase> UI) {
+void UIManagerSubsystem::Close(const Pushed& pushed) {
   for (auto& handle : mPushAndPop)
-    if (handle.mode == OperateMode::Close && handle.uiBase == UI) return;
-  mPushAndPop.push_back({OperateMode::Close, UI, nullptr});
+    if (handle.closes == pushed.number && handle.uiBase == pushed) return;
+  mPushAndPop.push_back({pushed, nullptr, pushed.number});
+}
+void UIManagerSubsystem::CloseUnlessUrgent(const Pushed& pushed) {
+  if (!IsUrgent(pushed)) Close(pushed);
+}
+void UIManagerSubsystem::PopUIPlugin() {
+  if (!mUIs.empty()) Close(mUIs.back());
+}
+void UIManagerSubsystem::CloseUI(Weak<UIBase> UI) {
+  if (!UI || (mPopAction && mPopAction->HideUI == UI)) return;   // it is on its way out
+  const Pushed* pushed = LastPushOf(*UI);
+  Close(pushed ? *pushed : Pushed{UI, nullptr, 0});
 }
 void UIManagerSubsystem::PopAllUIS() {
-  for (std::size_t i = 1; i < mUIs.size(); ++i) PopUIPlugin();
+  for (std::size_t i = mUIs.size(); i-- > 1;) CloseUnlessUrgent(mUIs[i]);
 }
 void UIManagerSubsystem::PopAllUIS1() {
-  for (std::size_t i = 0; i < mUIs.size(); ++i) PopUIPlugin();
+  for (std::size_t i = mUIs.size(); i-- > 0;)
+    if (!mUIs[i] || !mUIs[i]->IsMainUI()) CloseUnlessUrgent(mUIs[i]);
 }
 void UIManagerSubsystem::ClearPushAndPop() { mPushAction.reset(), mPopAction.reset(); }
+
+void UIManagerSubsystem::ClosePushed(const PushAndPopHandle& handle) {
+  const Pushed* last = handle.uiBase ? LastPushOf(*handle.uiBase) : nullptr;
+  if (!last && *handle.closes == 0) return PopUIPlugin(handle.uiBase);   // it was shown without a push
+  const int number = *handle.closes ? *handle.closes : last->number;
+  const auto pushed = std::ranges::find(mUIs, number, &Pushed::number);
+  if (pushed == mUIs.end()) return;   // something else has closed it
+  if (pushed + 1 == mUIs.end()) return PopUI();
+  const bool isSeen = &*pushed == last && handle.uiBase->IsVisible();
+  mUIs.erase(pushed);
+  if (isSeen) Hide(*handle.uiBase);
+  ShowPageInView();
+  LayInOrder();
+}
 
 void UIManagerSubsystem::PopUI() {
   if (mUIs.empty() || mPopAction) return;
@@ -317,7 +393,6 @@ void UIManagerSubsystem::PopUI() {
   if (gone) {
     uncovers = gone->IsHidePreUI();
     gone->BeginHideAnimation();
-    if (gone->GetGameObject()) gone->GetGameObject()->position.z += 100;
   }
   mPopAction = {gone, [=, this] {
                   if (gone) Guard("a screen's HideUI", [&] { gone->HideUI(); });
@@ -325,6 +400,7 @@ void UIManagerSubsystem::PopUI() {
                   if (GetTopUI() && uncovers) ShowUncovered(*GetTopUI());
                 }};
   PopNotPushUI();
+  LayInOrder();
 }
 
 // With the pop-ups over it. Some may be in view already: a page can stand on the stack twice, or go from below pop-ups.
@@ -334,8 +410,10 @@ void UIManagerSubsystem::ShowPageInView() {
 }
 
 void UIManagerSubsystem::ShowUncovered(UIBase& screen) {
+  const Pushed* pushed = LastPushOf(screen);
+  const Any param = pushed && dynamic_cast<const KeepsParam*>(&screen) ? pushed->param : nullptr;
   screen.SetShowUIRestored(true);
-  if (!screen.IsVisible() && !Guard("a screen's ShowUI", [&] { screen.ShowUI(nullptr); })) screen.ActiveRoot(true);
+  if (!screen.IsVisible() && !Guard("a screen's ShowUI", [&] { screen.ShowUI(param); })) screen.ActiveRoot(true);
   screen.SetShowUIRestored(false);
   screen.BeginShowAnimation();
 }
@@ -351,19 +429,16 @@ void UIManagerSubsystem::PopNotPushUI() {
 void UIManagerSubsystem::PopUIPlugin(Weak<UIBase> UI) {
   if (!UI) return;
   const bool uncovers = UI->IsHidePreUI() && InView(mUIs).Contains(UI);   // though pop-ups may lie over it
-  TakeFromStack(*UI);
+  std::erase(mUIs, UI);
   UI->HideUI();
   if (uncovers) ShowPageInView();
-}
-void UIManagerSubsystem::TakeFromStack(UIBase& screen) {
-  const auto pushes = std::erase(mUIs, Weak<UIBase>(&screen));
-  if (screen.GetGameObject()) screen.GetGameObject()->position.z += 100 * float(pushes);
+  LayInOrder();
 }
 
 void UIManagerSubsystem::PopAllWinsowUI() {
   if (mUIs.size() < 2) return;
-  for (const Weak<UIBase>& screen : List<Weak<UIBase>>(mUIs))
-    if (screen && (screen->IsWindowUI() || !screen->IsHidePreUI())) PopUIPlugin(screen);
+  for (const Pushed& screen : List<Pushed>(mUIs))
+    if (screen && (screen->IsWindowUI() || !screen->IsHidePreUI()) && !IsUrgent(screen)) PopUIPlugin(screen);
 }
 
 List<Weak<UIBase>> UIManagerSubsystem::HideAllUIS() {
@@ -383,7 +458,11 @@ Weak<UIBase> UIManagerSubsystem::GetStackUI(const std::string& uiid) const {
     if (*screen && (*screen)->GetUIID() == uiid) return *screen;
   return nullptr;
 }
-Weak<UIBase> UIManagerSubsystem::GetTopUI() const { return mUIs.empty() ? nullptr : mUIs.back(); }
+Weak<UIBase> UIManagerSubsystem::GetTopUI() const {
+  if (mUIs.empty()) return nullptr;
+  return mUIs.back();
+}
+List<Weak<UIBase>> UIManagerSubsystem::GetInView() const { return InView(mUIs); }
 Weak<UIBase> UIManagerSubsystem::GetPopUI() const { return mPushAndPop.empty() ? nullptr : mPushAndPop[0].uiBase; }
 
 void UIManagerSubsystem::Reflesh() {
@@ -408,7 +487,8 @@ void UIManagerSubsystem::ClearAllUI() {
     Destroy(std::unique_ptr<Tracked>(std::move(screen)));
   }
   for (auto& screen : kept) mUIPlugins.push_back(std::move(screen));
-  std::erase_if(mPushAndPop, [](auto& handle) { return handle.mode != OperateMode::Pop && !handle.uiBase; });
+  std::erase_if(mPushAndPop, [](auto& handle) { return !handle.uiBase; });
+  LayInOrder();
   if (endsAll) mUILoginPlugins.clear();
 }
 

@@ -30,14 +30,15 @@ class UIManagerSubsystem : public ISubsystem {
   void AddLoginUIPlugin(Weak<UIBase> uIPlugin);   // stays when the client leaves the login for the lobby
 
   // The stack. Pushes and pops wait for their turn: one begins per frame, after the hide animation of the one before.
-  void PushUIPlugin(Weak<UIBase> topUI, const Any& param = nullptr);
+  // What is closed is what stood there when it was asked for, whatever lies over it by then.
+  void PushUIPlugin(Weak<UIBase> topUI, const Any& param = nullptr);   // the lobby's own closes what lies over it
   void PopUIPlugin();
   void PushUIToTop(Weak<UIBase> ui, const Any& param = nullptr);
   void PushSpecifyUIToTop(Weak<UIBase> ui);   // what the pop of the top will uncover, alone
   void PopAllUIS();                           // but the lowest
-  void PopAllUIS1();
-  void CloseUI(Weak<UIBase> ui);   // wherever it stands; asking twice closes nothing else
-  void ClearPushAndPop();          // forgets the push and the pop that are under way
+  void PopAllUIS1();                          // but the lobby's own
+  void CloseUI(Weak<UIBase> ui);              // wherever it stands; asking twice closes nothing else
+  void ClearPushAndPop();                     // forgets the push and the pop that are under way
 
   // At once and without animation
   void PopUIPlugin(Weak<UIBase> ui);
@@ -46,7 +47,9 @@ class UIManagerSubsystem : public ISubsystem {
   void ShowArrayUI(const List<Weak<UIBase>>& screens);
 
   Weak<UIBase> GetTopUI() const;
-  Weak<UIBase> GetPopUI() const;   // the screen that is to be pushed next
+  Weak<UIBase> GetPopUI() const;          // the screen that is to come or go next
+  List<Weak<UIBase>> GetInView() const;   // the uppermost page and the pop-ups over it
+  bool IsChanging() const { return mPushAction || mPopAction || !mPushAndPop.empty(); }
   int GetCurrentUICount() const { return int(mUIs.size()); }
   template <class T>
   Weak<T> GetStackUI() const {   // the first from the top
@@ -68,11 +71,14 @@ class UIManagerSubsystem : public ISubsystem {
   Weak<UIBase> GetLoadingUI() const { return mLoadingUI.get(); }
 
  private:
-  enum class OperateMode { Push, Pop, Close };   // Close: a pop of one screen, wherever it stands by then
+  struct Pushed : Weak<UIBase> {
+    Any param;
+    int number = 0;   // of its push: a screen may stand there more than once
+  };
   struct PushAndPopHandle {
-    OperateMode mode;
     Weak<UIBase> uiBase;
-    Any obj;
+    Any obj;                          // of a push
+    std::optional<int> closes = {};   // a pop of that push, wherever it stands by then; 0: of the screen's last one
   };
   struct PushPopUIAction {
     Weak<UIBase> HideUI;   // whose hide animation must end first
@@ -84,18 +90,25 @@ class UIManagerSubsystem : public ISubsystem {
   UIBase& CreateUIPlugin(const std::string& uiid);
   void InitUIPlugin(UIBase& screen);   // gives it its template, once
   void UpdatePushPopAction();
-  void Begin(const PushAndPopHandle& handle);
   void PushUI(Weak<UIBase> topUI, const Any& param);
   void ShowPushed(Weak<UIBase> screen, const Any& param);
+  void ReturnTo(UIBase& main);
+  static bool IsUrgent(const Pushed& pushed);
+  void Close(const Pushed& pushed);
+  void CloseUnlessUrgent(const Pushed& pushed);
+  void ClosePushed(const PushAndPopHandle& handle);
   void PopUI();
   void ShowUncovered(UIBase& screen);
   void ShowPageInView();
   void PopNotPushUI();
-  void TakeFromStack(UIBase& screen);   // wherever it lies
+  const Pushed* LastPushOf(const UIBase& screen) const;   // none: it isn't on the stack
+  void LayInOrder();
   void UpdateScreen(UIBase& screen);
 
   List<std::unique_ptr<UIBase>> mUIPlugins;         // in the order in which they were made
-  List<Weak<UIBase>> mUILoginPlugins, mUIs;         // the stack, its top last
+  List<Weak<UIBase>> mUILoginPlugins;
+  List<Pushed> mUIs;                                // the stack, its top last
+  int mPushes = 0;                                  // so far
   Dict<std::string, std::string> sUIPluginPrefab;   // template names, by class
   List<PushAndPopHandle> mPushAndPop;
   std::optional<PushPopUIAction> mPushAction, mPopAction;

@@ -20,6 +20,11 @@ const TemplateOf<CostDialogUILogic> kCostDialog{"CostDialogFrame"};
 AnyDialog::AnyDialog() = default;
 AnyDialog::~AnyDialog() = default;
 
+bool AnyDialog::CantWait(const Any& param) const {
+  const auto* data = param.TryGet<Ref<DialogData>>();
+  return data && *data && !(*data)->mCanBackOneByOne;
+}
+
 void AnyDialog::ShowUI(const Any& Param) {
   mData = Param ? Param.Get<Ref<DialogData>>() : nullptr;
   mUpdateTime = mData ? float(mData->mTimer) : 0;

@@ -2,12 +2,14 @@
 #pragma once
 #include "core/doors/dialogs.h"
 #include "ui/common/PopUp.h"
+#include "ui/framework/keeps_param.h"
 
 // What all of them do. Derive from it for a dialog that looks or answers differently.
-class AnyDialog : public PopUp {
+class AnyDialog : public PopUp, public KeepsParam {
  public:
   AnyDialog();
   ~AnyDialog() override;
+  bool CantWait(const Any& param) const override;
   void ShowUI(const Any& param) override;   // a Ref<DialogData>
   void ReloadDatas() override;
   void OnUpdate() override;

@@ -21,7 +21,7 @@ class EnsureDialogUI : public AnyDialog {
   double mShownAt = 0;
 };
 
-class ConfirmDialogUILogic : public PopUp {
+class ConfirmDialogUILogic : public PopUp, public KeepsParam {
  public:
   struct Question {
     std::string text;
@@ -42,7 +42,7 @@ class ConfirmDialogUILogic : public PopUp {
   Question mQuestion{"", {}, -1};
 };
 
-class TipsNotTodayDialogUILogic : public PopUp {
+class TipsNotTodayDialogUILogic : public PopUp, public KeepsParam {
  public:
   struct Question {
     std::string text, sign;   // of the reminder that can be switched off; empty: it can't
