@@ -263,6 +263,7 @@ void DepotMainUILogic::StartGuide() {
 
 void DepotMainUILogic::OnClickSwitchButton() {
   mMorePanel.SetActive(!mMorePanel.IsActive());
+  if (mMorePanel.IsActive()) mShipSelectLogic->HideUI();
   ShowEntries();
 }
 
@@ -271,6 +272,7 @@ void DepotMainUILogic::LiBaoButtonPlayTX() {
 }
 
 void DepotMainUILogic::OnVisibleTriggerPlayerShipUI() {
+  mMorePanel.SetActive(false);
   mShipSelectLogic->IsVisible() ? mShipSelectLogic->HideUI() : mShipSelectLogic->ShowUI();
 }
 
