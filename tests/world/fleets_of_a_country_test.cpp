@@ -1,4 +1,5 @@
 // Looking for fleets of the own country.
+#include "core/text/text_filter.h"
 #include "data/global/records.h"
 #include "data/global/worldmap/countries.h"
 #include "data/global/worldmap/country_fleets.h"
@@ -76,4 +77,19 @@ TEST_F(FleetsOfACountry, ANoticeCanBeTakenBack) {
     Tap(input, "OKButton");
     EXPECT_EQ(ToText(Datas<Countries>().GetSLGCountryInfo(1)->Notice), words);
   }
+}
+
+TEST_F(FleetsOfACountry, ANoticeWithABarredWordCanBeLookedAtAgain) {
+  TextContentFilter::Instance().AddFilterKeys("bilgerat");
+  auto& page = Open<DazuZaVareCountryDetailsUILogic>(GetMetaData<StdSLGCountry>(1));
+  Pass(1);
+  Tap(page, "NoticeButton");
+  auto& input = *UIByName("SimpleInputUILogic");
+  GetUIComponet<InputField>(*input.GetGameObject(), "Input")->Set("No bilgerat aboard!");
+  for (const char* sent : {"", "No ******** aboard!"}) {
+    Tap(input, "OKButton");
+    EXPECT_EQ(ToText(Datas<Countries>().GetSLGCountryInfo(1)->Notice), sent);
+    EXPECT_EQ(input.IsVisible(), sent[0] == 0);
+  }
+  TextContentFilter::Reload();
 }

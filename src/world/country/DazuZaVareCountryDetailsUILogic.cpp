@@ -1,12 +1,10 @@
 #include "world/country/DazuZaVareCountryDetailsUILogic.h"
 
 #include "core/doors/dialogs.h"
-#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/lookups/global_variables.h"
 #include "core/text/dates.h"
 #include "core/text/server_time.h"
-#include "core/text/text_filter.h"
 #include "data/global/records.h"
 #include "data/global/social/friends.h"
 #include "data/global/worldmap/countries.h"
@@ -22,6 +20,7 @@
 #include "tables/StdSLGCountry.h"
 #include "tables/StdSLGCountryJob.h"
 #include "tables/StdSLGCountryLv.h"
+#include "ui/common/dialogs/HelpUILogic.h"
 #include "ui/common/help.h"
 #include "ui/framework/ui_manager.h"
 #include "world/country/AllianceAwardsShowUILogic.h"
@@ -148,11 +147,7 @@ void DazuZaVareCountryDetailsUILogic::ShowOfficers() {   // each post has its se
 }
 
 void DazuZaVareCountryDetailsUILogic::ClickNotice() {
-  AskForText([self = Weak<DazuZaVareCountryDetailsUILogic>(this)](const std::string& text) {
-    if (!self) return;
-    if (TextContentFilter::Instance().Replace(text) != text) return ShowToast(Localise("ID_HaveMaskWord"));
-    SendToServerSetCountryNotice(text);
-  });
+  SimpleInputUILogic::AskForPublicText(SendToServerSetCountryNotice);
 }
 void DazuZaVareCountryDetailsUILogic::ClickLeave() {
   ShowDialog(DialogData(Localise("ID_SLG_tuichujiandui"), Localise("ID_OK"),

@@ -2,6 +2,8 @@
 #include "ui/common/dialogs/HelpUILogic.h"
 
 #include "core/doors/lobby.h"
+#include "core/doors/toasts.h"
+#include "core/text/text_filter.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/scroll_view.h"
@@ -14,7 +16,7 @@ void ShowHelp(const std::string& desc, const std::string& title, int previewType
   Open<CommonHelpUILogic>(CommonHelpUILogic::Param{title, desc, previewType, previewDesc});
 }
 void AskForText(std::function<void(const std::string& text)> written) {
-  Open<SimpleInputUILogic>(SimpleInputUILogic::Written(std::move(written)));
+  Open<SimpleInputUILogic>(SimpleInputUILogic::Question{std::move(written)});
 }
 
 static List<std::string> RulesIn(const std::string& text) {
@@ -66,10 +68,13 @@ void CommonHelpUILogic::OnClickYinDao() {
 
 void SimpleInputUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  if (param) mWritten = param.Get<Written>();
+  if (param) mQuestion = param.Get<Question>();
 }
 void SimpleInputUILogic::OnOKButton() {
+  const std::string text = mInput->Value();
+  const std::string allowed = mQuestion.isPublic ? TextContentFilter::Instance().Replace(text) : text;
+  mInput->Set(allowed == text ? "" : allowed);
+  if (allowed != text) return ShowToast(Localise("ID_HaveMaskWord"));
   Close();
-  mWritten(mInput->Value());
-  mInput->Set("");
+  mQuestion.written(text);
 }

@@ -1,8 +1,9 @@
 // The rules of a feature, and the box for a line of text.
 #pragma once
 #include "ui/common/PopUp.h"
+#include "ui/framework/keeps_param.h"
 
-class CommonHelpUILogic : public PopUp {
+class CommonHelpUILogic : public PopUp, public KeepsParam {
  public:
   struct Param {
     std::string title, desc;
@@ -25,15 +26,21 @@ class CommonHelpUILogic : public PopUp {
   float mUnusedText = 0, mUnusedFoot = 0;   // by so much the frame is lower than its template
 };
 
-class SimpleInputUILogic : public PopUp {
+class SimpleInputUILogic : public PopUp, public KeepsParam {
  public:
   using Written = std::function<void(const std::string& text)>;
-  void ShowUI(const Any& param) override;   // a Written
+  struct Question {
+    Written written;
+    bool isPublic = false;
+  };
+  // Barred words are masked first, and the player may look at the line again before he sends it.
+  static void AskForPublicText(Written written) { Open<SimpleInputUILogic>(Question{std::move(written), true}); }
+  void ShowUI(const Any& param) override;   // a Question
 
  private:
   void OnOKButton();
   Child<InputField> mInput{this, "Input"};
   Click mOKButton{this, "OKButton", &SimpleInputUILogic::OnOKButton, "ID_OK"};
   Click mCloseButton{this, "CloseButton", &SimpleInputUILogic::Close};
-  Written mWritten;
+  Question mQuestion;
 };
