@@ -2,6 +2,7 @@
 #include "app/wanderer.h"
 
 #include "app/keys.h"
+#include "app/top_watch.h"
 #include "battle/control/controller_manager.h"
 #include "core/game_manager.h"
 #include "core/scenes/scene_manager.h"
@@ -14,6 +15,7 @@
 #include "ui/framework/ui_manager.h"
 
 constexpr double kPause = 0.6;   // seconds: listeners drop a second click within 0.5
+constexpr double kHastyPause = 0.1;
 
 static StageType Stage() { return GameManager::StageManager().GetCurStageType(); }
 static void GoBack() {
@@ -33,15 +35,15 @@ bool Wanderer::IsServersTurn() {
 bool Wanderer::IsDue() {
   using Clock = std::chrono::steady_clock;
   constexpr std::chrono::milliseconds kAnswer(20);
-  if (gClock.seconds < mNext || Clock::now() < mAnswered) return false;
-  mNext = gClock.seconds + kPause, mAnswered = Clock::now() + kAnswer;
+  if (gClock.seconds < mNext || (!isHasty && Clock::now() < mAnswered)) return false;
+  mNext = gClock.seconds + (isHasty ? kHastyPause : kPause), mAnswered = Clock::now() + kAnswer;
   return true;
 }
 
 void Wanderer::Step() {
   if (IsFighting()) return Fight();
   mPilot.reset();
-  if (!IsDue()) return;
+  if (!IsDue() || WaitsForTop()) return;
   NoteScreen();
   const Aim aim = LeastTouched();
   const bool isBored = aim.times > 1 || Dice(20) == 0;
@@ -49,6 +51,17 @@ void Wanderer::Step() {
     GoBack();
   else
     Touch(aim);
+}
+
+// Some news goes by itself, and some screens take a moment to come.
+bool Wanderer::WaitsForTop() {
+  constexpr double kPatience = 5;   // seconds
+  const std::string trouble = TroubleOnTop();
+  if (trouble.empty()) return mStuck = -1, false;
+  if (mStuck < 0) mStuck = gClock.seconds;
+  if (gClock.seconds < mStuck + kPatience) return true;
+  LogError(App, "{0}", trouble);
+  return mStuck = -1, false;
 }
 
 void Wanderer::Fight() {
@@ -107,7 +120,7 @@ Wanderer::Aim Wanderer::LeastTouched() {
 void Wanderer::Touch(const Aim& aim) {
   ++mTouches, ++mTouched[aim.path], ++mTouched[aim.path + " " + aim.text];
   LogInfo(App, "touches {0} {1} at {2:0} {3:0}", aim.path, aim.text, aim.point.x, aim.point.y);
-  mPrices.Press(aim.path + " " + aim.text);
+  if (!isHasty) mPrices.Press(aim.path + " " + aim.text);
   const glm::vec2 by = Dice(8) ? glm::vec2(0) : glm::vec2(Dice(600) - 300, Dice(600) - 300);
   PointerDown(0, aim.point);
   if (by != glm::vec2(0)) PointerMoved(0, aim.point + by / 2.f), PointerMoved(0, aim.point + by);

@@ -1,6 +1,6 @@
 // Spends an evening for a script: taps on whatever is there, first on what was touched least, drags, types, goes back,
-// fights where that leads into a battle, and comes home to the lobby in the end. The log tells each touch, and
-// money that was taken unannounced.
+// fights where that leads into a battle, and comes home to the lobby in the end. The log tells each touch, money that
+// was taken unannounced, and a screen that can't be reached though it opened last.
 #pragma once
 #include <chrono>
 #include <glm/glm.hpp>
@@ -13,9 +13,11 @@
 class Wanderer {
  public:
   explicit Wanderer(std::uint32_t seed) : mRandom(seed) {}
+  bool isHasty = false;          // he doesn't wait for answers, nor read what things cost
   void Step();                   // in each frame
   bool GoHome();                 // in each frame, until it is true: the lobby lies open
   static bool IsServersTurn();   // a battle or a hand of cards lasts as long as they say
+  int Touches() const { return mTouches; }
   std::string Report() const;    // "812 touches of 430 things on 96 screens, 2 battles"
 
  private:
@@ -26,6 +28,7 @@ class Wanderer {
   };
   int Dice(int sides) { return int(mRandom() % std::uint32_t(sides)); }
   bool IsDue();
+  bool WaitsForTop();
   void Fight();
   void Touch(const Aim& aim);
   Aim LeastTouched();
@@ -39,4 +42,5 @@ class Wanderer {
   double mNext = 0, mBattleStart = 0;   // seconds
   std::chrono::steady_clock::time_point mAnswered;
   int mTouches = 0, mBattles = 0;
+  double mStuck = -1;   // since when what opened last can't be reached
 };

@@ -18,10 +18,11 @@
 #include "samples.h"
 #include "scenes.h"
 #include "screens.h"
+#include "touches.h"
 
 static constexpr const char* kUsage =
     "uicheck [NAME ...] [--pictures DIR] [--size WxH] [--notch] [--add FILE.ui] [--unused] [--missing] [--push N] "
-    "[--chinese] [--noise N]\n"
+    "[--chinese] [--noise N] [--touch N] [--seed N]\n"
     "  NAME            only screens whose name contains it\n"
     "  --pictures DIR  draws each one into DIR/NAME.png\n"
     "  --size WxH      of the screen, 1280x720 unless given\n"
@@ -34,14 +35,16 @@ static constexpr const char* kUsage =
     "                  and names the texts that are cut off\n"
     "  --chinese       those pictures in Chinese, not in English\n"
     "  --noise N       opens each one once and lets any messages arrive for N frames, best on a build with "
-    "sanitizers\n";
+    "sanitizers\n"
+    "  --touch N       touches N times at random; what opened last must always lie on top\n"
+    "  --seed N        other touches\n";
 
 namespace {
 struct Options {
   List<std::string> names;
   std::string pictures;
   bool unused = false, missing = false, chinese = false;
-  int pushes = 0, noise = 0;
+  int pushes = 0, noise = 0, touches = 0, seed = 1;
   view::ivec2 size{1280, 720};
 };
 }
@@ -54,8 +57,9 @@ static void CoverLeftSide() {
 static bool ReadOptions(int count, char** words, Options& options) {
   for (int i = 1; i < count; ++i) {
     const std::string word = words[i];
-    const bool takesValue =
-        word == "--pictures" || word == "--add" || word == "--size" || word == "--push" || word == "--noise";
+    static const List<std::string> kWithValue{"--pictures", "--add",   "--size", "--push",
+                                              "--noise",    "--touch", "--seed"};
+    const bool takesValue = kWithValue.Contains(word);
     if (takesValue && i + 1 == count) return false;
     if (word == "--pictures")
       options.pictures = words[++i];
@@ -67,6 +71,10 @@ static bool ReadOptions(int count, char** words, Options& options) {
       options.pushes = std::atoi(words[++i]);
     else if (word == "--noise")
       options.noise = std::atoi(words[++i]);
+    else if (word == "--touch")
+      options.touches = std::atoi(words[++i]);
+    else if (word == "--seed")
+      options.seed = std::atoi(words[++i]);
     else if (word == "--missing")
       options.missing = true;
     else if (word == "--chinese")
@@ -183,6 +191,14 @@ static void MakeNoise(const Options& options) {
   std::printf("%d frames of noise on %d screens\n", screens * options.noise, screens);
 }
 
+static int Touch(const Options& options) {
+  ChooseLanguage(2);
+  const TouchReport report = TouchAtRandom(options.touches, std::uint32_t(options.seed));
+  for (const std::string& fault : report.faults) std::printf("%s\n", fault.c_str());
+  std::printf("%s, %zu faults\n", report.played.c_str(), report.faults.size());
+  return !report.faults.empty();
+}
+
 int main(int count, char** words) {
   Options options;
   if (!ReadOptions(count, words, options)) return std::fputs(kUsage, stderr), 2;
@@ -191,6 +207,7 @@ int main(int count, char** words) {
   SetScreenSize(options.size.x, options.size.y);
   if (options.pushes) return Push(options);
   if (options.noise) return MakeNoise(options), 0;
+  if (options.touches) return Touch(options);
   std::optional<view::Screen> picture;
   if (!options.pictures.empty()) picture.emplace(view::ScreenOptions{.size = options.size, .headless = true});
   int faulty = 0, checked = 0;

@@ -1,92 +1,38 @@
 // Opens and closes screens, and counts what stays behind.
 #include "pushes.h"
-#include "core/scenes/layers.h"
 
 #include <malloc.h>
 
 #include <filesystem>
 
-#include "core/doors/waiting.h"
 #include "core/game_manager.h"
-#include "core/stages/depot_stage.h"
-#include "core/stages/stage_manager.h"
 #include "core/text/server_time.h"
-#include "data/global/player/feature_unlocks.h"
 #include "data/global/store.h"
-#include "data/tables/meta_data.h"
 #include "engine/assets/interface_check.h"
 #include "engine/device/files.h"
-#include "engine/device/web_requests.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
+#include "lobby.h"
 #include "net/codec/handlers.h"
 #include "opener.h"
 #include "screens.h"
-#include "tables/StdFunctionUnlock.h"
 #include "tests/fixtures/noise.h"
-#include "tools/standin/servers/world/world.h"
 #include "ui/framework/ui_manager.h"
 
 constexpr int kWarmUp = 5;   // rounds after which nothing may grow any more
 
-static Dict<std::string, Opener::Open>& Openers() {
-  static Dict<std::string, Opener::Open> openers;
+Dict<std::string, Opener::Open>& Opener::All() {
+  static Dict<std::string, Open> openers;
   return openers;
 }
-Opener::Opener(const char* className, Open open) { Openers().Add(className, open); }
+Opener::Opener(const char* className, Open open) { All().Add(className, open); }
 
 namespace {
 List<std::string> gFaults;
 std::function<void(const std::string&)> gShown;
 Noise gNoise;
-
-struct Depot : IStage {
-  StageType GetStageType() const override { return StageType_Depot; }
-};
-
-// The stand-in's lobby, which answers in the next frame.
-struct Server {
-  Server() {
-    world.common.port = world.common.protocols = world.common.clients = [](const std::string&) { return 1; };
-    world.common.now = [] { return gClock.seconds; };
-    world.common.after = [](float, std::function<void()>) {};
-    captain.send = [](Command command, const std::string& body) { Dispatch(command, body); };
-    room = world.RoomOf(captain);
-    room.isThere = [] { return true; };
-    room.own = &client;
-    gLink = {[this](Command command, std::string body) {
-               asked.push_back({command, std::move(body)}), ++requests;
-             },
-             HideWaitingUI};
-  }
-  void Answer() {
-    for (const auto& [command, body] : std::exchange(asked, {}))
-      if (const standin::AnswerCall* answer = standin::FindAnswer(command))
-        Guard("an answer", [&] { (*answer)(room, body); });
-  }
-  const standin::Scenario scenario = standin::ReadScenario(SCENARIOS "/player.txt");
-  standin::World world{scenario};
-  standin::Captain& captain = world.OfUser("");
-  standin::Room room = world.RoomOf(captain);
-  std::any client;   // what the servers keep about it
-  List<std::pair<Command, std::string>> asked;
-  int requests = 0;
-};
-std::unique_ptr<Server> gServer;
-
-// What the lobby tells a player who enters it.
-void LogIn() {
-  gServer = std::make_unique<Server>();
-  gServer->world.Meet(gServer->captain);
-  for (const auto& [asked, lines] : gServer->scenario.servers.at("lobby").answers)
-    for (const standin::Line& line : lines)
-      if (line.order.empty()) Dispatch(line.command, gServer->world.BodyOf(line, &gServer->captain));
-  gServer->world.Enter(gServer->captain);
-  for (const auto& [feature, row] : GetMetaDataMap<StdFunctionUnlock>())   // he has read about them at his first visit
-    FunctionPreviewHelper::AddPreviewState(feature);
-}
 
 List<const CommandEntry*> MessagesOfLobby() {
   List<const CommandEntry*> messages;
@@ -96,30 +42,8 @@ List<const CommandEntry*> MessagesOfLobby() {
   return messages;
 }
 
-void EnterLobby() {
-  OpenMetaData();
-  StartGame();
-  for (const int layer : {LAYER_UI, LAYER_UI_LOADING}) {
-    SceneObject& camera = Scene().NewObject("Camera");
-    camera.layer = layer;
-    camera.Add<UICamera>();
-  }
-  GameManager::StageManager().EnterStage(std::make_unique<Depot>());
-  DepotStage::DepotReady = true;
-  LogIn();
-  OpenByName("DepotMainUILogic");   // what all others lie over
-}
-
-void PassUntil(float seconds, auto&& isDone) {
-  for (float run = 0; run < seconds && !isDone(); run += 0.05f) {
-    if (gServer) gServer->Answer();
-    PollWebRequests();
-    gClock.Advance(0.05f), Scene().Frame();
-  }
-}
-
 void Open(const std::string& name, UIBase& screen) {
-  const auto* opener = Openers().TryGet(name);
+  const auto* opener = Opener::All().TryGet(name);
   const int before = GameManager::UIManager().GetCurrentUICount();
   opener ? (*opener)() : PushUI(screen, nullptr);
   PassUntil(2, [&] { return GameManager::UIManager().GetCurrentUICount() > before; });
@@ -167,24 +91,49 @@ void CheckTabs(const std::string& name, const UIBase& screen) {
   }
 }
 
+std::map<std::string, float> Depths() {   // of all that can be shown
+  std::map<std::string, float> depths;
+  for (const KnownScreen& known : KnownScreens())
+    if (const Weak<SceneObject> root = GameManager::UIManager().GetUIPlugin(known.uiid, false).GetGameObject())
+      if (root->position.z != 0) depths[known.uiid] = root->position.z;
+  return depths;
+}
+
+// Bars of money lead from page to page, and back to the first one. What it asks then must lie over all of them.
+void AskOverPageOpenedTwice(const std::string& name, UIBase& page) {
+  UIManagerSubsystem& manager = GameManager::UIManager();
+  const std::string other = name == "EmailUILogic" ? "SettingLogic" : "EmailUILogic";
+  UIBase& dialog = manager.GetUIPlugin("DialogUILogic");
+  const int before = manager.GetCurrentUICount();
+  Open(name, page);
+  if (page.IsHidePreUI() && manager.GetTopUI().Get() == &page) {
+    Open(other, manager.GetUIPlugin(other)), Open(name, page), Open("DialogUILogic", dialog);
+    if (!ClickPoint(*GetUIGameObject(*dialog.GetGameObject(), "OKButton")))
+      gFaults.push_back("a question over it can't be answered");
+  }
+  CloseAllDownTo(before, page);
+  PassUntil(0.3f, [] { return false; });
+}
+
 void PushAndPop(const std::string& name) {
   UIManagerSubsystem& manager = GameManager::UIManager();
   const int before = manager.GetCurrentUICount();
   UIBase& screen = manager.GetUIPlugin(name);
-  const auto height = [&] { return screen.GetGameObject() ? screen.GetGameObject()->position.z : 0; };
-  const float home = height();
+  const auto home = Depths();
   Open(name, screen);
   PassUntil(0.6f, [] { return false; });
   if (gShown) PassUntil(1, [] { return false; }), gShown(name), TellCuts(name, screen);
   CheckTabs(name, screen);
-  gServer->requests = 0;
+  TakeRequests();
   manager.Reflesh();
   PassUntil(0.6f, [] { return false; });
-  if (gServer->requests > 3)
-    gFaults.push_back(Format("asks the server {0} times, though nothing happens", gServer->requests));
+  if (const int requests = TakeRequests(); requests > 3)
+    gFaults.push_back(Format("asks the server {0} times, though nothing happens", requests));
   CloseAllDownTo(before, screen);
   PassUntil(0.3f, [] { return false; });
-  if (height() != home) gFaults.push_back("doesn't go back to its depth");
+  AskOverPageOpenedTwice(name, screen);
+  for (const auto& [lifted, depth] : Depths())
+    if (!home.contains(lifted)) gFaults.push_back(lifted + " doesn't go back to its depth");
 }
 
 bool NeedsSomethingToShow(const std::string& name) {
@@ -218,7 +167,7 @@ List<std::string> ScreensFor(const List<std::string>& names) {
   for (const KnownScreen& known : KnownScreens()) {
     all.push_back(known.uiid);
     const bool isTab = known.templateName.find("FrameSub/") != std::string::npos;
-    if (isTab && Openers().Contains(known.uiid) && !screens.Contains(known.uiid)) screens.push_back(known.uiid);
+    if (isTab && Opener::All().Contains(known.uiid) && !screens.Contains(known.uiid)) screens.push_back(known.uiid);
   }
   const List<std::string> usual = ScreensCalled(names, screens);
   return usual.empty() ? ScreensCalled(names, all) : usual;
@@ -262,7 +211,7 @@ PushReport PushScreens(const List<std::string>& names, int rounds, std::function
   Size warm;
   List<std::string> screens = ScreensFor(names);
   std::erase_if(screens, [&](const std::string& name) {
-    const bool needsOpener = !Openers().Contains(name) && NeedsSomethingToShow(name);
+    const bool needsOpener = !Opener::All().Contains(name) && NeedsSomethingToShow(name);
     if (needsOpener) report.withoutOpener.push_back(name);
     return needsOpener;
   });
