@@ -107,7 +107,9 @@ void AskOverPageOpenedTwice(const std::string& name, UIBase& page) {
   const int before = manager.GetCurrentUICount();
   Open(name, page);
   if (page.IsHidePreUI() && manager.GetTopUI().Get() == &page) {
-    Open(other, manager.GetUIPlugin(other)), Open(name, page), Open("DialogUILogic", dialog);
+    Open(other, manager.GetUIPlugin(other)), Open(name, page);
+    PassUntil(0.3f, [] { return false; });   // some open the next one by themselves
+    Open("DialogUILogic", dialog);
     if (!ClickPoint(*GetUIGameObject(*dialog.GetGameObject(), "OKButton")))
       gFaults.push_back("a question over it can't be answered");
   }

@@ -38,7 +38,8 @@ void LadderRankUpFrameUILogic::ShowUI(const Any& param) {
   for (const auto* label : {&mTitleLabel, &mRankName, &mRewardDesc}) label->SetActive(false);
   mSprotsIcon.SetActive(false), mRewards.Fill(0, [](auto&, int) {});
   mTime = -1, LetClose(false);
-  IsPromotion() ? TellRankUp() : TellScore();
+  if (mTelling) mTelling->Stop();   // it was covered meanwhile
+  mTelling = IsPromotion() ? TellRankUp() : TellScore();
 }
 void LadderRankUpFrameUILogic::LetClose(bool mayClose) { mCanClose = mayClose, mCloseTip.SetActive(mayClose); }
 bool LadderRankUpFrameUILogic::IsPromotion() const { return mChange->oldRank != mChange->newRank; }

@@ -22,6 +22,7 @@ class LadderRankUpFrameUILogic : public PopUp {
   };
   Routine TellScore();
   Routine TellRankUp();
+  std::optional<Routine> mTelling;
   void DropBadge();
   void FillRewards();
   void LetClose(bool mayClose);
