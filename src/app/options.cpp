@@ -1,18 +1,12 @@
 // Reads the command line.
 #include "app/options.h"
 
-#include <cstdlib>
 #include <functional>
 #include <map>
 
+#include "engine/device/files.h"
 #include "engine/lang.h"
 #include "engine/lang/parse.h"
-
-static std::string UserFolder() {
-  const char *data = std::getenv("XDG_DATA_HOME"), *home = std::getenv("HOME");
-  if (data && *data == '/') return std::string(data) + "/brackmoor";
-  return std::string(home && *home ? home : "/tmp") + "/.local/share/brackmoor";
-}
 
 static view::Quality QualityNamed(const std::string& name) {
   static const std::map<std::string, view::Quality> levels = {{"lowest", view::Quality::Lowest}, {"low", view::Quality::Low},
@@ -37,7 +31,7 @@ static glm::ivec2 SizeFrom(const std::string& text) {
 }
 
 Options ReadOptions(int count, const char* const* words) {
-  Options options{.data = UserFolder()};
+  Options options{.data = UserFolder() + "/brackmoor"};
   std::string clock;
   const std::map<std::string, std::function<void(const std::string&)>> withValue = {
       {"--data", [&](auto& value) { options.data = value; }},

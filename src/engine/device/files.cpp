@@ -6,6 +6,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <mutex>
@@ -36,6 +37,12 @@ static bool WriteAll(int file, std::string_view content) {
   return fsync(file) == 0;
 }
 
+static void SyncFolderOf(const std::string& path) {   // or a power cut brings the old name back
+  const std::string folder = std::filesystem::path(path).parent_path();
+  const int opened = open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  if (opened >= 0) fsync(opened), close(opened);
+}
+
 bool WriteFileAtomically(const std::string& path, std::string_view content, bool secret) {
   static std::mutex sOneAtATime;   // workers may write the same file
   const std::lock_guard lock(sOneAtATime);
@@ -48,10 +55,22 @@ bool WriteFileAtomically(const std::string& path, std::string_view content, bool
   const bool written = file >= 0 && WriteAll(file, content);
   if (file >= 0) close(file);
   Step("written");
-  if (written && rename(fresh.c_str(), path.c_str()) == 0) return Step("renamed"), true;
+  if (written && rename(fresh.c_str(), path.c_str()) == 0) return Step("renamed"), SyncFolderOf(path), true;
   LogError(App, "cannot write {0}", path);
   unlink(fresh.c_str());
   return false;
+}
+
+// Whoever may write to a folder may replace what stands in it, unless that is sticky, as /tmp is.
+static bool IsSafeAbove(const std::filesystem::path& path) {
+  struct stat root, folder;
+  if (stat("/", &root) != 0) return false;   // whose the system's files are, in a sandbox, too
+  for (auto above = path.parent_path();; above = above.parent_path()) {
+    if (stat(above.c_str(), &folder) != 0) return false;
+    const bool isOpen = folder.st_mode & S_IWOTH && !(folder.st_mode & S_ISVTX);
+    if (isOpen || (folder.st_uid != geteuid() && folder.st_uid != root.st_uid)) return false;
+    if (above == above.parent_path()) return true;
+  }
 }
 
 bool ClaimFolder(const std::string& path) {
@@ -62,7 +81,14 @@ bool ClaimFolder(const std::string& path) {
   const std::string bare = path.substr(0, path.find_last_not_of('/') + 1);
   if (lstat(bare.c_str(), &name) != 0) return true;   // there is no room for it, and nobody's files are in danger
   return stat(bare.c_str(), &folder) == 0 && folder.st_uid == geteuid() && name.st_uid == geteuid() &&
-         !(folder.st_mode & S_IWOTH);
+         !(folder.st_mode & S_IWOTH) && IsSafeAbove(std::filesystem::absolute(bare).lexically_normal()) &&
+         IsSafeAbove(std::filesystem::canonical(bare));
+}
+
+std::string UserFolder() {
+  const char *data = std::getenv("XDG_DATA_HOME"), *home = std::getenv("HOME");
+  if (data && *data == '/') return data;
+  return std::string(home && *home ? home : "/tmp") + "/.local/share";
 }
 
 static std::string gPersistentFolder;
@@ -82,7 +108,15 @@ void SetPersistentFolder(std::string folder) {
   gPersistentFolder = folder.empty() || folder.ends_with('/') ? folder : folder + '/';   // none: back to the tests' own
 }
 
+std::string ProgramFolder() {
+  std::error_code unknown;
+  return std::filesystem::read_symlink("/proc/self/exe", unknown).parent_path();
+}
+
 std::string AssetFile(std::string_view path) {
+  static const std::string own = ProgramFolder() + "/assets/";
+  static const bool isInstalled = std::filesystem::exists(own + "shaders");   // else only made files are there
+  if (isInstalled) return std::string(own).append(path);
   const std::string shipped = std::string(ASSETS_DIR "/").append(path);
   return std::filesystem::exists(shipped) ? shipped : std::string(MADE_ASSETS_DIR "/").append(path);
 }

@@ -45,6 +45,7 @@ TEST(Files, AFolderOfOthersIsNotTaken) {
     EXPECT_FALSE(ClaimFolder(link + "/"));
     ASSERT_EQ(chown(folder.c_str(), kNobody, kNobody), 0);
     EXPECT_FALSE(ClaimFolder(folder));
+    EXPECT_FALSE(ClaimFolder(folder + "/inside")) << "he can put another one in its place";
   }
   std::filesystem::remove_all(testing::TempDir() + "brackmoor_claimed");
 }
