@@ -38,6 +38,7 @@ TEST(Neighbours, WhoHasGoneIsNobodysFriend) {
   close(client);   // what it has said can be read still, and the system calls it root's
   EXPECT_TRUE(standin::IsOfOtherUser(own, ntohs(here.sin_port), "tcp"));
   close(server);
+  EXPECT_TRUE(standin::IsOfOtherUser(own, ntohs(here.sin_port), "tcp")) << "he is in no list any more";
 
   const int datagrams = socket(AF_INET, SOCK_DGRAM, 0);
   sockaddr_in far{.sin_family = AF_INET, .sin_port = htons(9), .sin_addr = {htonl(0xC0000201)}};   // nothing is sent

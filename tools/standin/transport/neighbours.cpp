@@ -21,12 +21,15 @@ static bool IsThisMachines(const in_addr& address) {   // no other one's can be 
   return isHere;
 }
 
+namespace {
+enum class Owner { User, Other, Unknown };
+}
 // A datagram's socket may be connected elsewhere, or to nobody, so that its own port alone tells whose it is.
-bool IsOfOtherUser(const sockaddr_in& sender, std::uint16_t to, const std::string& protocol) {
+static Owner OwnerOf(const sockaddr_in& sender, std::uint16_t to, const std::string& protocol) {
   const std::string port = InTable(ntohs(sender.sin_port)),
                     address = NumberText(std::uint64_t(sender.sin_addr.s_addr), "X8");
   const bool isDatagram = protocol == "udp";
-  bool isOwn = false;
+  Owner owner = Owner::Unknown;
   for (const std::string version : {"", "6"}) {
     std::ifstream table("/proc/net/" + protocol + version);
     for (std::string line; std::getline(table, line);) {
@@ -37,11 +40,19 @@ bool IsOfOtherUser(const sockaddr_in& sender, std::uint16_t to, const std::strin
       words >> number >> from >> other >> state >> queues >> timer >> retries >> user >> timeout >> file;
       const bool isFromThere = from.ends_with(address + port) || from.ends_with("00000000" + port);
       if (!words || !isFromThere || !(isDatagram || other.ends_with(InTable(to)))) continue;
-      if (user != getuid() || !file) return true;
-      isOwn = true;
+      if (user != getuid() || !file) return Owner::Other;
+      owner = Owner::User;
     }
   }
-  return isDatagram && !isOwn && IsThisMachines(sender.sin_addr);   // it's gone already, and nobody knows whose it was
+  return owner;
+}
+
+// Who is in none of the lists has gone already, and nobody knows whose he was. One that changes while it is read may
+// leave somebody out, but hardly twice.
+bool IsOfOtherUser(const sockaddr_in& sender, std::uint16_t to, const std::string& protocol) {
+  Owner owner = OwnerOf(sender, to, protocol);
+  if (owner == Owner::Unknown && IsThisMachines(sender.sin_addr)) owner = OwnerOf(sender, to, protocol);
+  return owner == Owner::Other || (owner == Owner::Unknown && IsThisMachines(sender.sin_addr));
 }
 
 }   // namespace standin
