@@ -98,3 +98,9 @@ function(program name)
   target_link_libraries(${name} PRIVATE ${ARG_NEEDS})
   share_headers(${name} standard_headers)
 endfunction()
+
+# Its main.cpp may say COMMIT.
+function(tell_commit program)
+  target_include_directories(${program} PRIVATE ${GENERATED}/commit)
+  add_dependencies(${program} commit)
+endfunction()

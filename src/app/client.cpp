@@ -53,6 +53,17 @@ static std::string ShaderFolder(
 }
 
 static volatile std::sig_atomic_t gIsStopped = 0;   // from outside: ends as if the player had left
+static void EndInOrder() {
+  const auto stop = [](int) { gIsStopped = 1; };
+  std::signal(SIGINT, stop), std::signal(SIGTERM, stop);
+  if (std::signal(SIGHUP, stop) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);   // the terminal was closed; nohup plays on
+}
+
+static std::string SystemLocale() {
+  for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
+    if (const char* locale = std::getenv(name); locale && *locale) return locale;
+  return "";
+}
 
 // By the player's levels, from low to ultra. Where the processor draws, all of it costs more.
 static view::Quality LevelFor(EQuality quality, bool isSoftware) {
@@ -106,10 +117,13 @@ Client::Client(const Options& options)
   if (!options.headless) UseDesktop(mScreen.Window());
   SetScreenSize(mScreen.Pixels().x, mScreen.Pixels().y);
   gClock.startUnixMilliseconds = std::time(nullptr) * 1000LL;
-  for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { gIsStopped = 1; });
+  EndInOrder();
   if (!options.headless || std::getenv("ALSOFT_DRIVERS")) OpenSoundDevice();   // tests name one that writes a file
   UpdateStateEntrance::Start({.dataFolder = options.data, .launcher = options.launcher, .packages = options.packages});
-  if (options.language) StringMessageLoc::ChooseLanguage(*options.language);
+  if (options.language)
+    StringMessageLoc::ChooseLanguage(*options.language);
+  else
+    StringMessageLoc::FollowSystem(SystemLocale());
   GameQuality::OnQualityChanged += {this, &Client::FollowQuality};
   if (!GamePrefs::HasPrefsType(PrefsType_GameQuality)) ChooseQuality();   // until frames get slow
   FollowQuality();

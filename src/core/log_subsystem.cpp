@@ -1,6 +1,10 @@
-// The log's queue and its files.
+// Each line is written at once: a crash leaves no time for a later one.
 #include "core/log_subsystem.h"
 
+#include <execinfo.h>
+#include <unistd.h>
+
+#include <csignal>
 #include <cstdio>
 #include <mutex>
 #include <set>
@@ -9,30 +13,57 @@
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
 #include "core/text/dates.h"
+#include "core/versions.h"
 #include "engine/lang/parse.h"
 
 static const StartSubsystem<LogSubsystem> kStart{SubSystemType::Log};
 
 static std::mutex gLock;        // sessions log from their threads
-static List<LogLine> gQueue;
+static List<LogLine> gFaults;   // wait for the end of the frame: the file of faults is the main thread's
+static std::FILE* gFile = nullptr;
 
 static bool IsWanted(const LogLine& line) { return line.level >= LogLevel::Error || LogSubsystem::bActiveLog; }
 
-static void Enqueue(const LogLine& line) {
-  if (!IsWanted(line)) return;
-  std::lock_guard lock(gLock);
-  gQueue.push_back(line);
-}
-
-static List<LogLine> TakeQueue() {
-  std::lock_guard lock(gLock);
-  return std::exchange(gQueue, {});
-}
-
-static void Show(const LogLine& line) {
+static void Write(std::FILE* to, const LogLine& line) {
   static constexpr const char* levels[] = {"", "warning: ", "ERROR: ", "FAULT: "};
-  if (!line.text.empty())
-    std::fprintf(stderr, "[%s] %s%s\n", ToText(line.category), levels[int(line.level)], line.text.c_str());
+  std::fprintf(to, "[%s] %s%s\n", ToText(line.category), levels[int(line.level)], line.text.c_str());
+  std::fflush(to);
+}
+
+static void Take(const LogLine& line) {
+  constexpr long kMost = 10 << 20;
+  std::lock_guard lock(gLock);
+  if (line.text.empty()) return;
+  if (gFile && std::ftell(gFile) < kMost) Write(gFile, line);
+  if (IsWanted(line)) Write(stderr, line);
+  if (line.level == LogLevel::Exception) gFaults.push_back(line);
+}
+
+// Where the program was, for whoever looks into its end. Sanitizers tell it better.
+static void TellOfCrash(int signal) {
+  void* calls[64];
+  const int count = backtrace(calls, int(std::size(calls))), file = gFile ? fileno(gFile) : STDERR_FILENO;
+  dprintf(file, "ended by signal %d\n", signal);
+  backtrace_symbols_fd(calls, count, file);
+  std::signal(signal, SIG_DFL), std::raise(signal);
+}
+static void WatchForCrashes() {
+  for (const int signal : {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT})
+    if (const auto other = std::signal(signal, TellOfCrash); other != SIG_DFL) std::signal(signal, other);
+}
+
+// The last three runs can be looked at.
+static void OpenFile() {
+  const auto name = [](const char* number) {
+    return Format("{0}log{1}.txt", PathManager::GetPersistentPath(), number);
+  };
+  std::lock_guard lock(gLock);
+  if (gFile) std::fclose(gFile);
+  std::rename(name("-2").c_str(), name("-3").c_str());
+  std::rename(name("").c_str(), name("-2").c_str());
+  gFile = std::fopen(name("").c_str(), "we");
+  if (gFile)
+    std::fprintf(gFile, "Brackmoor %s, %s, %s\n", VERSION, gBuild, ToText(Now(), "yyyy-MM-dd HH:mm:ss").c_str());
 }
 
 static std::string FileOfToday(std::string_view name) {
@@ -42,7 +73,9 @@ static std::string FileOfToday(std::string_view name) {
 
 void LogSubsystem::Init() {
   bActiveLog = bIsWriteSelfLOG = GameManager::DebugMode();
-  gOnLog = Enqueue;
+  OpenFile();
+  WatchForCrashes();
+  gOnLog = Take;
   GameManager::RegisterConsoleCallback({this, &LogSubsystem::OnConsoleCallback});
 }
 
@@ -51,18 +84,15 @@ void LogSubsystem::OnConsoleCallback(const std::string& command, ConsoleSubSyste
   if (command == "showlog") bActiveLog = !bActiveLog;
 }
 
-void LogSubsystem::Exit() {
-  Update();
-  gOnLog = [](const LogLine& line) {   // no frame comes any more
-    if (IsWanted(line)) Show(line);
-  };
-}
+void LogSubsystem::Exit() { Update(); }
 
 void LogSubsystem::Update() {
-  for (const LogLine& line : TakeQueue()) {
-    Show(line);
-    if (line.level == LogLevel::Exception) WriteLOG(ToText(Now(), "\nyyyy-MM-dd HH:mm:ss\n") + line.text);
+  List<LogLine> faults;
+  {
+    std::lock_guard lock(gLock);
+    std::swap(faults, gFaults);
   }
+  for (const LogLine& line : faults) WriteLOG(ToText(Now(), "\nyyyy-MM-dd HH:mm:ss\n") + line.text);
 }
 
 void LogSubsystem::WriteLOG(const std::string& logString) {

@@ -1,5 +1,6 @@
-// Where the log's lines go: to standard error, once a frame and only while logging is on (a file DEBUG.txt in the data
-// folder, or the console's "showlog"); errors always. Faults also go to a file for each day.
+// Where the log's lines go: all to log.txt in the data folder, which also keeps those of the two runs before; to
+// standard error only while logging is on (a file DEBUG.txt in the data folder, or the console's "showlog"), and errors
+// always. Faults also go to a file for each day.
 #pragma once
 #include "core/console.h"
 

@@ -91,7 +91,8 @@ class ClientTest(unittest.TestCase):
         environment = {**os.environ, **environment}
         if not drawn:                                                # saves most of the time
             environment['__EGL_VENDOR_LIBRARY_FILENAMES'] = '/dev/null'
-        client = subprocess.Popen([PROGRAM, '--headless', '--quality', 'lowest', '--data', self.data, *switches],
+        client = subprocess.Popen([PROGRAM, '--headless', '--quality', 'lowest', '--language', 'chinese',
+                                   '--data', self.data, *switches],
                                   stdout=subprocess.PIPE, stderr=subprocess.PIPE, text=True, env=environment)
         self.addCleanup(client.kill)
         return client

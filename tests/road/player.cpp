@@ -31,19 +31,20 @@ standin::Scenario Changed(const std::string& changes) {
 
 static void Redirect(int descriptor, const fs::path& file) { dup2(open(file.c_str(), O_CREAT | O_WRONLY, 0600), descriptor); }
 
-PlayerProgram::PlayerProgram(const standin::Standin& servers, const std::string& script, const fs::path& kept) : mFolder(NewFolder()) {
+PlayerProgram::PlayerProgram(const std::string& launcher, const std::string& script, const fs::path& kept)
+    : mFolder(NewFolder()) {
   const std::string data = kept.empty() ? mFolder / "data" : kept;
   fs::create_directory(data);
   std::ofstream(data + "/DEBUG.txt");                   // logs everything
   std::ofstream(mFolder / "script.txt") << script;
-  const std::string file = mFolder / "script.txt", url = servers.LauncherUrl();
+  const std::string file = mFolder / "script.txt";
   const fs::path output = mFolder / "output.txt", log = mFolder / "log.txt";
   mProcess = fork();
   if (mProcess != 0) return;
   Redirect(1, output), Redirect(2, log);
   setenv("__EGL_VENDOR_LIBRARY_FILENAMES", "/dev/null", 1);   // no drawing: that would take ten times as long as all else
-  execl(CLIENT, CLIENT, "--headless", "--quality", "lowest", "--data", data.c_str(), "--launcher", url.c_str(), "--script",
-        file.c_str(), nullptr);
+  execl(CLIENT, CLIENT, "--headless", "--quality", "lowest", "--language", "chinese", "--data", data.c_str(),
+        "--launcher", launcher.c_str(), "--script", file.c_str(), nullptr);
   _exit(127);
 }
 

@@ -10,7 +10,9 @@ standin::Scenario Changed(const std::string& changes);
 class PlayerProgram {
  public:
   // In a data folder of his own, or one that a captain comes back to.
-  PlayerProgram(const standin::Standin& servers, const std::string& script, const std::filesystem::path& data = {});
+  PlayerProgram(const standin::Standin& servers, const std::string& script, const std::filesystem::path& data = {})
+      : PlayerProgram(servers.LauncherUrl(), script, data) {}
+  PlayerProgram(const std::string& launcher, const std::string& script, const std::filesystem::path& data);
   ~PlayerProgram();   // ends the program
   void Kill();        // without a chance to tidy up
   bool IsRunning();

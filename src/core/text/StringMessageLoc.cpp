@@ -156,6 +156,10 @@ void InitLoc() {
   LangType = HasTexts(chosen) ? chosen : HasTexts(Language_SimpleChinese) ? Language_SimpleChinese : DefaultLanguage();
   ReloadLanguageByte();
 }
+void FollowSystem(std::string_view locale) {
+  if (GamePrefs::GetInt(kChosen, -1) >= 0 || !locale.starts_with("en") || !HasTexts(Language_English)) return;
+  if (std::exchange(LangType, Language_English) != Language_English) ReloadLanguageByte();
+}
 bool ChooseLanguage(int language) {
   if (!HasTexts(language)) return false;
   GamePrefs::SetInt(kChosen, language);

@@ -40,6 +40,7 @@ void ReloadLanguageByte();   // a pack was downloaded, or LangType was changed
 List<int> Languages();   // that there are texts for: what settings offer
 // For this run and the next ones. Screens show it when they are made anew. False: there are no texts for it.
 bool ChooseLanguage(int language);
+void FollowSystem(std::string_view locale);   // such as "en_GB.UTF-8", until he chooses one: English, or else Chinese
 
 // The language for a device's tag, such as "zh-Hans-CN" or "pt-BR", in editions that follow the device; else the
 // edition's own. This edition is Chinese.
