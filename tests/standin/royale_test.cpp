@@ -15,7 +15,7 @@ struct Melee : CaptainsAtSea {
       victories = Decode<TSM_DIAMOND_BATTLE_CHICKENCOUNT>(body).ChickenCountAll;
   }
   void Sail() {
-    constexpr std::uint32_t kLastShip = 801, kTicket = 1300301;
+    constexpr std::uint32_t kLastShip = 801;
     Room ann = RoomOf("ann");
     Give(ann, kTicket, 1);
     Ask(ann, CM_DIAMOND_BATTLE_ENTER, {.DiamondBattleStdid = kLastShip});
@@ -24,6 +24,7 @@ struct Melee : CaptainsAtSea {
         {.DiamondBattleStdid = kLastShip, .WarshipStdid = told.Select_Ship_list[0]->WarshipStdid});
     Ask(ann, PROTO_MATCH::CM_DIAMOND_BATTLE_MATCH_ENTER, {.DiamondBattleStdid = kLastShip});
   }
+  static constexpr std::uint32_t kTicket = 1300301;
   TDiamondBattle told;
   std::uint32_t victories = 0;
 };
@@ -50,4 +51,18 @@ TEST_F(Melee, CountsTheBattlesThatHeOutlivedAll) {
       enemy->wounds.clear(), Battle().Harm({.victim = *enemy, .by = &own, .damage = 1e9f});
   Pass(10);
   EXPECT_EQ(victories, 1u);
+}
+
+TEST_F(Melee, ReturnsTheTicketWhenTheServersEndInItsQueue) {
+  Room ann = RoomOf("ann");
+  Sail();
+  EXPECT_EQ(HeldOf(ann, kTicket), 0u);
+  for (int starts = 0; starts < 2; ++starts) {
+    Happen(EachStart, ann);
+    EXPECT_EQ(HeldOf(ann, kTicket), 1u);
+  }
+  TakeAll(ann, {{kTicket, 1}});
+  Sail(), Pass(1);   // at sea
+  Happen(EachStart, ann);
+  EXPECT_EQ(HeldOf(ann, kTicket), 0u);
 }

@@ -73,6 +73,15 @@ static void Select(Room& room, const TCM_DIAMOND_BATTLE_SHIP_SELECT& ask) {
             {.DB_Stdid = battle.DB_Stdid, .WarshipStdid = ask.WarshipStdid, .WarshipRank = 1});
 }
 
+const NumberName kTicketsInQueue{"tickets {0} in the queue of royales"};
+static void ReturnTickets(Room& room) {   // the queue ended with the servers
+  for (const auto& rules : EveryRow<StdDiamondBattle>()) {
+    const auto ticket = std::uint32_t(rules->TicketItemID1);
+    const std::int64_t count = std::exchange(room.Number(kTicketsInQueue, ticket), 0);
+    if (count > 0) Give(room, ticket, std::uint32_t(count));
+  }
+}
+
 const NumberName kEarnedThisWeek{"earned this week in royale {0}"};
 static void CountVictory(Room& room) {   // his profile shows them
   auto& count = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->chicken_count_all;
@@ -124,7 +133,12 @@ static void Sail(Room& room, const PROTO_MATCH::TCM_DIAMOND_BATTLE_MATCH_ENTER& 
   room.Send(PROTO_MATCH::SM_ROOM_MATCH_ENTER, {.waittime = std::uint32_t(kQueue),
                                                .Mode = emMatchMode_DiamondBattle,
                                                .selectWarshipId = std::uint32_t(mission.ship)});
-  room.after(kQueue, [room, mission]() mutable { BeginMission(room, mission); });
+  const int ticket = rules->TicketItemID1;
+  ++room.Number(kTicketsInQueue, ticket);
+  room.after(kQueue, [room, mission, ticket]() mutable {
+    --room.Number(kTicketsInQueue, ticket);
+    BeginMission(room, mission);
+  });
 }
 
 // Who earns most: in each of them this week, which pays, and in all of them so far.
@@ -156,4 +170,5 @@ const Contests kEarners{{.type = PROTO_RANKING::eRankingType_DiamondBattleActivi
 const Answers kRoyale{{CM_DIAMOND_BATTLE_LIST, TellAll},         {CM_DIAMOND_BATTLE_ENTER, Enter},
                       {CM_DIAMOND_BATTLE_BUY_TICKET, BuyTicket}, {CM_DIAMOND_BATTLE_SHIP_REFRESH, Refresh},
                       {CM_DIAMOND_BATTLE_SHIP_SELECT, Select},   {PROTO_MATCH::CM_DIAMOND_BATTLE_MATCH_ENTER, Sail}};
+const Events kQueue{{EachStart, ReturnTickets}};
 }
