@@ -97,7 +97,7 @@ void OtherSettingPanel::OnClickUnregisterRoleButoon() {
 
 void BindAccount::ReloadDatas() { mUIDLabel->text = WhoIsBound(); }
 void BindAccount::OnClickBind() {
-  if (mUserInput->Value().empty() || mPasswordInput->Value().empty()) return ShowToast(Localise("ID_BindAccount_NoEmpty"));
+  if (mUserInput->Value().empty() || mPasswordInput->Value().empty()) return ShowToast(Localise("ID_BindAccount_Fill"));
   RegisteBindMsg(SDKConnectorManager::LoginDataOf(mUserInput->Value(), mPasswordInput->Value()));
 }
 void BindAccount::OnBound() {

@@ -1,12 +1,20 @@
 // Two players with data folders of their own are two captains, today and tomorrow: each with the program itself.
 #include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <random>
+#include <thread>
 
 #include "engine/lang/parse.h"
+#include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_TASK.h"
 #include "messages/WARSHIP.h"
 #include "tests/road/player.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/world.h"
 using standin::Standin;
 
 namespace {
@@ -21,7 +29,10 @@ struct CaptainsRoad : testing::Test {
   static std::string Sees(const std::string& text) { return "wait-for \"=" + text + "\" 20\n"; }
   // Waits in the lobby until these texts are shown, one after the other.
   PlayerProgram Play(const Standin& servers, const std::string& name, const std::string& texts) const {
-    return PlayerProgram(servers,
+    return Play(servers.LauncherUrl(), name, texts);
+  }
+  PlayerProgram Play(const std::string& launcher, const std::string& name, const std::string& texts) const {
+    return PlayerProgram(launcher,
                          "wait-for QuickLoginButton\nwait 2\nclick QuickLoginButton\nwait-for MainFrame\n" + texts,
                          folder / name);
   }
@@ -93,5 +104,56 @@ TEST_F(CaptainsRoad, InTheMorningNobodysDailyTaskIsDone) {
     ASSERT_EQ(trees.size(), 3u);
     EXPECT_TRUE(HasPoint(trees[1]));
     EXPECT_FALSE(HasPoint(trees[2])) << trees[2];
+  }
+}
+
+namespace {
+// In a process of their own, whose end nobody announces.
+struct ServersApart {
+  explicit ServersApart(const std::string& file) {
+    int ends[2];
+    if (pipe(ends) != 0) throw GameError("no pipe");
+    process = fork();
+    if (process == 0) {
+      const Standin servers(Changed(""), file);
+      const std::string url = servers.LauncherUrl();
+      if (write(ends[1], url.data(), url.size()) > 0) pause();
+      _exit(1);
+    }
+    close(ends[1]);
+    char url[100];
+    launcher.assign(url, std::size_t(std::max<ssize_t>(read(ends[0], url, sizeof url), 0)));
+    close(ends[0]);
+  }
+  ~ServersApart() { kill(process, SIGKILL), waitpid(process, nullptr, 0); }
+  int process = -1;
+  std::string launcher;
+};
+}
+
+// Once in a while, for half an hour, as HundredCuts; STOPS=5 stops sooner.
+TEST_F(CaptainsRoad, DISABLED_HundredPlugsPulled) {
+  const standin::Scenario scenario = Changed("");
+  const std::string kept = folder / "captains.txt";
+  const char* wanted = std::getenv("STOPS");
+  std::string seen[] = {Sees("3680"), Sees("3680")};   // his diamonds
+  for (int stop = 0, stops = wanted ? ParseStrict<int>(wanted) : 100; stop < stops && !HasFailure(); ++stop) {
+    const auto play = [&](const ServersApart& servers, int i) {
+      return Play(servers.launcher, i ? "ben" : "ann", seen[i] + Format("wait 1\ntree\nwander 60 {0}\n", stop * 2 + i));
+    };
+    {
+      const ServersApart servers(kept);
+      PlayerProgram ann = play(servers, 0);
+      ASSERT_TRUE(Until([&] { return !ann.Output().empty(); }, 60)) << ann.Log();
+      PlayerProgram ben = play(servers, 1);
+      ASSERT_TRUE(Until([&] { return !ben.Output().empty(); }, 60)) << ben.Log();
+      std::this_thread::sleep_for(std::chrono::milliseconds(6000 + std::random_device()() % 8000));
+    }
+    standin::gTellPlayer = [](const std::string& text) { ADD_FAILURE() << text; };
+    standin::World world(scenario, kept);
+    standin::gTellPlayer = nullptr;
+    EXPECT_EQ(world.common.roles(), (List<std::string>{kAnn, kBen}));
+    for (int i = 0; i < 2; ++i)
+      seen[i] = Sees(ToText(world.RoomOf(world.Of(i ? kBen : kAnn)).Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond));
   }
 }

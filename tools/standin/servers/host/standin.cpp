@@ -66,6 +66,7 @@ struct Standin::Parts {
     world.Begin();
     for (auto& [name, host] : hosts) Listen(host);
     StartLauncher();
+    world.NameLauncher(LauncherUrl());
     After(1, [this] { Pass(); });
   }
   ~Parts() {
@@ -74,6 +75,8 @@ struct Standin::Parts {
     http.stop();
     if (httpThread.joinable()) httpThread.join();
   }
+
+  std::string LauncherUrl() const { return Format("http://127.0.0.1:{0}", httpPort); }
 
   void Listen(Host& host) {
     host.server = &transport.Listen(
@@ -96,6 +99,12 @@ struct Standin::Parts {
     if (host.script->isClosed) host.server->Close();
   }
 
+  // Any page of the web that the user looks at can ask his browser to talk to these servers.
+  bool IsOfForeignPage(const httplib::Request& request) const {
+    const std::string page = request.get_header_value("Origin"), from = request.get_header_value("Sec-Fetch-Site");
+    return (!page.empty() && page != LauncherUrl()) || (!from.empty() && from != "none" && from != "same-origin");
+  }
+
   void StartLauncher() {
     const auto answer = [this](const httplib::Request&, httplib::Response& response) {
       std::lock_guard lock(mutex);
@@ -106,7 +115,8 @@ struct Standin::Parts {
     http.set_pre_routing_handler([this](const httplib::Request& request, httplib::Response& response) {
       sockaddr_in sender{.sin_port = htons(std::uint16_t(request.remote_port))};
       inet_pton(AF_INET, request.remote_addr.c_str(), &sender.sin_addr);
-      if (!IsOfOtherUser(sender, std::uint16_t(httpPort), "tcp")) return httplib::Server::HandlerResponse::Unhandled;
+      if (!IsOfOtherUser(sender, std::uint16_t(httpPort), "tcp") && !IsOfForeignPage(request))
+        return httplib::Server::HandlerResponse::Unhandled;
       response.status = 403;
       return httplib::Server::HandlerResponse::Handled;
     });
@@ -176,11 +186,25 @@ struct Standin::Parts {
     LogInfo(Net, "{0} {1}{2}", what, NameOf(direction, command), shown);
   }
 
-  // Whoever says who he is, is believed.
+  // The login server asks for a password. Everywhere else, whoever says who he is, is believed.
+  void LogIn(Host& host, Client& client, Command command, std::string_view body) {
+    using namespace PROTO_SVRLIST;
+    captains.erase(&client);
+    try {
+      captains[&client] = &world.OfAccount(ToText(Decode<TCM_LOGIN2>(body).logindata));
+    } catch (const WrongPassword&) {
+      return Send(host, client, SM_LOGIN2, Encode(TSM_LOGIN2{.Error = ELoginError_PasswdWrong}));
+    }
+    Answer(host, client, command, body);
+  }
+  void Bind(Host& host, Client& client, std::string_view body) {
+    using namespace PROTO_SVRLIST;
+    const auto ask = Decode<TCM_ACCOUNT_BIND>(body);
+    const auto result = std::uint32_t(world.Bind(ToText(ask.bind_userid), ToText(ask.logindata)));
+    Send(host, client, SM_ACCOUNT_BIND, Encode(TSM_ACCOUNT_BIND{.Error = result}));
+  }
   void Identify(Client& client, Command command, std::string_view body) {
-    if (command == PROTO_SVRLIST::CM_LOGIN2)
-      captains[&client] = &world.OfAccount(ToText(Decode<PROTO_SVRLIST::TCM_LOGIN2>(body).logindata));
-    else if (command == PROTO_ROOM_MAIN::CM_LOGIN_INSIDE2)
+    if (command == PROTO_ROOM_MAIN::CM_LOGIN_INSIDE2)
       world.Meet(*(captains[&client] = &world.OfUser(ToText(Decode<PROTO_ROOM_MAIN::TCM_LOGIN_INSIDE2>(body).UserID))));
     else if (command == PROTO_ARENA_MAIN::CM_LOGIN)
       captains[&client] = &world.Of(ToText(Decode<PROTO_ARENA_MAIN::TCM_LOGIN>(body).roleid));
@@ -214,6 +238,10 @@ struct Standin::Parts {
     Log(host.name + " hears", Direction::ToServer, command, frame.body);
     std::lock_guard lock(mutex);
     host.received.push_back({command, frame.body});
+    if (command == PROTO_SVRLIST::CM_LOGIN2)
+      return void(Guard("a login", [&] { LogIn(host, client, command, frame.body); }));
+    if (command == PROTO_SVRLIST::CM_ACCOUNT_BIND)
+      return void(Guard("an account", [&] { Bind(host, client, frame.body); }));
     Guard("a login", [&] { Identify(client, command, frame.body); });
     if (!IsOrder(client, command, frame.body)) Answer(host, client, command, frame.body);
     if (Captain* captain = CaptainOf(client); captain && command == PROTO_ROOM_MAIN::CM_READY)
@@ -340,7 +368,11 @@ Standin::Standin(Scenario scenario, const std::string& file)
     : mParts(std::make_unique<Parts>(std::move(scenario), file)) {}
 Standin::~Standin() = default;
 std::string Standin::ServicesFile() const { return mParts->services; }
-std::string Standin::LauncherUrl() const { return Format("http://127.0.0.1:{0}", mParts->httpPort); }
+std::string Standin::LauncherUrl() const { return mParts->LauncherUrl(); }
+bool Standin::Save() {
+  std::lock_guard lock(mParts->mutex);
+  return mParts->world.Save(), mParts->world.FinishSaving();
+}
 
 void Standin::SendBytes(const std::string& server, Command command, const std::string& body) {
   mParts->transport.After(Time(0), [parts = mParts.get(), &host = mParts->hosts.at(server), command, body] {

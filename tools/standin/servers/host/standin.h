@@ -14,6 +14,7 @@ class Standin {
   explicit Standin(Scenario scenario, const std::string& file = "");   // listens from now on; see world.h for the file
   ~Standin();
   std::string LauncherUrl() const;
+  bool Save();                        // what captains have; false: it can't be
   std::string ServicesFile() const;   // SERVICES= among the client's words; empty: the scenario names none
 
   // For tests: any thread.

@@ -46,6 +46,15 @@ int NightsBetween(std::int64_t start, std::int64_t end) {
 
 int DaysBetween(std::int64_t start, std::int64_t end) { return int((end - start) / 86400); }
 
+std::int64_t WeeksLater(std::int64_t time, std::int64_t least) {
+  constexpr std::int64_t kWeek = 604800;
+  const int second = SecondsOfDay(time);
+  std::int64_t later = time;
+  for (int weeks = int((least - time) / kWeek); later < least; ++weeks)
+    later = At(time, 7 * weeks, second / 3600, second / 60 % 60) + second % 60;
+  return later;
+}
+
 static int IndexOf(const auto& words, const std::string& word) {   // -1: none of them
   for (int i = 0; i < int(std::size(words)); ++i)
     if (word == words[i] || word == std::string(words[i]) + "s") return i;

@@ -10,19 +10,39 @@ namespace standin {
 namespace {
 class TextReader {
  public:
-  explicit TextReader(std::string_view text) : mText(text) {}
+  explicit TextReader(std::string_view text, bool skipsMisfits = false) : mText(text), mSkipsMisfits(skipsMisfits) {}
 
   std::string Record(const Schema& schema, bool nested) {
     std::string bytes;
     for (std::string word = Word(); word != (nested ? "}" : ""); word = Word()) {
       if (word.empty()) throw GameError("a record without its closing brace");
       if (word.back() == ':') word.pop_back();
-      Value(FieldOf(schema, word), bytes);
+      mSkipsMisfits ? ValueIfItFits(schema, word, bytes) : Value(FieldOf(schema, word), bytes);
     }
     return bytes;
   }
 
  private:
+  void ValueIfItFits(const Schema& schema, std::string_view name, std::string& bytes) {
+    const std::string_view text = mText;
+    const std::size_t size = bytes.size();
+    try {
+      Value(FieldOf(schema, name), bytes);
+    } catch (const GameError&) {
+      mText = text, bytes.resize(size);
+      Skip();
+    }
+  }
+  void Skip() {   // a word, or a record with all inside
+    int depth = 0;
+    do {
+      SkipBlanks();
+      const char first = mText.empty() ? '}' : mText[0];
+      Word();
+      depth += first == '{' ? 1 : first == '}' ? -1 : 0;
+    } while (depth > 0);
+  }
+
   static const Field& FieldOf(const Schema& schema, std::string_view name) {
     for (const Field& field : schema.fields)
       if (name == field.name) return field;
@@ -62,8 +82,9 @@ class TextReader {
     bytes += char(value);
   }
 
+  void SkipBlanks() { mText.remove_prefix(std::min(mText.find_first_not_of(" \t\n"), mText.size())); }
   std::string Word() {
-    mText.remove_prefix(std::min(mText.find_first_not_of(" \t\n"), mText.size()));
+    SkipBlanks();
     if (mText.empty()) return "";
     if (mText[0] == '"') return Quoted();
     const std::size_t end =
@@ -90,8 +111,12 @@ class TextReader {
   }
 
   std::string_view mText;
+  const bool mSkipsMisfits;
 };
 }
 
 std::string EncodeText(const Schema& schema, std::string_view text) { return TextReader(text).Record(schema, false); }
+std::string EncodeKeptText(const Schema& schema, std::string_view text) {
+  return TextReader(text, true).Record(schema, false);
+}
 }

@@ -212,8 +212,19 @@ Weather ReadWeather(std::string_view text) {
   return weather;
 }
 
+static std::filesystem::path OurFolder() {   // beside the program where it was installed
+  const std::filesystem::path own = ProgramFolder() + "/scenarios";
+  return std::filesystem::exists(own) ? own : SCENARIOS;
+}
+std::string FindScenario(const std::string& name) { return OurFolder() / name; }
+static std::string NameOf(const std::string& path) {   // the same in every checkout, if it comes from there
+  std::error_code missing;
+  const std::string whole = std::filesystem::canonical(path, missing),
+                    ours = std::filesystem::canonical(OurFolder(), missing).string() + "/";
+  return whole.starts_with(ours) ? whole.substr(ours.size()) : whole;
+}
 Scenario ReadScenario(const std::string& path) {
-  Scenario scenario;
+  Scenario scenario{.name = NameOf(path)};
   ScenarioReader(scenario).File(path);
   return scenario;
 }

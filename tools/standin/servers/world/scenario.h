@@ -28,6 +28,7 @@ struct ServerScript {
 };
 
 struct Scenario {
+  std::string name;                              // by which FindScenario knows it
   std::string clock;                             // what time it is at first, as in clock.h; empty: now
   std::string launcher;                          // the reply to the client's first question
   std::string services;                          // what the client's operator names, a line name=value each
@@ -36,6 +37,7 @@ struct Scenario {
   Wishes match;
 };
 Scenario ReadScenario(const std::string& path);   // throws GameError with file and line
+std::string FindScenario(const std::string& name);   // its path; without a folder it is one of ours
 Line ReadLine(std::string_view text);             // "PROTO_ROLE.SM_EXP exp: 5", "cut"
 Weather ReadWeather(std::string_view text);       // "loss=0.2 delay=100 jitter=50"
 }

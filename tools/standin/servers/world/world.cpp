@@ -1,20 +1,19 @@
 // Keeps the captains apart, and writes them down in the words of scenarios.
 #include "tools/standin/servers/world/world.h"
 
-#include <openssl/sha.h>
-
 #include <chrono>
 #include <cstring>
 #include <ctime>
 
-#include "engine/device/files.h"
+#include "engine/lang/base64.h"
 #include "engine/lang/parse.h"
+#include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_ROLE.h"
 #include "tools/decode/show_message.h"
-#include "tools/standin/servers/world/message_text.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/lasting.h"
+#include "tools/standin/servers/world/message_text.h"
 
 namespace standin {
 constexpr int kFirstUser = 70001, kFirstRole = 1000042, kBetweenRoles = 1000;   // the scenario's friends are in between
@@ -39,14 +38,6 @@ World::World(const Scenario& scenario, const std::string& file) : mScenario(scen
 
 // Who is who
 
-static std::string Digest(std::string_view text) {
-  unsigned char digest[SHA256_DIGEST_LENGTH];
-  SHA256(reinterpret_cast<const unsigned char*>(text.data()), text.size(), digest);
-  std::string digits;
-  for (const unsigned char byte : digest) digits += NumberText(std::uint64_t(byte), "x2");
-  return digits;
-}
-
 List<Captain*> World::Played() {
   List<Captain*> played;
   for (auto& [role, captain] : mCaptains)
@@ -59,14 +50,6 @@ Captain& World::NewCaptain(const std::string& user) {
   captain.user = user.empty() ? std::to_string(kFirstUser + before) : user;
   captain.name = kNames[before % names];
   if (before >= names) captain.name += std::to_string(before / names + 1);
-  return captain;
-}
-Captain& World::OfAccount(std::string_view login) {
-  const std::string account = Digest(login);
-  for (Captain* captain : Played())
-    if (captain->account == account) return *captain;
-  Captain& captain = NewCaptain("");
-  captain.account = account;
   return captain;
 }
 Captain& World::OfUser(const std::string& user) {
@@ -169,10 +152,12 @@ void World::Meet(Captain& captain) {
   Room room = RoomOf(captain);
   if (!std::exchange(room.Number(kIsKnown), 1)) Happen(FirstLogin, room);
 }
+bool World::HasPlayed(const Captain& captain) { return captain.numbers.contains(kIsKnown.words); }
 void World::Enter(Captain& captain) {
   Room room = RoomOf(captain);
   Happen(EachLogin, room);
   for (const auto& [command, body] : std::exchange(captain.posted, {})) room.send(command, body);
+  if (mFile.HasFailed()) TellOfFailure(room);
 }
 
 // What time it is
@@ -180,13 +165,34 @@ void World::Enter(Captain& captain) {
 std::int64_t World::Time() const { return std::time(nullptr) + mAhead; }
 
 void World::Begin() {
+  IsInThePast();
   for (Captain* captain : Played()) {
     Room room = RoomOf(*captain);
     Happen(EachStart, room);
   }
   Pass();
 }
+
+// The machine's clock was wrong, and is set right. After less than a day nothing happens until that time is reached
+// again, so that no morning comes twice; else the servers' own goes on from there, at the same hour of the same
+// weekday.
+bool World::IsInThePast() {
+  constexpr std::int64_t kDay = 86400;
+  if (Time() >= mPassed) return false;
+  if (mPassed - Time() < kDay) return true;
+  mAhead += WeeksLater(Time(), mPassed) - Time();
+  TellTime();
+  return false;
+}
 void World::Pass() {
+  if (!IsInThePast()) PassTime();
+  if (common.now() >= mNextSave) Save();
+  if (!mFile.HasFailed())
+    mHasTold = false;
+  else if (!std::exchange(mHasTold, true))
+    TellOfFailure();
+}
+void World::PassTime() {
   const std::int64_t last = std::exchange(mPassed, Time());
   const bool isMorning = MorningOf(last) < MorningOf(mPassed), isMonday = MondayOf(last) < MondayOf(mPassed);
   if (std::exchange(mShared, mPassed) != mPassed && !Played().empty()) {
@@ -203,9 +209,12 @@ void World::Pass() {
 
 void World::MoveClock(const std::string& words) {
   mAhead += Later(Time(), words) - Time();
+  TellTime();
+  Pass();
+}
+void World::TellTime() {
   for (Captain* captain : Played())
     RoomOf(*captain).Send(PROTO_COMMON::SM_SERVER_TIME, {.ServerTime = std::uint64_t(Time())});
-  Pass();
 }
 
 // The file: `state NAME JSON` of all together, `captain ROLE USER ACCOUNT NAME`, and below it what he has
@@ -225,15 +234,19 @@ static std::string Show(Command command, std::string_view body) {
   return Format("{0} {1}", entry->name, entry->body ? Replace(ShowMessage(*entry->body, body), "\n", " ") : "");
 }
 
-void World::Save() const {
-  if (mFile.empty()) return;
-  std::string text = Format("time {0} {1}\n", mAhead, mPassed);
+// What only another version knows comes first: if this one has learnt it meanwhile, what it writes itself counts.
+std::string World::Written() const {
+  std::string text = Format("time {0} {1}\nscenario {2}\n", mAhead, mPassed, mScenario.name);
+  for (const std::string& line : mForeign) text += line + "\n";
   for (const auto& [type, lasting] : LastingStates())
     if (const auto state = mStates.find(type); state != mStates.end())
       text += Format("state {0} {1}\n", lasting.name, lasting.write(state->second.get()));
   for (const auto& [role, captain] : mCaptains) {
     const auto word = [](const std::string& text) { return text.empty() ? "-" : text; };
     text += Format("captain {0} {1} {2} {3}\n", role, word(captain.user), word(captain.account), word(captain.name));
+    for (const std::string& line : captain.foreign) text += "  " + line + "\n";
+    for (const NamedLogin& login : captain.logins)
+      text += Format("  login {0} {1} {2}\n", login.salt, login.digest, ToBase64(login.name));
     for (const auto& [name, number] : captain.numbers) text += Format("  number {0} {1}\n", number, name);
     for (const auto& [command, body] : captain.posted) text += Format("  posted {0}\n", Show(command, body));
     for (const auto& [place, record] : captain.kept) {
@@ -241,41 +254,81 @@ void World::Save() const {
       text += Format("  said {0} {1}\n", place.second, Show(place.first, Encode(*entry->body, record.get())));
     }
   }
-  if (!WriteFileAtomically(mFile, text, true)) LogError(Net, "the servers can't write {0}", mFile);
+  return text;
+}
+
+// The more there is, the longer it takes, and everybody waits for it.
+void World::Save() {
+  constexpr double kLeast = 5, kTimes = 50;   // seconds; what it took
+  const double start = common.now();
+  if (!mFile.IsKept()) return;
+  mFile.Write(Written());
+  mNextSave = common.now() + std::max(kLeast, kTimes * (common.now() - start));
+}
+void World::TellOfFailure(Room& room) { room.Send(PROTO_CHAT::SM_HORSE_LAMP, {.Text = "ID_Server_CannotSave"}); }
+void World::TellOfFailure() {
+  for (Captain* captain : Played()) {
+    Room room = RoomOf(*captain);
+    TellOfFailure(room);
+  }
+  if (gTellPlayer)
+    gTellPlayer(
+        "What you have can't be saved: is the disk full, or its folder read-only? It is tried again and again.");
+}
+
+static std::string From(const std::string& line, int word) {   // the rest of it
+  std::size_t at = 0;
+  for (; word > 0 && at != line.npos; --word) at = line.find(' ', at + 1);
+  return std::string(Trim(std::string_view(line).substr(std::min(at, line.size()))));
 }
 
 void World::Load() {
   Captain* captain = nullptr;
-  for (const std::string& line : Split(mFile.empty() ? "" : ReadFile(mFile).value_or(""), "\n"))
-    if (!line.empty()) Guard("a line of what the servers kept", [&] { LoadLine(Trim(line), captain); });
-}
-void World::LoadLine(std::string_view line, Captain*& captain) {
-  constexpr std::string_view kCaptain = "captain ", kShared = " - - -";   // what many share may have spaces in its name
-  const auto words = Split(std::string(line), " ");
-  const auto from = [&](std::size_t word) {   // the rest of the line
-    std::size_t at = 0;
-    for (; word > 0 && at != line.npos; --word) at = line.find(' ', at + 1);
-    return std::string(Trim(line.substr(std::min(at, line.size()))));
-  };
-  if (words[0] == "time")
-    mAhead = ParseStrict<std::int64_t>(words[1]), mPassed = ParseStrict<std::int64_t>(words[2]);
-  else if (words[0] == "state") {
-    for (const auto& [type, lasting] : LastingStates())
-      if (lasting.name == words[1]) mStates[type] = lasting.read(from(2));
-  } else if (words[0] == "captain" && line.ends_with(kShared)) {
-    captain = &Of(std::string(line.substr(kCaptain.size(), line.size() - kCaptain.size() - kShared.size())));
-  } else if (words[0] == "captain") {
-    const auto text = [](const std::string& word) { return word == "-" ? "" : word; };
-    captain = &Of(words[1]);
-    captain->user = text(words[2]), captain->account = text(words[3]), captain->name = text(from(4));
-  } else if (words[0] == "number")
-    captain->numbers[from(2)] = ParseStrict<std::int64_t>(words[1]);
-  else if (const CommandEntry* entry = Named(words[words[0] == "said" ? 2 : 1])) {   // none: a newer version lacks it
-    const std::string body = entry->body ? EncodeText(*entry->body, from(words[0] == "said" ? 3 : 2)) : "";
-    if (words[0] == "posted") return captain->posted.push_back({entry->command, body});
-    auto record = MakeMessage(*entry->body);
-    Decode(*entry->body, record.get(), body);
-    captain->kept[{entry->command, ParseStrict<std::int64_t>(words[1])}] = record;
+  for (const std::string& line : Split(mFile.Read(), "\n")) {
+    const std::string text(Trim(line));
+    if (text.empty()) continue;
+    const bool isHis = captain && line.starts_with(' ');
+    if (!isHis) captain = nullptr;   // nobody gets what stands below a line that isn't understood
+    bool isKnown = false;
+    Guard("a line of what the servers kept",
+          [&] { isKnown = isHis ? LoadHis(*captain, text) : LoadLine(text, captain); });
+    if (!isKnown) (isHis ? captain->foreign : mForeign).push_back(isHis ? text : line);
   }
+}
+bool World::LoadLine(const std::string& line, Captain*& captain) {
+  constexpr std::string_view kCaptain = "captain ", kShared = " - - -";   // what many share may have spaces in its name
+  const auto words = Split(line, " ");
+  if (words[0] == "scenario") return true;   // it was chosen before
+  if (words[0] == "time")
+    return mAhead = ParseStrict<std::int64_t>(words[1]), mPassed = ParseStrict<std::int64_t>(words[2]), true;
+  if (words[0] == "state") {
+    for (const auto& [type, lasting] : LastingStates())
+      if (lasting.name == words[1]) return mStates[type] = lasting.read(From(line, 2)), true;
+    return false;
+  }
+  if (words[0] != "captain") return false;
+  if (line.ends_with(kShared)) {
+    captain = &Of(line.substr(kCaptain.size(), line.size() - kCaptain.size() - kShared.size()));
+    return true;
+  }
+  const auto text = [](const std::string& word) { return word == "-" ? "" : word; };
+  captain = &Of(words[1]);
+  captain->user = text(words[2]), captain->account = text(words[3]), captain->name = text(From(line, 4));
+  return true;
+}
+bool World::LoadHis(Captain& captain, const std::string& line) {
+  const auto words = Split(line, " ");
+  if (words[0] == "login") return captain.logins.push_back({words[1], words[2], FromBase64(words[3]).value()}), true;
+  if (words[0] == "number") return captain.numbers[From(line, 2)] = ParseStrict<std::int64_t>(words[1]), true;
+  const bool isSaid = words[0] == "said";
+  if (!isSaid && words[0] != "posted") return false;
+  const CommandEntry* entry = Named(words[isSaid ? 2 : 1]);
+  if (!entry || (isSaid && !entry->body)) return false;
+  const std::string body = entry->body ? EncodeKeptText(*entry->body, From(line, isSaid ? 3 : 2)) : "";
+  if (!isSaid) return captain.posted.push_back({entry->command, body}), true;
+  auto record = MakeMessage(*entry->body);
+  Decode(*entry->body, record.get(), body);
+  captain.kept[{entry->command, ParseStrict<std::int64_t>(words[1])}] = record;
+  return true;
 }
 }

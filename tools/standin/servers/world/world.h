@@ -1,17 +1,28 @@
 // The captains whom the servers know, what each of them has, and what time it is. A file keeps it while the servers
 // rest.
 #pragma once
-#include "tools/standin/servers/world/scenario.h"
+#include "messages/PROTO_SVRLIST.h"
+#include "tools/standin/servers/world/kept_file.h"
 #include "tools/standin/servers/world/room.h"
+#include "tools/standin/servers/world/scenario.h"
 
 namespace standin {
+struct NamedLogin {
+  std::string salt, digest, name;   // digest: of his password
+};
+struct WrongPassword : GameError {
+  using GameError::GameError;
+};
+
 struct Captain {
-  std::string role, user;   // user: empty for what many share, and for the computer's
-  std::string account;      // a digest of what his client logs in with
-  std::string name;         // his first one
+  std::string role, user;    // user: empty for what many share, and for the computer's
+  std::string account;       // a digest of what his client logs in with by itself, as a guest or from a store
+  List<NamedLogin> logins;   // all lead to him
+  std::string name;          // his first one
   std::map<std::pair<Command, std::int64_t>, std::shared_ptr<void>> kept;   // by command and key
   std::map<std::string, std::int64_t> numbers;
   List<std::pair<Command, std::string>> posted;            // while he was away
+  List<std::string> foreign;                               // lines of the file that only another version knows
   std::function<void(Command, const std::string&)> send;   // while he is in the lobby
   const void* client = nullptr;                            // to whom
 };
@@ -20,9 +31,12 @@ class World {
  public:
   explicit World(const Scenario& scenario, const std::string& file = "");   // no file: it ends with the servers
   ~World() { Save(); }
-  void Save() const;
+  void Save();                                     // Pass does it every few seconds, too
+  bool FinishSaving() { return mFile.Finish(); }   // false: it can't be saved
+  void NameLauncher(const std::string& url) { mFile.NameLauncher(url); }
 
-  Captain& OfAccount(std::string_view login);   // a new one when nobody has logged in like that
+  Captain& OfAccount(std::string_view login);   // a new one when nobody has logged in like that. Throws WrongPassword
+  PROTO_SVRLIST::EBindError Bind(const std::string& user, std::string_view login);   // from now on it leads to him, too
   Captain& OfUser(const std::string& user);
   Captain& Of(const std::string& role);
   Room RoomOf(Captain& captain);
@@ -43,11 +57,24 @@ class World {
   Captain& NewCaptain(const std::string& user);
   std::shared_ptr<void> Kept(Captain& captain, Command command, const Schema& schema, std::int64_t key) const;
   List<Captain*> Played();
-  void Load();
-  void LoadLine(std::string_view line, Captain*& captain);
+  Captain* FindAccount(std::string_view login);
+  void LetIn(Captain& captain, std::string_view login);
+  static bool HasPlayed(const Captain& captain);
+  bool IsInThePast();
+  void PassTime();
+  void TellTime();
+  static void TellOfFailure(Room& room);
+  void TellOfFailure();
+  std::string Written() const;
+  void Load();   // false below: this version doesn't know the line
+  bool LoadLine(const std::string& line, Captain*& captain);
+  static bool LoadHis(Captain& captain, const std::string& line);
 
   const Scenario& mScenario;
-  const std::string mFile;
+  KeptFile mFile;
+  double mNextSave = 0;                       // by common.now()
+  bool mHasTold = false;                      // that nothing is saved
+  List<std::string> mForeign;                 // as each captain has them
   std::map<std::string, Captain> mCaptains;   // by role
   std::map<std::string, std::shared_ptr<void>> mStates;
   std::int64_t mAhead = 0, mPassed = 0;   // seconds; what happened until then

@@ -96,7 +96,7 @@ constexpr std::uint32_t kOfWeek = 100'000, kOfAll = 200'000;   // and her number
 struct LastWeek {
   std::map<std::uint32_t, std::string> first;   // by ship
 };
-NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(LastWeek, first)
+KEPT_FIELDS(LastWeek, first)
 const Lasting<LastWeek> kLastWeek{"ship-programme"};
 const Contests kMerit{[] {
   List<Contest> all;

@@ -25,9 +25,9 @@ using namespace PROTO_BOURSE;
 using namespace PROTO_ERROR;
 
 namespace standin {
-NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(Listing, number, item, count, isOneOfAKind, seller, buyer, record, bidders, price,
-                                   first, listed, sells, ends, settled, isOpen)
-NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(Market, all, last, refreshed)
+KEPT_FIELDS(Listing, number, item, count, isOneOfAKind, seller, buyer, record, bidders, price, first, listed, sells,
+            ends, settled, isOpen)
+KEPT_FIELDS(Market, all, last, refreshed)
 const Lasting<Market> kGoodsOnSale{"market"};
 
 constexpr std::uint32_t kBlackGold = 26, kMostListings = 10;

@@ -34,7 +34,7 @@ struct LiveShops {   // of all captains together
   std::set<std::string> inBoxes, inShares, inBids;             // who has it open
   bool areOpen = false;
 };
-NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(LiveShops, boxes, shares, bids, highest, holders, areOpen)
+KEPT_FIELDS(LiveShops, boxes, shares, bids, highest, holders, areOpen)
 const Lasting<LiveShops> kKept{"live-shops"};
 
 static List<std::string> Of(const std::set<std::string>& roles) {

@@ -1,0 +1,251 @@
+// What captains have outlives whatever happens to the servers, to their file and to the clock.
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "data/tables/queries.h"
+#include "engine/device/files.h"
+#include "engine/lang/parse.h"
+#include "messages/PROTO_CHAT.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_GASHAPON.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SHOP.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdCapsule.h"
+#include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/clock.h"
+#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/digest.h"
+#include "tools/standin/servers/world/lasting.h"
+#include "tools/standin/servers/world/lists.h"
+#include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/world.h"
+using namespace standin;
+using PROTO_DIAMOND::SM_DIAMOND;
+namespace fs = std::filesystem;
+
+namespace {
+const NumberName kStep{"steps of a test"};
+constexpr int kDay = 86400;
+
+struct KeptCaptains : testing::Test {
+  static void SetUpTestSuite() { OpenMetaData(); }
+  KeptCaptains() {
+    fs::create_directories(folder), gTellPlayer = [this](auto& text) { told.push_back(text); };
+  }
+  ~KeptCaptains() override { world.reset(), gTellPlayer = nullptr, fs::remove_all(folder); }
+
+  void Open(const std::string& file) { world.emplace(scenario, file); }
+  void OpenText(const std::string& text) {   // as the servers would have written it
+    const std::string body = text + "\n";
+    ASSERT_TRUE(WriteFileAtomically(file, Format("sha256 {0}\n{1}", Digest(body), body)));
+    Open(file);
+  }
+  std::string Written() { return world->Save(), world->FinishSaving(), ReadFile(file).value_or(""); }
+  Room RoomOf(const std::string& login) { return world->RoomOf(world->OfAccount(login)); }
+  static std::uint32_t Diamonds(Room room) { return room.Kept(SM_DIAMOND).Diamond; }
+
+  const Scenario scenario = ReadScenario(SCENARIOS "/player.txt");
+  const fs::path folder = testing::TempDir() + "kept captains";
+  const std::string file = folder / "captains.txt";
+  List<std::string> told;
+  std::optional<World> world;
+};
+
+struct PlugPulled : KeptCaptains {
+  static std::string Has(Room room) {
+    return Encode(room.Kept(SM_DIAMOND)) + Encode(room.Kept(PROTO_ROLE::SM_ROLE_INFO)) +
+           Encode(room.Kept(PROTO_ITEM::SM_ITEM_PACK));
+  }
+  static std::size_t Dice(std::size_t sides) { return std::size_t(gChance()) % sides; }
+  void Act(Room room) {
+    const auto ask = [&](auto command, const auto& body) { (*FindAnswer(command))(room, Encode(body)); };
+    const auto& goods = ServerList("shops/server/goods");
+    const ServerRow& row = goods[Dice(goods.size())];
+    switch (Dice(3)) {
+      case 0: return Did(room, Goal::BATTLES), Earn(room, WARSHIP::ECurrencyType_Gold, 100);
+      case 1:
+        return ask(PROTO_GASHAPON::CSM_GASHAPON_LOTTERY,
+                   PROTO_GASHAPON::TCSM_GASHAPON_LOTTERY{.StdCapsuleId = std::uint32_t(machine)});
+      default:
+        return ask(PROTO_SHOP::CM_SHOP_BUY, PROTO_SHOP::TCM_SHOP_BUY{.ShopID = row.Number("ShopID"),
+                                                                     .ItemID = row.Number("ShopItemID"),
+                                                                     .BuyCount = std::max(row.Number("BuyCount"), 1u),
+                                                                     .Price = row.Number("Price")});
+    }
+  }
+  const int machine = EveryRow<StdCapsule>()[0]->StdCapsuleID;
+};
+}
+
+TEST_F(PlugPulled, EachHasWhatHeHadAtTheLastSave) {
+  const List<std::string> captains{"ann", "ben", "cleo"};
+  std::map<std::int64_t, List<std::string>> had;   // after each step
+  std::int64_t step = 0, saved = 0;
+  double now = 0, next = 0;
+  const auto follow = [&](const std::string& name) {
+    Open(folder / name);
+    world->common.now = [&] { return now; };
+    next = 0;
+  };
+  follow("0");
+  for (int stop = 1; stop <= 100; ++stop) {
+    for (std::size_t left = 1 + Dice(30); left > 0; --left) {
+      Act(RoomOf(captains[Dice(captains.size())]));
+      RoomOf(captains[0]).Number(kStep) = ++step;
+      if (now += double(Dice(3)); now >= next) saved = step, next = now + 5;
+      world->Pass();
+      had[step].clear();
+      for (const std::string& login : captains) had[step].push_back(Has(RoomOf(login)));
+    }
+    const bool isWritten = Dice(2) && world->FinishSaving();   // else in the middle of it, perhaps
+    const std::string name = std::to_string(stop);
+    std::error_code none;
+    fs::copy_file(folder / std::to_string(stop - 1), folder / name, none);
+    follow(name);
+    const std::int64_t found = RoomOf(captains[0]).Number(kStep);
+    if (isWritten) EXPECT_EQ(found, saved);
+    for (std::size_t i = 0; found && i < captains.size(); ++i)
+      EXPECT_EQ(Has(RoomOf(captains[i])), had[found][i]) << stop;
+    EXPECT_EQ(world->common.roles().size(), captains.size());
+    step = found;
+  }
+}
+
+TEST_F(KeptCaptains, ADamagedFileIsPutAsideAndTheLastGoodStartCounts) {
+  Open(file);
+  Pay(*std::make_unique<Room>(RoomOf("ann")), WARSHIP::ECurrencyType_Diamond, 100);
+  const std::uint32_t left = Diamonds(RoomOf("ann"));
+  world.reset(), Open(file);   // a good start
+  const std::string good = Written();
+  std::string changed = good, zeros = good;
+  changed[changed.find("Diamond: ") + 9] ^= 1;
+  std::fill_n(zeros.begin(), 100, '\0');
+  for (const std::string& damaged : {changed, zeros, good.substr(0, good.size() / 2), std::string()}) {
+    world.reset(), told.clear();
+    ASSERT_TRUE(WriteFileAtomically(file, damaged));
+    Open(file);
+    EXPECT_EQ(Diamonds(RoomOf("ann")), left);
+    ASSERT_EQ(told.size(), 1u);
+    EXPECT_NE(told[0].find("damaged"), told[0].npos);
+    const auto isAside = [&](const auto& entry) { return ReadFile(entry.path()) == damaged; };
+    EXPECT_TRUE(std::any_of(fs::directory_iterator(folder), {}, isAside));
+  }
+}
+
+struct OldWares {
+  int count = 3, price = 5;
+};
+KEPT_FIELDS(OldWares, count, price)
+const Lasting<OldWares> kOldWares{"wares-of-a-test"};
+
+TEST_F(KeptCaptains, AnotherVersionsFileLosesOnlyWhatIsUnknown) {
+  OpenText(R"(time 0 1700000000
+state wares-of-a-test {"count":"many","price":8,"colour":1}
+state from-tomorrow {"x":1}
+captain 1000042 70001 - Ann
+  number 7 steps of a test
+  medal of-tomorrow 1
+  said 0 PROTO_DIAMOND.SM_DIAMOND Shine { Colour: "}" Depth { a: 1 } } Diamond: 37 DiamondTotal: many
+  said 0 PROTO_TOMORROW.SM_NEW Diamond: 5)");
+  Room ann = world->RoomOf(world->OfUser("70001"));
+  EXPECT_EQ(ann.Number(kStep), 7);
+  EXPECT_EQ(Diamonds(ann), 37u);
+  EXPECT_EQ(ann.Kept(SM_DIAMOND).DiamondTotal, 0u);
+  EXPECT_EQ(ann.State<OldWares>().count, 3);
+  EXPECT_EQ(ann.State<OldWares>().price, 8);
+  const std::string written = Written();
+  EXPECT_EQ(KeptScenario(folder / "none"), std::nullopt);
+  for (const char* line : {"\nstate from-tomorrow {\"x\":1}\n", "\n  medal of-tomorrow 1\n",
+                           "\n  said 0 PROTO_TOMORROW.SM_NEW Diamond: 5\n", "\nscenario player.txt\n"})
+    EXPECT_NE(written.find(line), written.npos) << line;
+  EXPECT_TRUE(told.empty());
+}
+
+TEST_F(KeptCaptains, AFileFromBeforeTheDigestsIsReadAsItIs) {
+  const std::string login = R"({"channel":"local","password":"old","username":"ann"})";
+  ASSERT_TRUE(WriteFileAtomically(file, Format("time 0 1700000000\ncaptain 1000042 70001 {0} Ann\n"
+                                               "  said 0 PROTO_DIAMOND.SM_DIAMOND Diamond: 37\n",
+                                               Digest(login))));
+  EXPECT_EQ(KeptScenario(file), "");
+  Open(file);
+  EXPECT_EQ(Diamonds(RoomOf(login)), 37u);
+  EXPECT_THROW(RoomOf(Replace(login, "old", "odl")), WrongPassword) << "from now on he is known by his name";
+  EXPECT_EQ(Written().find(Digest(login)), std::string::npos);
+  EXPECT_TRUE(told.empty());
+}
+
+static std::string Login(const std::string& name, const std::string& password) {
+  return Format(R"({{"username":"{0}","password":"{1}"}})", name, password);
+}
+TEST_F(KeptCaptains, ALinkedAccountLeadsToTheSameCaptain) {
+  using namespace PROTO_SVRLIST;
+  Open(file);
+  const std::string guest = R"({"account":"phone","secret":"x"})", user = world->OfAccount(guest).user;
+  world->Meet(world->OfAccount(Login("ben", "b")));
+  const struct {
+    std::string login;
+    EBindError answer;
+  } cases[] = {{Login("ben", "b"), EBindError_NewAccountNoEmpty},
+               {Login("ben", "?"), EBindError_PasswdWrong},
+               {Login("ann", "a"), EBindError_Sccess},
+               {Login("ann", "a"), EBindError_Sccess}};
+  for (const auto& [login, answer] : cases) EXPECT_EQ(world->Bind(user, login), answer) << login;
+  EXPECT_EQ(world->Bind("nobody", Login("cleo", "c")), EBindError_TokenInvalid);
+  world.reset(), Open(file);
+  for (const std::string& login : {guest, Login("ann", "a")}) EXPECT_EQ(world->OfAccount(login).user, user) << login;
+  EXPECT_THROW(world->OfAccount(Login("ann", "b")), WrongPassword);
+  EXPECT_EQ(world->common.roles().size(), 2u);
+}
+
+TEST_F(KeptCaptains, WhoeverComesSecondIsToldHowToJoin) {
+  Open(file), world->NameLauncher("http://127.0.0.1:4321");
+  try {
+    World(scenario, file);
+    FAIL() << "two at once";
+  } catch (const GameError& fault) {
+    EXPECT_NE(std::string(fault.what()).find("--launcher http://127.0.0.1:4321"), std::string::npos) << fault.what();
+  }
+}
+
+TEST_F(KeptCaptains, WhatCannotBeSavedIsToldOnce) {
+  Open(file);
+  int heard = 0;
+  world->OfAccount("ann").send = [&](Command command, const std::string&) {
+    heard += command == PROTO_CHAT::SM_HORSE_LAMP;
+  };
+  double now = 0;
+  world->common.now = [&] { return now; };
+  fs::create_directories(file + ".new/in the way");
+  gOnLog = [](const LogLine&) {};
+  for (int i = 0; i < 3; ++i) {
+    now += 10, world->Pass();
+    EXPECT_FALSE(world->FinishSaving());
+  }
+  world->Pass();
+  gOnLog = nullptr;
+  EXPECT_EQ(heard, 1);
+  EXPECT_EQ(told.size(), 1u);
+  fs::remove_all(file + ".new");
+  now += 10, world->Pass();
+  EXPECT_TRUE(world->FinishSaving());
+}
+
+TEST_F(KeptCaptains, AClockThatLeaptAheadAndBackStopsNothing) {
+  const std::int64_t now = std::time(nullptr), soon = now + 3000, farOff = now + 400 * kDay;
+  const auto begin = [&](std::int64_t passed) {
+    world.reset();
+    OpenText(Format("time 0 {0}\ncaptain 1000042 70001 - Ann", passed));
+    world->Begin();
+  };
+  begin(soon);
+  EXPECT_NEAR(double(world->Time()), double(now), 60) << "it is waited for";
+  EXPECT_NE(Written().find(Format("time 0 {0}\n", soon)), std::string::npos) << "no morning comes twice";
+  begin(farOff);
+  EXPECT_GE(world->Time(), farOff);
+  EXPECT_LT(world->Time(), farOff + 7 * kDay + 7200);
+  EXPECT_EQ(WeekdayOf(world->Time()), WeekdayOf(std::time(nullptr)));
+  EXPECT_NEAR(SecondsOfDay(world->Time()), SecondsOfDay(std::time(nullptr)), 60);
+}

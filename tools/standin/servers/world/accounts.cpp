@@ -1,0 +1,93 @@
+// Who logs in: a device's guest by a secret of its own, anybody else by a name and a password.
+#include <openssl/crypto.h>
+#include <openssl/evp.h>
+#include <openssl/rand.h>
+
+#include <nlohmann/json.hpp>
+
+#include "engine/lang/json.h"
+#include "tools/standin/servers/world/digest.h"
+#include "tools/standin/servers/world/world.h"
+
+namespace standin {
+namespace {
+struct NameAndPassword {
+  std::string name, password;
+};
+std::optional<NameAndPassword> NamedIn(std::string_view login) {   // none: a guest's, or a store's
+  const nlohmann::json words = ParseJson(login);
+  const auto name = words.find("username"), password = words.find("password");
+  if (name == words.end() || !name->is_string() || password == words.end() || !password->is_string()) return {};
+  return NameAndPassword{name->get<std::string>(), password->get<std::string>()};
+}
+
+// Slow on purpose: who has got hold of the file can only guess.
+std::string Salted(const std::string& salt, const std::string& password) {
+  constexpr int kRounds = 100'000;
+  unsigned char digest[32];
+  if (!PKCS5_PBKDF2_HMAC(password.data(), int(password.size()), reinterpret_cast<const unsigned char*>(salt.data()),
+                         int(salt.size()), kRounds, EVP_sha256(), sizeof digest, digest))
+    throw GameError("no digest of a password");
+  return HexText({reinterpret_cast<const char*>(digest), sizeof digest});
+}
+std::string NewSalt() {
+  unsigned char bytes[16];
+  if (RAND_bytes(bytes, sizeof bytes) != 1) throw GameError("no random numbers");
+  return HexText({reinterpret_cast<const char*>(bytes), sizeof bytes});
+}
+bool IsRight(const NamedLogin& known, const std::string& password) {
+  const std::string given = Salted(known.salt, password);
+  return given.size() == known.digest.size() && CRYPTO_memcmp(given.data(), known.digest.data(), given.size()) == 0;
+}
+}
+
+Captain* World::FindAccount(std::string_view login) {
+  const auto named = NamedIn(login);
+  const std::string digest = Digest(login);   // earlier versions kept names and passwords so, too
+  Captain* found = nullptr;
+  for (Captain* captain : Played()) {
+    if (captain->account == digest) found = captain;
+    for (const NamedLogin& known : captain->logins)
+      if (named && known.name == named->name)
+        return IsRight(known, named->password) ? captain : throw WrongPassword("a wrong password");
+  }
+  return found;
+}
+
+void World::LetIn(Captain& captain, std::string_view login) {
+  const auto named = NamedIn(login);
+  const std::string digest = Digest(login);
+  if (!named) return void(captain.account = digest);
+  if (captain.account == digest) captain.account.clear();
+  for (const NamedLogin& known : captain.logins)
+    if (known.name == named->name) return;
+  const std::string salt = NewSalt();
+  captain.logins.push_back({.salt = salt, .digest = Salted(salt, named->password), .name = named->name});
+}
+
+Captain& World::OfAccount(std::string_view login) {
+  Captain* known = FindAccount(login);
+  Captain& captain = known ? *known : NewCaptain("");
+  LetIn(captain, login);
+  return captain;
+}
+
+PROTO_SVRLIST::EBindError World::Bind(const std::string& user, std::string_view login) {
+  using namespace PROTO_SVRLIST;
+  Captain* captain = nullptr;
+  for (Captain* one : Played())
+    if (one->user == user) captain = one;
+  if (!captain) return EBindError_TokenInvalid;
+  try {
+    Captain* other = FindAccount(login);
+    if (other && other != captain) {
+      if (HasPlayed(*other)) return EBindError_NewAccountNoEmpty;
+      other->account.clear(), other->logins.clear();
+    }
+    LetIn(*captain, login);
+    return EBindError_Sccess;
+  } catch (const WrongPassword&) {
+    return EBindError_PasswdWrong;
+  }
+}
+}
