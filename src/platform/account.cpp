@@ -49,9 +49,9 @@ std::string GetDeviceInfo() {
   return given.empty() ? Kept("device") : given;
 }
 
-static bool Tell(const char* text, const char* button) {
+static bool Refuse(const char* text, const char* button, const std::string& otherwise = "") {
   OnLoginError(text);
-  ShowDialog(DialogData(Localise(text), Localise(button), Login));
+  ShowDialog(DialogData(Localise(text), Localise(button), Login, otherwise));
   return false;
 }
 bool KeepGuest() {
@@ -60,8 +60,8 @@ bool KeepGuest() {
   secrets.Save();
   const bool isKept =
       secrets.IsKept(AtThisLauncher("guest")) && (!NamedDevice().empty() || secrets.IsKept(AtThisLauncher("device")));
-  if (!isKept) return Tell("ID_NoRoomForAccount", "ID_Retry");
-  return !std::exchange(secrets.mHasLost, false) || Tell("ID_AccountsDamaged", "ID_OK");
+  if (!isKept) return Refuse("ID_NoRoomForAccount", "ID_Retry", Localise("ID_Cancel"));
+  return !std::exchange(secrets.mHasLost, false) || Refuse("ID_AccountsDamaged", "ID_OK");
 }
 bool IsExamineAccounts() {
   constexpr int kReviewServer = 905;

@@ -55,7 +55,7 @@ TEST_F(Accounts, AnOperatorWhoMovesToHttpsKeepsHisPlayers) {
   EXPECT_NE(later, before) << "anybody may answer there now";
   EXPECT_EQ(Datas<LoginAccount>().Password(), "");
   GamePrefs::SaveGamePrefs(), GamePrefs::LoadGamePrefs();
-  EXPECT_EQ(at("https://play.example"), before);
+  EXPECT_EQ(at("https://Play.example:443/"), before);
   EXPECT_EQ(at("http://play.example:8000"), later);
 
   const std::string one = at("http://two.example:1"), two = at("http://two.example:2"),

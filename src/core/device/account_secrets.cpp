@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <regex>
 
 #include "engine/device/web_requests.h"
 
@@ -11,19 +12,29 @@ Secrets& AccountSecrets() {
   return secrets;
 }
 
+namespace {
+struct Address {
+  std::string scheme, host, port, path;   // no port: the scheme's own
+};
+}   // namespace
+static std::optional<Address> Parse(const std::string& launcher) {
+  static const std::regex form(R"((https?)://([^/:?#\\@\[]+|\[[^@\]]*\])(:\d+)?([^@]*?)/*)", std::regex::icase);
+  std::smatch parts;
+  if (!std::regex_match(launcher, parts, form)) return std::nullopt;
+  Address address{parts[1], parts[2], parts[3], parts[4]};
+  for (std::string* part : {&address.scheme, &address.host})
+    std::transform(part->begin(), part->end(), part->begin(), [](unsigned char letter) { return std::tolower(letter); });
+  if (address.port == (address.scheme == "http" ? ":80" : ":443")) address.port.clear();
+  return address;
+}
+// However it is written
+static std::string Plain(const std::string& launcher) {
+  const auto address = Parse(launcher);
+  return address ? address->scheme + "://" + address->host + address->port + address->path : launcher;
+}
 // Servers on this machine take free ports, so all of them count as one; they hear nobody but its user.
 static std::string PlaceOf(const std::string& launcher) {
-  if (launcher.starts_with("http://") && IsTrustedUrl(launcher)) return "here";
-  return launcher.ends_with('/') ? launcher.substr(0, launcher.size() - 1) : launcher;
-}
-
-static std::string HostOf(const std::string& place) {
-  const std::size_t start = place.find("//");
-  if (start == place.npos || place.find('@') != place.npos) return "";   // what stands before an "@" is no host
-  std::string host = place.substr(start + 2);
-  host.resize(std::min(host.size(), host.find_first_of("/:?#\\", host.starts_with('[') ? host.find(']') : 0)));
-  std::transform(host.begin(), host.end(), host.begin(), [](unsigned char letter) { return std::tolower(letter); });
-  return host;
+  return launcher.starts_with("http://") && IsTrustedUrl(launcher) ? "here" : Plain(launcher);
 }
 
 // "launcher" tells the first one, whose things have plain names, as all had in earlier versions. Others' are called
@@ -39,13 +50,19 @@ static List<std::string> KnownPlaces(const Secrets::ByName& all) {
   }
   return places;
 }
-// An operator who moves from http to https keeps his players. Nothing that https has ever goes to http.
+// What the same launcher was called. An operator who moves from http to https keeps his players; nothing that https has
+// ever goes to http.
 static std::string PlaceBefore(const Secrets::ByName& all, const std::string& place) {
-  List<std::string> places = KnownPlaces(all);
-  const std::string host = HostOf(place);
-  if (!place.starts_with("https://") || host.empty() || places.Contains(place)) return "";
-  std::erase_if(places, [&](const std::string& one) { return !one.starts_with("http://") || HostOf(one) != host; });
-  return places.size() == 1 ? places[0] : "";   // of several, nobody knows which
+  const List<std::string> known = KnownPlaces(all);
+  const auto own = Parse(place);
+  if (!own || known.Contains(place)) return "";
+  List<std::string> unsafe;
+  for (const std::string& one : known) {
+    if (Plain(one) == place) return one;
+    const auto other = Parse(one);
+    if (other && other->host == own->host && other->scheme == "http") unsafe.push_back(one);
+  }
+  return own->scheme == "https" && unsafe.size() == 1 ? unsafe[0] : "";   // of several, nobody knows which
 }
 
 static std::string& NamesOf(Secrets::ByName& all, const std::string& place) {
@@ -59,9 +76,10 @@ static void GiveNames(Secrets::ByName& all, const std::string& place) {
 }
 
 std::string AtThisLauncher(const std::string& name) {
-  const std::string place = PlaceOf(gLauncherUrl);
+  static std::string launcher, place;
+  if (launcher != gLauncherUrl) launcher = gLauncherUrl, place = PlaceOf(launcher);
   if (place.empty()) return name;
   if (!AccountSecrets().Get(kNames + place))
-    AccountSecrets().Change([=](Secrets::ByName& all) { GiveNames(all, place); });
+    AccountSecrets().Change([at = place](Secrets::ByName& all) { GiveNames(all, at); });
   return name + *AccountSecrets().Get(kNames + place);
 }
