@@ -98,10 +98,11 @@ void OtherSettingPanel::OnClickUnregisterRoleButoon() {
 void BindAccount::ReloadDatas() { mUIDLabel->text = WhoIsBound(); }
 void BindAccount::OnClickBind() {
   if (mUserInput->Value().empty() || mPasswordInput->Value().empty()) return ShowToast(Localise("ID_BindAccount_Fill"));
-  RegisteBindMsg(SDKConnectorManager::LoginDataOf(mUserInput->Value(), mPasswordInput->Value()));
+  const std::string user = mUserInput->Value(), password = mPasswordInput->Value();
+  RegisteBindMsg(SDKConnectorManager::LoginDataOf(user, password),
+                 [=] { Datas<LoginAccount>().Remember(user, password); });
 }
 void BindAccount::OnBound() {
-  Datas<LoginAccount>().Remember(mUserInput->Value(), mPasswordInput->Value());
   Owner<OtherSettingPanel>().ReloadDatas();
   Close();
 }

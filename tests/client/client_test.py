@@ -121,6 +121,17 @@ class ClientTest(unittest.TestCase):
                          [['packagename', 'version', 'resdata', 'deviceID', 'language']])
         self.assertIn('PrefsType_FPS', json.loads((self.data / 'preferences.json').read_text()))
 
+    def test_two_first_starts_at_once_make_one_guest(self):
+        launcher = Launcher()
+        for count in (2, 1):
+            before = len(launcher.heard)
+            clients = [self.start('--launcher', launcher.url) for _ in range(count)]
+            self.assertTrue(until(lambda: len(launcher.heard) == before + count))
+            for client in clients:
+                client.send_signal(signal.SIGTERM)
+                client.communicate(timeout=20)
+        self.assertEqual(len({json.loads(body)['deviceID'] for body in launcher.heard}), 1)
+
     def test_downloads_assets_and_tries_again(self):
         content = random.randbytes(50000)
         digest = hashlib.sha256(content).hexdigest()

@@ -16,6 +16,7 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
+#include "net/session/network_reconnect.h"
 #include "tables/StdCannonBall.h"
 #include "tables/StdWarship.h"
 #include "tests/fixtures/packer.h"
@@ -30,7 +31,7 @@ struct BootTest : testing::Test {
   ~BootTest() override {
     ResetScene();
     CloseMetaData();
-    gOnLog = nullptr, gOnFileStep = nullptr;
+    gOnLog = nullptr, gOnFileStep = nullptr, gReconnectHooks = {};
     SetPersistentFolder(mBefore);
     fs::remove_all(mFolder);
   }

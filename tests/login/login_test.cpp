@@ -240,7 +240,8 @@ TEST_F(Login, WhoLeavesHisAccountMeanwhileIsNotLetIn) {
 TEST_F(Login, AGuestCanTieHisRolesToAnAccount) {
   Datas<Account>().SvrListLoginData =
       TSM_LOGIN2{.Error = ELoginError_Sccess, .UserID = "guest7", .sign_userid = "sign"};
-  RegisteBindMsg("other account");
+  bool isBound = false;
+  RegisteBindMsg("other account", [&] { isBound = true; });
   Dispatch(SM_READY, "");
   EXPECT_EQ(Sent(CM_ACCOUNT_BIND).logindata.Get(), "other account");
   EXPECT_EQ(Sent(CM_ACCOUNT_BIND).bind_userid.Get(), "guest7");
@@ -248,6 +249,11 @@ TEST_F(Login, AGuestCanTieHisRolesToAnAccount) {
   EXPECT_EQ(TextOf(Shown<DialogUILogic>(), "Description"), "ID_BindAccount_NoEmpty");
   Dispatch(SM_READY, "");
   EXPECT_EQ(CountSent(CM_ACCOUNT_BIND), 1);
+  Receive(SM_ACCOUNT_BIND, {.Error = EBindError_Sccess});
+  EXPECT_FALSE(isBound) << "it was refused";
+  RegisteBindMsg("other account", [&] { isBound = true; });
+  Receive(SM_ACCOUNT_BIND, {.Error = EBindError_Sccess});
+  EXPECT_TRUE(isBound);
 }
 
 TEST_F(Login, AClosedServerIsNotEntered) {

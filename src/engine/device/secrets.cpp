@@ -115,15 +115,15 @@ std::optional<Secrets::ByName> Secrets::Read() {
       if (&file != files && (files[0].bytes || files[0].isRefused)) mDamaged = {files[0].path};
       return Parse(*text);
     }
-  mIsWhole = true;   // as far as there is anything
   mKey = keys[0].bytes.value_or("");
   if (files[0].isRefused || files[1].isRefused || keys[0].isRefused || keys[1].isRefused) return std::nullopt;
   if (files[0].bytes || files[1].bytes) {
     for (const Contents* one : {&files[0], &files[1], &keys[0], &keys[1]})
       if (one->bytes) mDamaged.push_back(one->path);
-    mKey.clear(), mHasLost = true;
+    mKey.clear(), mHasLost = mKept.empty();
   }
-  return ByName();
+  mIsWhole = mKept.empty();
+  return mKept;   // it may have been damaged just now
 }
 
 bool Secrets::Write(const ByName& secrets) {
@@ -144,24 +144,26 @@ void Secrets::Open(const std::string& folder) {
   Save();
 }
 
-static void Apply(const List<std::function<void(Secrets::ByName&)>>& changes, Secrets::ByName& secrets) {
-  for (const auto& change : changes) change(secrets);
-}
+// What others have changed meanwhile holds from the next start on: a name and its password stay together.
 bool Secrets::Save() {
-  if (mFolder.empty()) {
-    Apply(std::exchange(mUnsaved, {}), mSecrets);
-    return mKept = mSecrets, true;
-  }
+  if (mFolder.empty()) return mUnsaved.clear(), mKept = mSecrets, true;
   const FileLock lock(mFolder + "/secrets.lock");
   const auto kept = Read();
-  mSecrets = mKept = kept.value_or(mKept);
-  Apply(mUnsaved, mSecrets);
-  const bool isThere = mIsWhole && mSecrets == mKept;
-  if (!kept || (!isThere && !(lock && Write(mSecrets)))) return false;
-  mKept = mSecrets, mUnsaved.clear();
+  ByName all = kept.value_or(mKept);
+  for (const auto& change : mUnsaved) change(all);
+  for (const auto& [name, secret] : all)
+    if (!mKept.contains(name)) mSecrets[name] = secret;
+  if (kept) mKept = *kept;
+  const bool isThere = mIsWhole && all == mKept;
+  if (!kept || (!isThere && !(lock && Write(all)))) return false;
+  mKept = std::move(all), mUnsaved.clear();
   return true;
 }
-bool Secrets::Change(std::function<void(ByName&)> change) { return mUnsaved.push_back(std::move(change)), Save(); }
+bool Secrets::Change(std::function<void(ByName&)> change) {
+  change(mSecrets);
+  mUnsaved.push_back(std::move(change));
+  return Save();
+}
 
 std::optional<std::string> Secrets::Get(const std::string& name) const {
   const auto found = mSecrets.find(name);

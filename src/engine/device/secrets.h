@@ -1,6 +1,6 @@
 // Passwords that outlast the program: encrypted in a file, under a key that only the user may read. This guards against
 // copies and backups of the settings, not against someone with the user's account. Several clients may share the file:
-// each change is made to what the others have written.
+// each writes only what it has changed itself.
 #pragma once
 #include <functional>
 #include <map>

@@ -16,9 +16,10 @@ inline namespace NetDataReceiver_Login {
 using namespace PROTO_SVRLIST;
 
 static std::string gWaiting;   // login data, until the server listens
+static Callback gOnBound;
 
-void RegisteBindMsg(const std::string& loginData) {
-  gWaiting = loginData;
+void RegisteBindMsg(const std::string& loginData, Callback onBound) {
+  gWaiting = loginData, gOnBound = std::move(onBound);
   ShowWaitingUI();
   LoginStage::ConnectLoginServer();
 }
@@ -57,7 +58,8 @@ static std::string TextOf(const TSM_ACCOUNT_BIND& answer) {
 
 static void OnReceiveHandleAccountBind(const TSM_ACCOUNT_BIND& msg) {
   NetDataProcessor::DisConnect(CON_Login, "the account is bound");
-  if (msg.Error == EBindError_Sccess) OnReceiveServerAccountBind();
+  const Callback onBound = std::exchange(gOnBound, {});
+  if (msg.Error == EBindError_Sccess) onBound(), OnReceiveServerAccountBind();
   ShowDialog(DialogData(TextOf(msg), Localise("ID_OK")));
 }
 

@@ -1,9 +1,10 @@
 // Ties the account that plays to another one: a guest keeps his roles when the device is lost.
 #pragma once
-#include "engine/lang.h"
+#include "core/callback.h"
 
 inline namespace NetDataReceiver_Login {
-inline Notification<> OnReceiveServerAccountBind;    // it worked
-void RegisteBindMsg(const std::string& loginData);      // of the other account; connects the login server anew
-bool SendWaitingAccountBind();                       // the login server listens; false: none waits
+inline Notification<> OnReceiveServerAccountBind;   // it worked
+// `loginData` is of the other account; connects the login server anew. `onBound` runs wherever the player is by then.
+void RegisteBindMsg(const std::string& loginData, Callback onBound = {});
+bool SendWaitingAccountBind();                        // the login server listens; false: none waits
 }

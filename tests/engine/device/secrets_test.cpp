@@ -78,8 +78,10 @@ TEST_F(SecretsTest, EachChangesOnlyWhatItNames) {
   Secrets one = Opened(), other = Opened();
   EXPECT_TRUE(one.Set("password", "open sesame"));
   EXPECT_TRUE(other.Set("guest", "g"));
+  EXPECT_TRUE(other.Set("password", "open door"));
   EXPECT_TRUE(one.Remove("guest"));
-  EXPECT_EQ(Opened().Get("password"), "open sesame");
+  EXPECT_EQ(one.Get("password"), "open sesame") << "he plays on as who he is";
+  EXPECT_EQ(Opened().Get("password"), "open door");
   EXPECT_FALSE(Opened().Get("guest"));
 }
 
@@ -109,6 +111,9 @@ TEST_F(SecretsTest, WhatCantBeReadIsPutAside) {
   EXPECT_EQ(ReadFile(mFolder + "/secrets.key.damaged"), key);
   EXPECT_EQ(Opened().Get("guest"), "new");
   EXPECT_FALSE(Opened().mHasLost);
+  fs::remove_all(mFolder);
+  EXPECT_TRUE(secrets.Save());
+  EXPECT_EQ(Opened().Get("guest"), "new") << "who still knows it writes it anew";
 }
 
 TEST_F(SecretsTest, WhatAFullDiskRefusesIsWrittenLater) {
