@@ -23,7 +23,8 @@ static std::optional<Address> Parse(const std::string& launcher) {
   if (!std::regex_match(launcher, parts, form)) return std::nullopt;
   Address address{parts[1], parts[2], parts[3], parts[4]};
   for (std::string* part : {&address.scheme, &address.host})
-    std::transform(part->begin(), part->end(), part->begin(), [](unsigned char letter) { return std::tolower(letter); });
+    std::transform(part->begin(), part->end(), part->begin(),
+                   [](unsigned char letter) { return std::tolower(letter); });
   if (address.port == (address.scheme == "http" ? ":80" : ":443")) address.port.clear();
   return address;
 }

@@ -6,5 +6,5 @@ inline namespace NetDataReceiver_Login {
 inline Notification<> OnReceiveServerAccountBind;   // it worked
 // `loginData` is of the other account; connects the login server anew. `onBound` runs wherever the player is by then.
 void RegisteBindMsg(const std::string& loginData, Callback onBound = {});
-bool SendWaitingAccountBind();                        // the login server listens; false: none waits
+bool SendWaitingAccountBind();   // the login server listens; false: none waits
 }
