@@ -20,8 +20,10 @@ RoleFacts WhoPlays();
 
 struct Purchase {
   std::string orderId, itemId, itemName, describe;
-  float price = 0;    // of one unit: diamonds are counted. Bills name the amount
-  float amount = 0;   // what he pays, in whole units of money
+  float price = 0;           // of one unit: diamonds are counted. Bills name the amount
+  float amount = 0;          // what he pays, in whole units of money
+  std::uint32_t cents = 0;   // the same, exactly
+  std::string currency;      // as the game's servers name it
   int count = 0;
   std::string quantifier, payVersion;   // the word for a unit; what the game's servers get back with the payment
   RoleFacts role;
@@ -77,6 +79,7 @@ void OnLoginSuccess();
 std::string LoginText();   // of its login, as the login server wants it
 void OnLoginError(const std::string& why);
 void OnPaymentFailed(const std::string& why);       // the player reads that he paid nothing
+void OnPaymentUnknown(const std::string& why);      // he reads that he may have paid, and should look first
 void ReceiveSDKCallback(const std::string& text);   // "type|content"; what a platform reports, or a connector by itself
 void TakePlatformFacts();                           // once the platform has told what it knows
 void UseChannel(const std::string& name);           // for tests; empty: the one that is named

@@ -55,6 +55,8 @@ Purchase PurchaseOf(const std::string& orderId, const PROTO_RECHARGE::TItemInfo&
           .describe = ToText(product.Describe),
           .price = isCounted || isUnit ? kUnitPrice : amount,
           .amount = amount,
+          .cents = product.Price,
+          .currency = ToText(product.CurrencyName),
           .count = isCounted ? int(product.Diamond) : 1,
           .quantifier = isCounted ? "个"
                         : isUnit  ? Localise("ID_RechargeType_5_Unit")

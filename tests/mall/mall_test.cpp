@@ -29,7 +29,7 @@
 #include "tools/standin/servers/topics/shops/mall.h"
 #include "tools/standin/servers/world/purse.h"
 #include "ui/common/QuickUI.h"
-#include "ui/common/dialogs/DialogUILogic.h"
+#include "ui/common/dialogs/small_dialogs.h"
 using namespace PROTO_SOCIAL_GMDP_SHOP;
 
 namespace {
@@ -142,13 +142,17 @@ TEST_F(Mall, APageOfTheWebBuysThroughTheGame) {
   ASSERT_TRUE(OpenMallOnTheWeb());
   Frame(), Frame();
   ASSERT_TRUE(PageHere::open);
-  EXPECT_TRUE(PageHere::open->address.starts_with("https://shop.example/?a=b&pf=0&param=%7b")) << PageHere::open->address;
+  EXPECT_TRUE(PageHere::open->address.starts_with("https://shop.example/?a=b&pf=0&param=%7b"))
+      << PageHere::open->address;
   SetLocalText("ID_MonthCard_BuyDiamondTip", "Buy {1} for {0}?");
-  const auto buy = [&](const char* button, int rise = 0) {
+  const auto buy = [&](const char* button, int rise = 0, int taps = 0) {
     PageHere::open->onMessage("OnClickBuyGood",
                               {{"goodsinfo", R"({"goodID":700009,"goodPrice":1,"goodName":"a gift"})"}});
     web.For(0.1), Frame(), Frame();
-    const auto& question = GetUI<DialogUILogic>();
+    const auto& question = GetUI<PayDialogUI>();
+    const glm::vec2 ok = PlaceOnScreen(*GetUIGameObject(*question.GetGameObject(), "OKButton"));
+    for (; taps > 0; --taps) PointerDown(0, ok), PointerUp(0, ok), Pass(0.4f);
+    Pass(1.1f);
     const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(700009);
     EXPECT_NE(TextOf(question, "Description").find(MallPriceText(*goods)), std::string::npos) << "not the page's words";
     goods->coinPriceFen += rise;
@@ -157,6 +161,9 @@ TEST_F(Mall, APageOfTheWebBuysThroughTheGame) {
   };
   buy("CancelButton");
   EXPECT_EQ(Money(29), 500) << "the page can't buy by itself";
+  buy("CancelButton", 0, 3);
+  EXPECT_EQ(Money(29), 500) << "nor by taps that were meant for it";
+  buy("CloseButton");
   buy("OKButton", 1);
   EXPECT_EQ(Money(29), 500) << "he has read another price";
   buy("OKButton");
@@ -246,7 +253,7 @@ TEST_F(Mall, AWeekCardPaysEachDayOnce) {
   const auto cards = WeekCardsOf(2042);
   web.Until([&] { return bool(Datas<WebShop>().GetWebShopGoodsUnit(cards[0]->GMDPGoodsID)); });
   SendWebShopGoodBuy(*Datas<WebShop>().GetWebShopGoodsUnit(cards[0]->GMDPGoodsID));
-  Answer();   // to the store
+  Frame(), Pass(1.1f), Answer();   // to the store
   web.Until([&] { return IsBought(*cards[0]); });
   Frame();
   const int diamonds = Money(WARSHIP::ECurrencyType_Diamond), gold = Money(WARSHIP::ECurrencyType_Gold);

@@ -22,7 +22,7 @@
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/world/purse.h"
-#include "ui/common/dialogs/DialogUILogic.h"
+#include "ui/common/dialogs/small_dialogs.h"
 #include "ui/framework/ui_manager.h"
 using namespace WARSHIP;
 
@@ -174,7 +174,7 @@ TEST_F(AllGifts, WhatWasAskedForIsPaidWhateverIsInViewByThen) {
     EXPECT_EQ(Logged("an order for "), orders + 1);
     EXPECT_EQ(Logged(Format("an order for {0},", product)), his + 1);
     Frame(), Frame();
-    Touch(GetUI<DialogUILogic>(), "CancelButton"), Pass(0.5f);   // the store asks
+    Touch(GetUI<PayDialogUI>(), "CancelButton"), Pass(0.5f);   // the store asks
   };
   auto& limited = OpenAt({GiftKind::LimitTimeGifts});
   expectOrder(

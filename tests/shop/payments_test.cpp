@@ -1,6 +1,7 @@
 // Real money: one order for one press, and the goods when the store was paid.
 #include "handlers/shops/payments.h"
 
+#include "core/doors/payments.h"
 #include "core/doors/screens.h"
 #include "core/text/durations.h"
 #include "data/global/player/currencies.h"
@@ -18,11 +19,13 @@
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/WARSHIP.h"
+#include "platform/connector.h"
 #include "platform/launcher_url.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/host/standin.h"
-#include "ui/common/dialogs/DialogUILogic.h"
+#include "ui/common/dialogs/small_dialogs.h"
 using namespace PROTO_RECHARGE;
 using namespace PROTO_ROOM_MAIN;
 
@@ -60,11 +63,27 @@ TEST_F(Payments, PricesAreExactToTheCent) {
   const std::pair<std::uint32_t, const char*> prices[] = {
       {600, "¥ 6"}, {650, "¥ 6.5"}, {99, "¥ 0.99"}, {64800, "¥ 648"}, {5, "¥ 0.05"}};
   for (const auto& [cents, text] : prices) EXPECT_EQ(PriceText({.Price = cents, .CurrencyName = "¥"}), text);
+  EXPECT_EQ(PriceText({.Price = 64800, .CurrencyName = "¥ 1 in place of"}), "¥ 648");
 }
 
 TEST_F(Payments, NoNameHidesThePrice) {
   SetLocalText("ID_MonthCard_BuyDiamondTip", "Buy {1} for {0}?");
-  EXPECT_EQ(StripMarkup(BuyQuestion("[00000000]A\n\ngift", "¥ 648")), "Buy [00000000]A  gift for ¥ 648?");
+  AskToPay("[00000000]A\n\ngift", "¥ 648", {});
+  Frame(), Frame();
+  EXPECT_EQ(StripMarkup(TextOf(GetUI<PayDialogUI>(), "Description")), "Buy [00000000]A  gift for ¥ 648?");
+}
+
+// It came up under his finger.
+TEST_F(Payments, WhoGoesOnTappingDoesNotPay) {
+  int paid = 0;
+  AskToPay("A gift", "¥ 648", [&] { ++paid; });
+  Frame(), Frame();
+  const glm::vec2 ok = PlaceOnScreen(*GetUIGameObject(*GetUI<PayDialogUI>().GetGameObject(), "OKButton"));
+  const auto tap = [&] { PointerDown(0, ok), Frame(), PointerUp(0, ok), Frame(); };
+  for (int i = 0; i < 8; ++i) tap(), Pass(0.8f);
+  EXPECT_EQ(paid, 0);
+  Pass(0.3f), tap();
+  EXPECT_EQ(paid, 1) << "once he has looked";
 }
 
 // The store is the stand-in's; what it sells goes to the captain's client, which isn't this one.
@@ -79,14 +98,16 @@ TEST_F(Payments, TheStoreIsPaidOnceForEachOrder) {
     return held;
   };
   const int run = int(sNow);   // the test may be repeated, numbers mayn't
+  std::string currency = "ID_Rule_Yuan";
   const auto order = [&](const char* number, int times, const char* says = "OKButton", int sleeps = 0) {
     gClock.seconds = sNow += 100;
-    Pay(TItemInfo{.ItemID = "diamonds_6", .Price = 600, .Type_ID = 6});
+    Pay(TItemInfo{.ItemID = "diamonds_6", .Price = 600, .CurrencyName = currency, .Type_ID = 6});
     gClock.startUnixMilliseconds += sleeps * 1000;   // as the machine does
     for (int i = 0; i < times; ++i) Receive(SM_ORDER_ID, {.OrderID = Format("{0}-{1}", number, run)});
     Frame(), Frame();
-    if (IsOpenByName("DialogUILogic")) Touch(GetUI<DialogUILogic>(), says), Pass(0.5f);
-    for (int i = 0; i < 300; ++i) PollWebRequests(), usleep(1000);
+    Pass(1.1f);
+    if (IsOpenByName("PayDialogUI")) Touch(GetUI<PayDialogUI>(), says), Pass(0.5f);
+    for (int i = 0; i < 300; ++i) PollWebRequests(), Frame(), usleep(1000);
     gClock.startUnixMilliseconds -= sleeps * 1000;
   };
   order("7-8", 1, "CancelButton");
@@ -99,8 +120,63 @@ TEST_F(Payments, TheStoreIsPaidOnceForEachOrder) {
   order("7-2", 1);
   EXPECT_EQ(diamonds(), 1u);
   EXPECT_EQ(Toasts().size(), 1u) << "the player reads that nothing was paid";
+  servers.Do("store paid");
+  currency = "₫";
+  order("7-3", 1);
+  EXPECT_EQ(diamonds(), 1u) << "the store takes yuan";
+  EXPECT_EQ(Toasts().size(), 2u);
+  currency = "ID_Rule_Yuan";
+  servers.Do("store lost");
+  order("7-4", 1);
+  EXPECT_EQ(diamonds(), 2u) << "asked twice, paid once";
+  EXPECT_FALSE(IsOpenByName("DialogUILogic"));
+  servers.Do("store mute");
+  order("7-5", 1);
+  EXPECT_EQ(diamonds(), 3u);
+  EXPECT_EQ(TextOf(GetUI<DialogUILogic>(), "Description"), Localise("ID_Pay_Unknown"));
+  EXPECT_EQ(std::ranges::count(Toasts(), Toasts()[0]), 2) << "no failure is told where he may have paid";
   ForgetWebRequests();
   gLauncherUrl = launcher;
+}
+
+TEST_F(Payments, WhoRestartsBeforeTheStoreAnswersReadsThatHeMayHavePaid) {
+  const std::string launcher = std::exchange(gLauncherUrl, "http://127.0.0.1:1");
+  FindLauncher();
+  const auto enters = [this](const char* role) {
+    Connector().Report(SDKConnectorBase::RoleEntered, {.roleId = role});
+    Frame(), Frame();
+    return IsOpenByName("DialogUILogic");
+  };
+  Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "7"};
+  PayInStore(Format("7-{0}", int(sNow)), *Product(6));
+  Frame(), Pass(1.1f), Touch(GetUI<PayDialogUI>(), "OKButton"), Frame();
+  EXPECT_FALSE(enters("7")) << "the answer may still come";
+  ForgetWebRequests();
+  gClock.seconds = sNow += 1000;
+  EXPECT_FALSE(enters("8")) << "somebody else";
+  EXPECT_TRUE(enters("7"));
+  Touch(GetUI<DialogUILogic>(), "OKButton"), Pass(0.5f);
+  EXPECT_FALSE(enters("7")) << "once";
+  gLauncherUrl = launcher;
+}
+
+TEST_F(Payments, ANumberOfTheMallsPaysForItsOwnGoodsOnly) {
+  const auto mallAnswers = [this] {
+    static int numbers = 0;
+    Receive(PROTO_SOCIAL_GMDP_SHOP::SCM_GMDP_SHOP_RECHARGE, {.PayType = 1, .OrderID = Format("mall-{0}", ++numbers)});
+    Frame(), Frame();
+    return IsOpenByName("PayDialogUI");
+  };
+  gClock.seconds = sNow += 100;
+  EXPECT_TRUE(BeginOrder(Product(1001)));
+  gClock.seconds = sNow += 20;
+  EXPECT_FALSE(BeginOrder(Product(1002))) << "the first one's number may still come";
+  EXPECT_FALSE(mallAnswers()) << "he has given it up";
+  Pay(Product(1003));
+  EXPECT_FALSE(mallAnswers()) << "he wants something else by now";
+  gClock.seconds = sNow += 100;
+  EXPECT_TRUE(BeginOrder(Product(1002)));
+  EXPECT_TRUE(mallAnswers());
 }
 
 // Whatever the lobby's server allows, and however often: one touch pays for one thing.

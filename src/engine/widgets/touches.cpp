@@ -4,6 +4,7 @@
 
 #include "engine/scene/clock.h"
 #include "engine/widgets/arrangement.h"
+#include "engine/widgets/touch_count.h"
 
 namespace {
 
@@ -135,6 +136,7 @@ void PassTouchOn(const SceneObject& from, SceneObject& to) {
 }
 
 void PointerDown(int finger, glm::vec2 point) {
+  ++gTouches;
   if (gInput.touches.contains(finger)) PointerUp(finger, point);
   if (!gManyFingers && !gInput.touches.empty()) return;
   gInput.lastHit = point;
@@ -190,6 +192,7 @@ List<TouchPoint> FingersDown() {
 }
 
 void KeyPressed(int key) {
+  ++gTouches;
   Tell(gInput.selected, [key](Touchable& hearer) { hearer.HearKey(key); });
 }
 

@@ -83,7 +83,7 @@ static void OnRecWebShopToken(const TSCM_GMDP_SHOP_TOKEN& msg) {
 static void OnRecWebShopGetOrderIDBack(const TSCM_GMDP_SHOP_RECHARGE& msg) {
   enum { Platform = 1, GameHall, DesktopStore };
   if (msg.IsH5Pay) return DropOrder();   // its page on the web takes the payment
-  if (msg.PayType >= Platform && msg.PayType <= DesktopStore) PayOrder(msg.OrderID, msg.url_params);
+  if (msg.PayType >= Platform && msg.PayType <= DesktopStore) PayOrder(msg.OrderID, msg.url_params, true);
 }
 
 static void TellResult(const TSCM_GMDP_SHOP_BUY_RESULT& msg) {

@@ -16,19 +16,24 @@
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
+#include "ui/common/dialogs/small_dialogs.h"
 using namespace PROTO_RECHARGE;
 using PROTO_ROOM_MAIN::CM_GET_ORDER_ID;
 
 namespace {
-constexpr int kUsualWait = 15;   // seconds
+constexpr int kUsualWait = 15, kLongWait = 60;   // seconds
 // By this machine's clock, which counts its sleep, too: servers can set theirs back, and so pay what was given up.
 double Now() { return double(gClock.UnixMilliseconds()) / 1000; }
 bool IsWithin(double seconds, double since) { return std::abs(Now() - since) <= seconds; }
 struct Order : Facet {   // that waits for its number
   Ref<TItemInfo> product;
   double askedAt = 0;
+  bool isMalls = false;
 
-  bool IsWaiting() const { return product && IsWithin(kUsualWait, askedAt); }
+  bool IsAwaited() const { return product && IsWithin(kUsualWait, askedAt); }
+  // A late number of the mall's would be taken for that of the next goods.
+  bool IsWaiting() const { return product && IsWithin(isMalls ? kLongWait : kUsualWait, askedAt); }
+  void Begin(const Ref<TItemInfo>& what, bool inMall) { product = what, askedAt = Now(), isMalls = inMall; }
 };
 }
 static Dict<int, double> sPaidAt;         // by Type_ID; a new login doesn't lift it, or it might be paid twice
@@ -48,18 +53,21 @@ static bool CanPay(const TItemInfo& product) {
 void Pay(const Ref<TItemInfo>& product) {
   if (!CanPay(*product)) return ShowToast(Localise("ID_GiftBagCoolingTime"));
   LogInfo(Net, "an order for {0}, {1} cents", product->ItemID, product->Price);
-  Datas<Order>().product = product, Datas<Order>().askedAt = Now();
+  Datas<Order>().Begin(product, false);
   SendAndWait(CM_GET_ORDER_ID);
 }
 
 bool BeginOrder(const Ref<TItemInfo>& product) {
   if (Datas<Order>().IsWaiting()) return ShowToast(Localise("ID_GiftBagCoolingTime")), false;
-  Datas<Order>().product = product, Datas<Order>().askedAt = Now();
+  Datas<Order>().Begin(product, true);
   return true;
 }
-void PayOrder(const std::string& orderId, const std::string& token) {
+void PayOrder(const std::string& orderId, const std::string& token, bool isMalls) {
   if (sNumbers.Contains(orderId)) return LogWarn(Net, "order {0} has its payment", orderId);
-  const bool isAwaited = Datas<Order>().IsWaiting();
+  const bool saysWhatFor = !token.empty();   // to the store
+  if (!saysWhatFor && Datas<Order>().isMalls != isMalls)
+    return LogWarn(Net, "order {0} isn't for what he wants now", orderId);
+  const bool isAwaited = Datas<Order>().IsAwaited();
   const Ref<TItemInfo> product = std::exchange(Datas<Order>().product, nullptr);
   if (!isAwaited) return LogWarn(Net, "an order that nobody waits for: {0}", orderId);
   AddBounded(sNumbers, 50, orderId);
@@ -67,9 +75,12 @@ void PayOrder(const std::string& orderId, const std::string& token) {
 }
 void DropOrder() { Datas<Order>().product = nullptr; }
 
-std::string BuyQuestion(const std::string& name, const std::string& price) {
+void AskToPay(const std::string& name, const std::string& price, Callback buy, Callback cancel) {
   constexpr std::size_t kLongestName = 60;
-  return Localise("ID_MonthCard_BuyDiamondTip", AsWritten(price), AsWritten(OnOneLine(name, kLongestName)));
+  const auto question =
+      Localise("ID_MonthCard_BuyDiamondTip", AsWritten(price), AsWritten(OnOneLine(name, kLongestName)));
+  Open<PayDialogUI>(
+      New<DialogData>(question, Localise("ID_OK"), std::move(buy), Localise("ID_Cancel"), std::move(cancel)));
 }
 
 namespace {

@@ -1,6 +1,6 @@
 // Purchases with real money: Pay(product) from a button, and nothing else. The servers send what was bought.
 #pragma once
-#include "engine/lang.h"
+#include "core/callback.h"
 
 namespace PROTO_RECHARGE {
 struct TItemInfo;
@@ -17,14 +17,16 @@ bool MayAskToBuy(
 void PayAllowed(bool isAllowed,
                 const Ref<PROTO_RECHARGE::TItemInfo>& product);   // product none: the store hasn't got it
 
-// Orders that another module's server numbers: the mall's. One order waits at a time, whoever asked.
+// Orders that another module's server numbers: the mall's. One order waits at a time, whoever asked. Their numbers are
+// for goods of their own, and pay for nothing else.
 bool BeginOrder(const Ref<PROTO_RECHARGE::TItemInfo>& product);   // false: one waits already, and the player reads that
 // It has its number, and for some stores a token; a number counts once.
-void PayOrder(const std::string& orderId, const std::string& token = "");
+void PayOrder(const std::string& orderId, const std::string& token = "", bool isMalls = false);
 void DropOrder();
 
-// "Buy 60 Super Diamonds for ¥ 6?" Whatever goods are called, their name hides no price.
-std::string BuyQuestion(const std::string& name, const std::string& price);
+// "Buy 60 Super Diamonds for ¥ 6?" Whatever goods are called, their name hides no price, and no touch that was meant
+// for something else says yes.
+void AskToPay(const std::string& name, const std::string& price, Callback buy, Callback cancel = {});
 
 inline namespace NetDataReceiver_Depot {
 inline Notification<> OnReceiveRechargeItems;        // what is on offer

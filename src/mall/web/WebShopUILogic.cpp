@@ -1,7 +1,6 @@
 // Answers the page. What it asks for is checked like any other purchase.
 #include "mall/web/WebShopUILogic.h"
 
-#include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
 #include "core/event_points.h"
 #include "core/game_manager.h"
@@ -33,6 +32,7 @@ bool OpenMallOnTheWeb() {
 void WebShopUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   Datas<WebShop>().mNextPurchaseAt = 0;
+  mWish = {};
   if (!gMakeWebView) return Close();
   mView = gMakeWebView();
   const std::string* url = param.TryGet<std::string>();
@@ -109,9 +109,10 @@ void WebShopUILogic::SendGoodsBuy(const std::string& text) {
 void WebShopUILogic::AskToBuy(int id) {
   const auto goods = id && id == mWish.id && mWish.price.empty() ? Datas<WebShop>().GetWebShopGoodsUnit(id) : nullptr;
   if (!goods) return;
+  if (goods->payType == MallPrice::Money) mWish.count = 1;   // an order pays for one
   mWish.price = MallPriceText(*goods, mWish.count);
-  ShowDialog(DialogData(BuyQuestion(Format("{0} ×{1}", goods->title, mWish.count), mWish.price), Localise("ID_OK"),
-                        {this, &WebShopUILogic::Buy}, Localise("ID_Cancel"), {this, &WebShopUILogic::OnFailed}));
+  AskToPay(Format("{0} ×{1}", goods->title, mWish.count), mWish.price, {this, &WebShopUILogic::Buy},
+           {this, &WebShopUILogic::OnFailed});
 }
 void WebShopUILogic::Buy() {   // at the price that he has read
   const auto wish = std::exchange(mWish, {});

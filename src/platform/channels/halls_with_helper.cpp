@@ -9,7 +9,10 @@ static const GameHall kTavrin{
     kQuno{"qunou", "", "com.ostel.yrla.pc.quno", {"token", "uid"}};
 
 static void HearPayment(const TesmirOAuthInterface::Message& message) {
-  if (message.state != TesmirOAuthInterface::Success) OnPaymentFailed("the player or the store refused");
+  if (message.state == TesmirOAuthInterface::DeserializeError)
+    OnPaymentUnknown("the helper's answer can't be read");
+  else if (message.state != TesmirOAuthInterface::Success)
+    OnPaymentFailed("the player or the store refused");
 }
 namespace {
 class HelpedConnector : public PCSDKConnectorBase {

@@ -2,13 +2,17 @@
 // payment and tells the game's servers. It has no window of its own, so the player reads here what he really pays.
 #include <nlohmann/json.hpp>
 
+#include "core/device/game_prefs.h"
 #include "core/device/http.h"
 #include "core/doors/account.h"
-#include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
+#include "core/game_manager.h"
+#include "core/timers.h"
 #include "data/global/player/login_account.h"
 #include "data/global/shops/recharge.h"
 #include "engine/lang/json.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
 #include "handlers/shops/payments.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "platform/connector.h"
@@ -16,10 +20,42 @@
 #include "platform/launcher_url.h"
 using nlohmann::ordered_json;
 
-static void HearStore(const std::string& answer) {
+// A store takes a number once, so that an order whose answer is lost can be sent again as it was.
+namespace {
+struct StoreOrder {
+  std::string store, text, role;
+  int tries = 4;   // that are left
+};
+}
+constexpr float kStorePatience = 10, kStorePause = 2;   // seconds for an answer, and until the next try
+static double sDueUntil = 0;   // of gClock: so long another order would be paid beside this one
+static bool IsOrderDue() { return gClock.seconds < sDueUntil; }
+
+constexpr const char* kUnheard = "UnheardPayment";   // whose it is: the client may end before the store has answered
+static void KeepUnheard(const std::string& role) { GamePrefs::SetString(kUnheard, role), GamePrefs::SaveGamePrefs(); }
+static void EndOrder() { sDueUntil = 0, KeepUnheard(""); }
+
+static void Post(StoreOrder order);
+static void PostAgain(const StoreOrder& order, const std::string& why) {
+  if (order.tries == 0) return EndOrder(), OnPaymentUnknown(why);
+  ShowToast(Localise("ID_Pay_Due"));
+  GameManager::TimeManager().RegisteTime(kStorePause, [=] { Post(order); });
+}
+static void HearStore(const StoreOrder& order, const std::string& answer) {
   const auto result = ParseOrderedJson(answer);
-  if (!result.is_object() || result.value("state", "") == "refused")
-    OnPaymentFailed("the store refused");   // "paid", "cancelled": he knows
+  const auto state = result.is_object() ? result.value("state", ordered_json()) : ordered_json();
+  if (state != "paid" && state != "cancelled" && state != "refused") return PostAgain(order, "no clear answer");
+  EndOrder();
+  if (state == "refused") OnPaymentFailed("the store refused");
+}
+static void Post(StoreOrder order) {
+  --order.tries;
+  sDueUntil = gClock.seconds + 2 * (kStorePatience + kStorePause);
+  KeepUnheard(order.role);
+  OrvelWebRequestUtil::GetHttpContent(
+      {.url = order.store, .args = order.text, .isPost = true, .timeout = kStorePatience},
+      [=](const std::string& answer) { HearStore(order, answer); },
+      [=](const auto& failure) { PostAgain(order, failure.error); });
 }
 
 namespace {
@@ -38,19 +74,20 @@ class LocalConnector : public SDKConnectorBase {
       return {{"account", SDKConnectorManager::GetDeviceInfo()}, {"secret", SDKConnectorManager::GuestSecret()}};
     return {{"username", account.UserId()}, {"password", account.Password()}};
   }
+  void Report(Moment moment, const RoleFacts& role) override {
+    if (moment != RoleEntered || IsOrderDue() || role.roleId.empty() || GamePrefs::GetString(kUnheard) != role.roleId)
+      return;
+    KeepUnheard("");
+    OnPaymentUnknown("the client ended before the store had answered");
+  }
   void Pay(const Purchase& purchase) override {
-    const ordered_json order{{"orderId", purchase.orderId},
-                             {"itemId", purchase.itemId},
-                             {"amount", std::lround(purchase.amount * 100)},   // in cents
-                             {"roleId", purchase.role.roleId},
-                             {"notifyUrl", Datas<Recharge>().mRechargeCallbackUrl}};
-    const auto pay = [order = JsonText(order)] {
-      OrvelWebRequestUtil::GetHttpContent({.url = LauncherUrl() + "/pay", .args = order, .isPost = true}, HearStore,
-                                          [](const auto& failure) { OnPaymentFailed(failure.error); });
-    };
-    const auto product = LastOrdered();
-    ShowDialog(DialogData(BuyQuestion(Localise(ToText(product->ItemName)), PriceText(*product)), Localise("ID_OK"), pay,
-                          Localise("ID_Cancel")));
+    const ordered_json order{{"orderId", purchase.orderId},    {"itemId", purchase.itemId},
+                             {"amount", purchase.cents},       {"currency", purchase.currency},
+                             {"roleId", purchase.role.roleId}, {"notifyUrl", Datas<Recharge>().mRechargeCallbackUrl}};
+    AskToPay(Localise(ToText(LastOrdered()->ItemName)), MoneyText(purchase.currency, purchase.cents),
+             [order = StoreOrder{LauncherUrl() + "/pay", JsonText(order), purchase.role.roleId}] {
+               IsOrderDue() ? ShowToast(Localise("ID_Pay_Due")) : Post(order);
+             });
   }
 };
 }

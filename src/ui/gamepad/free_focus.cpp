@@ -4,6 +4,7 @@
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/touch_count.h"
 
 constexpr int kFocusFinger = -3;   // the keyboard's mark is -2
 
@@ -50,7 +51,7 @@ void MoveToNextButton(glm::vec2 direction) {
 
 void PressLitButton() {
   const auto point = Lit();
-  if (!point) return;
+  if (!point) return void(++gTouches);
   PointerDown(kFocusFinger, *point);
   PointerUp(kFocusFinger, *point);
 }

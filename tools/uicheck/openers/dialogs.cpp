@@ -2,6 +2,7 @@
 #include "core/doors/dialogs.h"
 #include "../opener.h"
 #include "data/global/player/player.h"
+#include "handlers/shops/payments.h"
 #include "messages/PROTO_STAMINA.h"
 #include "settings/BattleChatSettingDialog.h"
 #include "ui/common/dialogs/InputDialogUILogic.h"
@@ -27,6 +28,7 @@ const Opener kOpeners[] = {
        Open<InputDialogUILogic>(Ref<DialogData>(question));
      }},
     {"EnsureDialogUI", [] { ShowCountDownDialog(Question()); }},
+    {"PayDialogUI", [] { AskToPay("60 diamonds", "¥ 6", {}); }},
     {"QuitGameDialogUILogic", [] { ShowQuitConfirmDialog(Question()); }},
     {"CostDialogUILogic", [] { ShowCostDialog(New<CostDialogData>("Repair?", "It costs 5", 1, 5, "Yes")); }},
     {"ConfirmDialogUILogic", [] { ShoConfirmDialog("Sure?", {}, 0); }},

@@ -3,7 +3,9 @@
 
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "engine/lang/letters.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_VIP.h"
 #include "tables/StdVip.h"
@@ -33,12 +35,22 @@ Ref<TItemInfo> Recharge::GetRechargeByItem(const std::string& id) const {
 Ref<TItemInfo> Recharge::GetRechargeByType(int card) const {
   return FindBy(RechargeBuyItems, &TItemInfo::CardType, card);
 }
-std::string GlobalDatas::PriceText(const TItemInfo& product) {
-  if (const std::string* own = gStorePrices.TryGet(ToText(product.ItemID))) return *own;
-  std::string price = ToText(product.Price / 100) + "." + ToText(100 + product.Price % 100).substr(1);
+static std::string WithoutNumbers(const std::string& currency) {   // "¥ 1 in place of" would be a price of its own
+  const std::u32string letters = ToLetters(currency);
+  const auto isDigit = [](char32_t letter) {
+    return (letter >= '0' && letter <= '9') || (letter >= U'０' && letter <= U'９');
+  };
+  return std::string(Trim(ToBytes({letters.begin(), std::ranges::find_if(letters, isDigit)})));
+}
+std::string GlobalDatas::MoneyText(const std::string& currency, std::uint32_t cents) {
+  std::string price = ToText(cents / 100) + "." + ToText(100 + cents % 100).substr(1);
   price.erase(price.find_last_not_of('0') + 1);
   if (price.back() == '.') price.pop_back();
-  return Format("{0} {1}", Localise(ToText(product.CurrencyName)), price);
+  return Format("{0} {1}", WithoutNumbers(Localise(currency)), price);
+}
+std::string GlobalDatas::PriceText(const TItemInfo& product) {
+  const std::string* own = gStorePrices.TryGet(ToText(product.ItemID));
+  return own ? *own : MoneyText(ToText(product.CurrencyName), product.Price);
 }
 std::string GlobalDatas::PriceText(const Ref<TItemInfo>& product) {
   return product ? PriceText(*product) : Localise("ID_Recharge_NotOnSale");

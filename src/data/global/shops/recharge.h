@@ -36,8 +36,9 @@ struct Recharge : Facet {
   Ref<Item> GetRechargeByItem(const std::string& id) const;   // its ItemID
   Ref<Item> GetRechargeByType(int eCardType) const;           // ECardType
 };
-std::string PriceText(const PROTO_RECHARGE::TItemInfo& product);        // "¥ 6.5": every price in real money
-std::string PriceText(const Ref<PROTO_RECHARGE::TItemInfo>& product);   // none: the store hasn't got it
+std::string MoneyText(const std::string& currency, std::uint32_t cents);   // "¥ 6.5"
+std::string PriceText(const PROTO_RECHARGE::TItemInfo& product);           // every price in real money
+std::string PriceText(const Ref<PROTO_RECHARGE::TItemInfo>& product);      // none: the store hasn't got it
 inline Dict<std::string, std::string> gStorePrices;   // by ItemID: what the phone's own store asks instead
 List<Row<StdVip>> VipVIPFileData();                   // by level, from 0 on
 List<std::string> VipPrivileges(int level);

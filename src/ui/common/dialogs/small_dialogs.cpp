@@ -5,40 +5,54 @@
 
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "engine/widgets/interface.h"
+#include "engine/widgets/touch_count.h"
 #include "ui/common/reminders.h"
 
 const TemplateOf<EnsureDialogUI> kEnsure{"EnsureDialogFrame"};
+const TemplateOf<PayDialogUI> kPay{"PayDialogFrame"};
 const TemplateOf<ConfirmDialogUILogic> kConfirm{"ConfirmDialogFrame"};
 const TemplateOf<TipsNotTodayDialogUILogic> kNotToday{"TipsNotTodayDialogFrame"};
 const TemplateOf<MessageBoxLogic> kMessageBox{"messageBox"};
 
 // A late OK
 
-static constexpr float kLockSeconds = 20;
-
 void EnsureDialogUI::ReloadDatas() {
   AnyDialog::ReloadDatas();
   mShownAt = gClock.seconds;
 }
-float EnsureDialogUI::Remaining() const { return std::max(0.f, kLockSeconds - float(gClock.seconds - mShownAt)); }
+float EnsureDialogUI::Remaining() const { return std::max(0.f, mLockSeconds - float(gClock.seconds - mShownAt)); }
 
 void EnsureDialogUI::OnUpdate() {
   AnyDialog::OnUpdate();
-  const float remaining = std::ceil(Remaining());   // changes once a second
+  const float remaining = std::ceil(Remaining());   // changes once a second, but for a ring that has only one
   mConfirmCDValue->text = remaining > 0 ? Format(Localise("ID_Ship_Break_CD"), remaining) : "";
-  mConfirmBg->fillAmount = remaining / kLockSeconds;
+  mConfirmBg->fillAmount = (mLockSeconds > 1 ? remaining : Remaining()) / mLockSeconds;
   mOKButton->isEnabled = remaining <= 0;
 }
 void EnsureDialogUI::OnClickOKButton() {
   if (Remaining() > 0) return;
+  const auto data = mData;   // another question may lie below
   Close();
-  mData->mOKCallback();
+  data->mOKCallback();
 }
 void EnsureDialogUI::PlaceButtons() {
   if (HasTwoButtons())
     AnyDialog::PlaceButtons({120, -124}, {-120, -124});
   else
     mOKButton.Object().position = {0, -124, 0};
+}
+
+void PayDialogUI::OnUpdate() {
+  const bool isTouched = std::exchange(mTouches, gTouches) != gTouches || !FingersDown().empty(),
+             isAnswered = mOKButton->isEnabled && IsPressed(mOKButton.Object());
+  if (isTouched && !isAnswered) mShownAt = gClock.seconds;
+  EnsureDialogUI::OnUpdate();
+}
+void PayDialogUI::OnClose() {
+  const auto data = mData;
+  Close();
+  data->mCancelCallback();
 }
 
 // A plain confirmation

@@ -2,7 +2,7 @@
 #pragma once
 #include "ui/common/dialogs/DialogUILogic.h"
 
-// OK answers only after 20 s, while a ring runs down.
+// OK answers only after a while, in which a ring runs down.
 class EnsureDialogUI : public AnyDialog {
  public:
   void ReloadDatas() override;
@@ -14,11 +14,27 @@ class EnsureDialogUI : public AnyDialog {
   void OnClickCancelButton() override { Close(); }
   void PlaceButtons() override;
 
+  float mLockSeconds = 20;
+  double mShownAt = 0;
+
  private:
   float Remaining() const;
   Child<Label> mConfirmCDValue{this, "CD"};
   Child<Sprite> mConfirmBg{this, "CDBg"};
-  double mShownAt = 0;
+};
+
+// It may come up under a finger that touches something else, again and again: the while begins anew with each touch.
+class PayDialogUI : public EnsureDialogUI {
+ public:
+  PayDialogUI() { mLockSeconds = 1; }
+  void OnUpdate() override;
+  void OnClose() override;   // however he closes it, he doesn't pay
+
+ protected:
+  void OnClickCancelButton() override { OnClose(); }
+
+ private:
+  int mTouches = 0;
 };
 
 class ConfirmDialogUILogic : public PopUp, public KeepsParam {

@@ -117,14 +117,16 @@ std::string TakePayment(Room& anyone, const std::string& text) {
   const std::string number = order.value("orderId", ""), outcome = anyone.State<Store>().outcome;
   Room room = anyone.To(order.at("roleId").get<std::string>());
   const bool isSold = !number.empty() && room.Number(kSold, number);
-  std::string state = outcome == "twice" || isSold ? "paid" : outcome;
+  const bool isLost = outcome == "mute" || (outcome == "lost" && !isSold);
+  std::string state = outcome == "twice" || isSold || isLost ? "paid" : outcome;
   if (state == "paid" && !isSold) {
     state = "refused";   // unless he pays for something that there is
     for (const TItemInfo& product : Products(room))
-      if (order.at("itemId") == ToText(product.ItemID) && product.Price == order.at("amount"))
+      if (order.at("itemId") == ToText(product.ItemID) && product.Price == order.at("amount") &&
+          order.value("currency", ToText(product.CurrencyName)) == ToText(product.CurrencyName))
         Sell(room, product), room.Number(kSold, number) = 1, state = "paid";
   }
-  return nlohmann::json{{"state", state}}.dump();
+  return isLost ? "" : nlohmann::json{{"state", state}}.dump();
 }
 
 static void NumberVivoOrder(Room& room, const TCM_VIVO_CREATE& ask) {

@@ -8,7 +8,8 @@ struct TItemInfo;
 
 namespace standin {
 struct Store {   // shared by all captains
-  // "refused", "cancelled", "twice": each payment is told two times, or "silent": orders get no number
+  // "refused", "cancelled", "twice": each payment is told two times, "silent": orders get no number, "lost": nobody
+  // hears the first answer to an order, or "mute": nor any other
   std::string outcome = "paid";
   std::string lastOrder;
 };

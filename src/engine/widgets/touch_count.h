@@ -1,0 +1,4 @@
+// For whoever waits until nobody touches anything.
+#pragma once
+
+inline int gTouches = 0;   // by fingers, keys and gamepads so far, also of what is dim
