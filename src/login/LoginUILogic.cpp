@@ -117,6 +117,8 @@ void LoginUI_LoginQuick::OnReceiveServerNewLoginResult(const TSM_LOGIN2& msg) {
     text = Localise("ID_Password_Error");
   else if (msg.Error == ELoginError_ErrorMsg)
     text = msg.ErrorMsg;
+  else if (msg.Error != ELoginError_Sccess)
+    text = Format(Localise("ID_Login_Refused"), int(msg.Error));
   else
     AutoAccessRoomServer();
   ReloadDatas();

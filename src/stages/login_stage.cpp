@@ -124,10 +124,18 @@ static void OfferOtherServer() {
   ShowDialog(DialogData(Localise("ID_Connect_ServerError"), Localise("ID_Retry"), LoginStage::ConnectDepotServer,
                         Localise("ID_NewServerList_ServerList"), [] { OpenByName("ServerListUILogic"); }));
 }
+// It greets him and answers his login; from then on it isn't silence that keeps him here.
+static bool HasAnswered() { return NetSubSystem::GetConnect(CON_Depot)->MessagesHeard() >= 2; }
 void LoginStage::CheckDepotServer() {
+  constexpr double kPatience = 20;   // seconds
   if (!mIsDepotAwaited || NetDataProcessor::IsConnecting(CON_Depot)) return;
+  if (NetDataProcessor::IsConnected(CON_Depot)) {
+    if (HasAnswered()) mIsDepotAwaited = false;
+    if (HasAnswered() || gClock.seconds - mConnectTime < kPatience) return;
+    LogError(Net, "the lobby server hasn't said SM_READY and SM_LOGIN_INSIDE2");
+    NetDataProcessor::DisConnect(CON_Depot, "it is silent");
+  }
   mIsDepotAwaited = false;
-  if (NetDataProcessor::IsConnected(CON_Depot)) return;
   mConnectTime = -kDepotPause;        // the player may try again at once,
   NetSubSystem::ClearDepotIPPort();   // perhaps through another gateway
   OfferOtherServer();

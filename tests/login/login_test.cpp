@@ -271,7 +271,8 @@ TEST_F(Login, AFailedLoginIsTold) {
   Shown<LoginUILogic>();
   for (const auto& [error, text] : {std::pair(ELoginError_Timeout, "ID_Time_Out"),
                                     {ELoginError_PasswdWrong, "ID_Password_Error"},
-                                    {ELoginError_ErrorMsg, "Closed until noon"}}) {
+                                    {ELoginError_ErrorMsg, "Closed until noon"},
+                                    {PROTO_SVRLIST::ELoginError(0), "ID_Login_Refused"}}) {
     Receive(SM_LOGIN2, {.Error = error, .ErrorMsg = "Closed until noon"});
     EXPECT_EQ(TextOf(Shown<DialogUILogic>(), "Description"), text);
     Touch(GetUI<DialogUILogic>(), "OKButton");

@@ -169,6 +169,17 @@ TEST_F(Road, LeadsBackToTheLoginWhenTheLobbyStaysAway) {
   EXPECT_EQ(Count(player.Log(), "Connect --- CON_Depot : "), 8);
 }
 
+TEST_F(Road, ALobbyThatAnswersNothingIsToldAtTheTitle) {
+  Standin servers(Changed("server lobby\non PROTO_ROOM_MAIN.CM_LOGIN_INSIDE2\n"));
+  PlayerProgram player(servers, R"(
+    wait-for QuickLoginButton 40
+    wait 3
+    click QuickLoginButton
+    wait-for DialogFrame 40)");
+  EXPECT_EQ(player.Wait(), 0) << "he would wait for ever: " << player.Log();
+  EXPECT_EQ(Count(player.Log(), "hasn't said SM_READY and SM_LOGIN_INSIDE2"), 1);
+}
+
 TEST_F(Road, ALobbyWhoseDataWereCutOffOpensOnceTheyAreWhole) {
   Standin servers(Changed(R"(
 server lobby

@@ -74,6 +74,8 @@ static void OnReceiveHandleReceiveLogin(const TSM_LOGIN2& msg) {
     Datas<Account>().SvrListLoginData = msg;
     SendToServerGetSvrList();
     if (std::exchange(gLobbyWaits, false)) SendToServerLoginInside();
+  } else {
+    LogError(Net, "the login server refuses the login: {0}", msg.Error);
   }
   OnReceiveServerLoginResult(msg);
 }
@@ -87,6 +89,9 @@ void SendToServerGetSvrList() {
 
 static void OnReceiveHandleReceiveServerList(const TSM_GET_SVRLIST& msg) {
   Datas<Servers>().UpdateServers(msg);
+  static bool isTold = false;   // it comes every few seconds
+  if (Datas<Servers>().mFreshServerInfo.empty() && !std::exchange(isTold, true))
+    LogError(Net, "the login server's list has no lobby in it");
   SaveServerList();
   OnReceiveServerListCallback();
 }
@@ -130,6 +135,7 @@ static void OnReceiveHandleLoginInside(const TSM_LOGIN_INSIDE2& msg) {
     return LoginAgain();
   }
   gRefusals = 0;
+  if (msg.Error != EInsideLoginError_Sccess) LogError(Net, "the lobby server refuses the login: {0}", msg.Error);
   if (msg.Error == EInsideLoginError_Timeout) return SendAway(Localise("ID_Time_Out"));
   if (msg.Error != EInsideLoginError_Sccess) return SendAway(Format(Localise("ID_Login_Refused"), int(msg.Error)));
   if (NetDataProcessor::IsConnected(CON_Login)) NetDataProcessor::DisConnect(CON_Login, "in the lobby");

@@ -120,7 +120,10 @@ void NetSession::SendThread() {
     if (!attempt) continue;
     SocketBase& socket = *attempt->socket;
     const bool went = Guard("a session's sending", [&] {
-      if (!attempt->channel.KeepAlive(SteadyMilliseconds())) socket.Close(NetworkDisconnectReason::KeepActiveTimeout);
+      if (!attempt->channel.KeepAlive(SteadyMilliseconds()) && socket.IsOpen()) {
+        LogError(Net, "{0} sent no keys, or answers no signs of life ({1})", ToText(mServerType), Description());
+        socket.Close(NetworkDisconnectReason::KeepActiveTimeout);
+      }
       socket.Send(attempt->channel.TakeOutgoing());
       socket.Update();
     });
@@ -147,11 +150,20 @@ void NetSession::PushReceivedMessageInfo(const Frame& frame) {
 bool NetSession::Update() {
   const SessionState state = mState;
   DispatchMessages();
+  if (state == SessionState::Connected) WatchGreeting();
   if (state == SessionState::Connected && mConnectEventHandler)
     Guard("a connection's report", std::exchange(mConnectEventHandler, nullptr));
   if (state == SessionState::Disconnected && mDisconnectEventHandler)
     Guard("a disconnection's report", std::exchange(mDisconnectEventHandler, nullptr));
   return state != SessionState::Disconnected;
+}
+
+// Nothing is sent to a server before its SM_READY: whoever runs it reads what is missing.
+void NetSession::WatchGreeting() {
+  constexpr std::int64_t kPatience = 10'000;   // milliseconds
+  if (mIsServerReady || mIsLateTold || SteadyMilliseconds() - mBegin < kPatience) return;
+  mIsLateTold = true;
+  LogError(Net, "{0} is connected, but hasn't said SM_READY ({1})", ToText(mServerType), Description());
 }
 
 void HandleMessage(const MessageObject& message) {

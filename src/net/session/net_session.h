@@ -55,6 +55,7 @@ class NetSession {
   bool FallsBackToTcp();
   void PushReceivedMessageInfo(const Frame& frame);
   void DispatchMessages();
+  void WatchGreeting();
   void Log(const std::string& content) const;
 
   const std::string mInstanceKey;   // names this session in the log
@@ -65,6 +66,8 @@ class NetSession {
   bool mIsServerReady = false;
   bool mIsEnabled = true;
   std::size_t mMessagesHeard = 0;
+  const std::int64_t mBegin = SteadyMilliseconds();
+  bool mIsLateTold = false;
   OnDisconnectCallback mDisconnectEventHandler;
   OnConnectCallback mConnectEventHandler;
 

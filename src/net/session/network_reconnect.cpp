@@ -124,8 +124,8 @@ void NetworkReconnect::OnConnectDepotServerSuccess() {
 
 // A battle goes on without the lobby, as long as that may come back.
 void NetworkReconnect::OnConnectDepotServerFailed() {
-  LogError(Net, "no connection to the lobby server at {0}:{1}", NetSubSystem::SERVER_DEPOT_IP,
-           NetSubSystem::SERVER_DEPOT_PORT);
+  const auto session = NetSubSystem::GetConnect(CON_Depot);
+  LogError(Net, "no connection to the lobby server ({0})", session ? session->Description() : "");
   const ReconnectSituation game = Situation();
   if (!game.autoConnect) return;
   sDepotFailed = true;
