@@ -19,6 +19,7 @@
 #include "data/global/player/tasks.h"
 #include "data/global/shops/mall_goods.h"
 #include "data/global/shops/web_shop.h"
+#include "data/global/shops/recharge.h"
 #include "data/global/social/chat.h"
 #include "data/global/social/chat_blacklist.h"
 #include "data/tables/meta_data.h"
@@ -29,6 +30,7 @@
 #include "messages/PROTO_FLEET_CLANWARS.h"
 #include "messages/PROTO_INDIVIDUAL_RACE.h"
 #include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SETTING.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
@@ -190,6 +192,13 @@ TEST_F(Matches, WhatABattleUsedUpIsBoughtAgainWhereverHeIsThen) {
   EXPECT_EQ(CountSent(CSM_GMDP_SHOP_BUY), 0) << "the shop is still telling its goods";
   EnterStage(StageType_Depot), Pass(1);
   EXPECT_EQ(Sent(CSM_GMDP_SHOP_BUY).Num, 3u);
+
+  auto& sold = *Datas<WebShop>().mOtherGoods[kGoods];
+  sold.payType = MallPrice::Money, sold.legalTenderTypeData = {{.legalTenderLevelCode = "5,5"}};
+  Datas<Recharge>().RechargeBuyItems = {PROTO_RECHARGE::TItemInfo{.ItemID = "pack", .Type_ID = 5}};
+  Receive(SM_ARENA_ITEM_UPDATE, {.ArenaItems = {TArenaItem{.ID = 4, .Num = 1, .AutoBuyNum = 5}}, .Reason = 1});
+  Pass(10);
+  EXPECT_EQ(CountSent(CSM_GMDP_SHOP_BUY), 1) << "real money is never paid by itself";
   ForgetSetMetaData();
 }
 

@@ -43,7 +43,10 @@ static void BuyMissing(std::uint32_t id) {
     if (const auto stuff = ItemOf(id)) ShowToast(Localise("ID_ArenaItem_desc130024", stuff->item_name), Refusal);
   }
   const int missing = item ? int(item->AutoBuyNum) - int(item->Num) : 0;
-  if (const int count = std::min(missing, left); count > 0) BuyWebShopGoods(row->BDCGoodsId, count);
+  const int count = std::min(missing, left);
+  if (count > 0 &&
+      Datas<WebShop>().GetWebShopGoodsUnit(row->BDCGoodsId)->payType != MallPrice::Money)   // nobody asks him
+    BuyWebShopGoods(row->BDCGoodsId, count);
 }
 // Purchases start some seconds apart, since the shop takes one at a time; he may leave the battle meanwhile.
 static Routine PlanPurchase(std::uint32_t id, float delay) {
