@@ -4,10 +4,14 @@
 #include "data/global/activities/activity_entries.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
-#include "data/tables/meta_data.h"
+#include "data/global/shops/mall_goods.h"
+#include "data/global/shops/web_shop.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_RECHARGE_LOGIN.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
+#include "tables/StdRechargeLogin.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "ui/framework/screen.h"
@@ -50,4 +54,32 @@ TEST_F(PaidWeek, OnTheSecondDayTwoGiftsWait) {
   EXPECT_TRUE(canTake(1));
   Touch(GetUIGameObject(CellOf(screen, "Days/LoginGrid", 0), "btn_ReceiveButton"));
   EXPECT_FALSE(HasPaidWeekNews());
+}
+
+TEST_F(PaidWeek, OneTouchBuysOneGift) {
+  using namespace PROTO_RECHARGE_LOGIN;
+  const auto day = SortedBy(&StdRechargeLogin::Day, RowsWhere(&StdRechargeLogin::ActivityId, 2041))[0];
+  webShopGoodsUnit goods;
+  goods.id = day->BdcShopId, goods.payType = MallPrice::Free;
+  Datas<WebShop>().mOtherGoods[goods.id] = goods;
+  standin::Happen(standin::EachLogin, room);
+  OpenByName("RechargeLoginActivityUILogic");
+  Pass(0.3f);
+  int bought = 0;
+  const auto answers = gLink.send;
+  gLink.send = [&](Command command, const std::string& body) {
+    command == PROTO_SOCIAL_GMDP_SHOP::CSM_GMDP_SHOP_BUY ? void(++bought) : answers(command, body);
+  };
+  const auto allowed = [&] {
+    Receive(SM_RECHARGE_LOGIN_CHECK_BUY,
+            {.RechargeLoginStdID = std::uint32_t(day->Id), .IsPayReward = true, .CanBuy = true});
+    Pass(3);
+    return bought;
+  };
+  EXPECT_EQ(allowed(), 0) << "he has asked for nothing";
+  Touch(GetUIGameObject(CellOf(*GameManager::UIManager().GetTopUI(), "Days/LoginGrid", 0), "btn_BuyButton"));
+  Pass(3);
+  EXPECT_EQ(bought, 1);
+  EXPECT_EQ(allowed(), 1) << "told once more";
+  gLink.send = answers;
 }

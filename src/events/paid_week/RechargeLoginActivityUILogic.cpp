@@ -44,6 +44,7 @@ class RechargeLoginActivityUILogic : public Screen {
                    WebShopRequest::OnDelegateWebShopGoodsInfo};
   WhileShown mMayBuy{this, &RechargeLoginActivityUILogic::OnCheckBuy, OnDelegateReceiveRechargeLoginCheckBuy};
   Ref<TActivity> mActivity;
+  std::uint32_t mWanted = 0;   // the day whose second gift he has touched
 };
 const TemplateOf<RechargeLoginActivityUILogic> kTemplate{"RechargeLoginActivityFrame"};
 
@@ -97,11 +98,13 @@ void RechargeLoginActivityUILogic::RechargeLoginItem::Show(const StdRechargeLogi
 }
 void RechargeLoginActivityUILogic::RechargeLoginItem::Take(bool isPaid) {
   auto& screen = Owner<RechargeLoginActivityUILogic>();
+  if (isPaid) screen.mWanted = mId;
   if (screen.IsOn()) return SendToServerRechargeLoginGetReward(mId, isPaid);
   ShowToast(Localise("ID_ActivityHasEnded"), Refusal);
   screen.ReloadDatas();
 }
 void RechargeLoginActivityUILogic::OnCheckBuy(std::uint32_t day) {
+  if (std::exchange(mWanted, 0) != day) return;
   const auto row = GetMetaData<StdRechargeLogin>(int(day), false);
   if (const auto goods = row ? Datas<WebShop>().GetWebShopGoodsUnit(row->BdcShopId) : nullptr)
     SendWebShopGoodBuy(*goods);
