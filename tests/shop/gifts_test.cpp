@@ -9,6 +9,7 @@
 #include "engine/device/web_requests.h"
 #include "engine/scene/clock.h"
 #include "handlers/activities/task_manager.h"
+#include "messages/PROTO_MYSTERY_GIFT.h"
 #include "messages/PROTO_RECHARGE_IMAGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASKMANAGE.h"
@@ -148,6 +149,14 @@ TEST_F(AllGifts, WhatNewcomersCanBuyAtOnceIsNewUntilADayAfterItsDate) {
 }
 
 // Whatever he looks at by the time the server answers: one order, and for what he asked for.
+TEST_F(AllGifts, AnOfferThatEndsWhileHePaysIsHis) {
+  SetLocalText("ID_MysteryRechargeInformation", "Sold");
+  Touch(OpenAt({GiftKind::LimitTimeGifts}), "Buy");
+  room.Kept(PROTO_MYSTERY_GIFT::SCM_MYSTERY_GIFT_LIST).GiftInfo.clear();
+  Pay(18);
+  EXPECT_EQ(std::ranges::count(Toasts(), "Sold"), 1);
+}
+
 TEST_F(AllGifts, WhatWasAskedForIsPaidWhateverIsInViewByThen) {
   using namespace PROTO_RECHARGE_IMAGE;
   const auto advert = [](std::uint32_t id, std::uint32_t product) {

@@ -47,7 +47,8 @@ static void Sell(Room& room, const TCSM_MYSTERY_GIFT_BUY& ask) {
 static void SellForMoney(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
   const std::uint32_t gift = Allowed(room, Offer::TimedGift);
   const auto row = GetMetaData<StdMysteryRecharge>(int(gift), false);
-  if (row && row->Recharge == product.Type_ID && OnOffer(room, gift)) Deliver(room, gift);
+  if (row && row->Recharge == product.Type_ID)
+    Deliver(room, gift);   // he was allowed in time, however long he has read
 }
 
 const Answers kTimedGifts{{CSM_MYSTERY_GIFT_LIST, TellAll}, {CSM_MYSTERY_GIFT_BUY, Sell}};
