@@ -170,6 +170,12 @@ TEST_F(Mall, APageOfTheWebBuysThroughTheGame) {
   web.Until([] { return PageHere::open->told.find("\"success\"") != std::string::npos; });
   PageHere::open->onMessage("GetCoinNumByType", {{"cointype", "29"}});
   EXPECT_TRUE(PageHere::open->told.ends_with("GetCoinNumCallBack({\"29\":380});")) << PageHere::open->told;
+
+  const int card = WeekCardsOf(2042)[0]->GMDPGoodsID;   // for real money
+  PageHere::open->onMessage("OnClickBuyGood", {{"goodsinfo", Format("{{\"goodID\":{0},\"goodNum\":5}}", card)}});
+  web.Until([&] { return Frame(), IsOpenByName("PayDialogUI"); });
+  EXPECT_NE(TextOf(GetUI<PayDialogUI>(), "Description").find("×1 "), std::string::npos) << "an order pays for one";
+  Touch(GetUI<PayDialogUI>(), "CancelButton"), Pass(0.5f);
   PageHere::open->onMessage("OnClickClose", {});
   Pass(1);
   EXPECT_FALSE(PageHere::open);
