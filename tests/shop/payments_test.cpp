@@ -130,10 +130,19 @@ TEST_F(Payments, TheStoreIsPaidOnceForEachOrder) {
   order("7-4", 1);
   EXPECT_EQ(diamonds(), 2u) << "asked twice, paid once";
   EXPECT_FALSE(IsOpenByName("DialogUILogic"));
+  const auto readsThatHeMayHavePaid = [&] {
+    const auto& notice = GetUI<DialogUILogic>();
+    return notice.IsVisible() && TextOf(notice, "Description") == Localise("ID_Pay_Unknown") &&
+           (Touch(notice, "OKButton"), Pass(0.5f), true);
+  };
+  currency = "₫";
+  order("7-6", 1);
+  EXPECT_TRUE(readsThatHeMayHavePaid()) << "refused, but only when it was asked again";
+  currency = "ID_Rule_Yuan";
   servers.Do("store mute");
   order("7-5", 1);
   EXPECT_EQ(diamonds(), 3u);
-  EXPECT_EQ(TextOf(GetUI<DialogUILogic>(), "Description"), Localise("ID_Pay_Unknown"));
+  EXPECT_TRUE(readsThatHeMayHavePaid());
   EXPECT_EQ(std::ranges::count(Toasts(), Toasts()[0]), 2) << "no failure is told where he may have paid";
   ForgetWebRequests();
   gLauncherUrl = launcher;
@@ -151,6 +160,7 @@ TEST_F(Payments, WhoRestartsBeforeTheStoreAnswersReadsThatHeMayHavePaid) {
   PayInStore(Format("7-{0}", int(sNow)), *Product(6));
   Frame(), Pass(1.1f), Touch(GetUI<PayDialogUI>(), "OKButton"), Frame();
   EXPECT_FALSE(enters("7")) << "the answer may still come";
+  EXPECT_FALSE(MayAskToBuy(Product(30))) << "until then he buys nothing else";
   ForgetWebRequests();
   gClock.seconds = sNow += 1000;
   EXPECT_FALSE(enters("8")) << "somebody else";

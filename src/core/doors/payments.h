@@ -1,5 +1,6 @@
 // The platform's store, where the player pays with real money.
 #pragma once
+#include <memory>
 #include <string>
 
 namespace PROTO_RECHARGE {
@@ -9,3 +10,4 @@ struct TItemInfo;
 // The game's servers gave the order its number; they hear from the store, and send the goods.
 // `token`: what some stores want to see with it.
 void PayInStore(const std::string& orderId, const PROTO_RECHARGE::TItemInfo& product, const std::string& token = "");
+inline std::weak_ptr<const void> gOpenOrder;   // that the store hasn't answered: until then nothing else is bought

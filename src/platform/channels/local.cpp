@@ -5,6 +5,7 @@
 #include "core/device/game_prefs.h"
 #include "core/device/http.h"
 #include "core/doors/account.h"
+#include "core/doors/payments.h"
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/timers.h"
@@ -12,7 +13,6 @@
 #include "data/global/shops/recharge.h"
 #include "engine/lang/json.h"
 #include "engine/lang/localise.h"
-#include "engine/scene/clock.h"
 #include "handlers/shops/payments.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "platform/connector.h"
@@ -24,38 +24,44 @@ using nlohmann::ordered_json;
 namespace {
 struct StoreOrder {
   std::string store, text, role;
-  int tries = 4;   // that are left
+  int sent = 0;   // so often
 };
+using OpenOrder = std::shared_ptr<StoreOrder>;   // held by what waits for its answer
 }
-constexpr float kStorePatience = 10, kStorePause = 2;   // seconds for an answer, and until the next try
-static double sDueUntil = 0;   // of gClock: so long another order would be paid beside this one
-static bool IsOrderDue() { return gClock.seconds < sDueUntil; }
-
 constexpr const char* kUnheard = "UnheardPayment";   // whose it is: the client may end before the store has answered
 static void KeepUnheard(const std::string& role) { GamePrefs::SetString(kUnheard, role), GamePrefs::SaveGamePrefs(); }
-static void EndOrder() { sDueUntil = 0, KeepUnheard(""); }
+static void EndOrder() { gOpenOrder.reset(), KeepUnheard(""); }
 
-static void Post(StoreOrder order);
-static void PostAgain(const StoreOrder& order, const std::string& why) {
-  if (order.tries == 0) return EndOrder(), OnPaymentUnknown(why);
+static void Post(const OpenOrder& order);
+static void PostAgain(const OpenOrder& order, const std::string& why) {
+  constexpr int kMost = 4;
+  constexpr float kPause = 2;   // seconds
+  if (order->sent == kMost) return EndOrder(), OnPaymentUnknown(why);
   ShowToast(Localise("ID_Pay_Due"));
-  GameManager::TimeManager().RegisteTime(kStorePause, [=] { Post(order); });
+  GameManager::TimeManager().RegisteTime(kPause, [=] { Post(order); });
 }
-static void HearStore(const StoreOrder& order, const std::string& answer) {
+static void HearStore(const OpenOrder& order, const std::string& answer) {
   const auto result = ParseOrderedJson(answer);
   const auto state = result.is_object() ? result.value("state", ordered_json()) : ordered_json();
   if (state != "paid" && state != "cancelled" && state != "refused") return PostAgain(order, "no clear answer");
   EndOrder();
-  if (state == "refused") OnPaymentFailed("the store refused");
+  if (state != "refused") return;
+  order->sent == 1 ? OnPaymentFailed("the store refused")
+                   : OnPaymentUnknown("the store refuses a number that it may have taken before");
 }
-static void Post(StoreOrder order) {
-  --order.tries;
-  sDueUntil = gClock.seconds + 2 * (kStorePatience + kStorePause);
-  KeepUnheard(order.role);
+static void Post(const OpenOrder& order) {
+  ++order->sent;
   OrvelWebRequestUtil::GetHttpContent(
-      {.url = order.store, .args = order.text, .isPost = true, .timeout = kStorePatience},
+      {.url = order->store, .args = order->text, .isPost = true, .timeout = 10},
       [=](const std::string& answer) { HearStore(order, answer); },
       [=](const auto& failure) { PostAgain(order, failure.error); });
+}
+static void Begin(const StoreOrder& order) {
+  if (!gOpenOrder.expired()) return ShowToast(Localise("ID_Pay_Due"));
+  const auto open = std::make_shared<StoreOrder>(order);
+  gOpenOrder = open;
+  KeepUnheard(order.role);
+  Post(open);
 }
 
 namespace {
@@ -75,7 +81,8 @@ class LocalConnector : public SDKConnectorBase {
     return {{"username", account.UserId()}, {"password", account.Password()}};
   }
   void Report(Moment moment, const RoleFacts& role) override {
-    if (moment != RoleEntered || IsOrderDue() || role.roleId.empty() || GamePrefs::GetString(kUnheard) != role.roleId)
+    if (moment != RoleEntered || !gOpenOrder.expired() || role.roleId.empty() ||
+        GamePrefs::GetString(kUnheard) != role.roleId)
       return;
     KeepUnheard("");
     OnPaymentUnknown("the client ended before the store had answered");
@@ -85,9 +92,7 @@ class LocalConnector : public SDKConnectorBase {
                              {"amount", purchase.cents},       {"currency", purchase.currency},
                              {"roleId", purchase.role.roleId}, {"notifyUrl", Datas<Recharge>().mRechargeCallbackUrl}};
     AskToPay(Localise(ToText(LastOrdered()->ItemName)), MoneyText(purchase.currency, purchase.cents),
-             [order = StoreOrder{LauncherUrl() + "/pay", JsonText(order), purchase.role.roleId}] {
-               IsOrderDue() ? ShowToast(Localise("ID_Pay_Due")) : Post(order);
-             });
+             [order = StoreOrder{LauncherUrl() + "/pay", JsonText(order), purchase.role.roleId}] { Begin(order); });
   }
 };
 }

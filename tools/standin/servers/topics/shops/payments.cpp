@@ -111,14 +111,15 @@ static void Sell(Room& room, const TItemInfo& product) {
   for (const Goal goal : {Goal::TOP_UP, kOnePayment}) Did(room, goal, product.Price / 100);
 }
 
-const NumberName kSold{"sold by order {0}"};
+const NumberName kSold{"sold by order {0}"}, kLostAnswers{"lost answers to order {0}"};
 std::string TakePayment(Room& anyone, const std::string& text) {
   const auto order = nlohmann::json::parse(text);
   const std::string number = order.value("orderId", ""), outcome = anyone.State<Store>().outcome;
   Room room = anyone.To(order.at("roleId").get<std::string>());
   const bool isSold = !number.empty() && room.Number(kSold, number);
-  const bool isLost = outcome == "mute" || (outcome == "lost" && !isSold);
-  std::string state = outcome == "twice" || isSold || isLost ? "paid" : outcome;
+  const bool isLost = outcome == "mute" || (outcome == "lost" && room.Number(kLostAnswers, number)++ == 0);
+  static const std::set<std::string> takes{"paid", "twice", "lost", "mute"};
+  std::string state = isSold || takes.contains(outcome) ? "paid" : outcome;
   if (state == "paid" && !isSold) {
     state = "refused";   // unless he pays for something that there is
     for (const TItemInfo& product : Products(room))
