@@ -80,10 +80,11 @@ static void TakeNotice(const std::string& notice) {
 // Over plain http anybody on the way may have written the answer. It opens no page then, and takes nothing back.
 static bool IsSafe() { return IsTrustedUrl(gLauncherUrl); }
 
-static void Delete(const List<std::string>& types) {
-  if (!IsSafe()) return;
-  for (const std::string& type : types) CDNHelper::DeleteCDNCache(type);
-  CDNHelper::DeleteMD5Configs(types);
+static void Delete(const std::string& type) {
+  if (IsSafe())
+    CDNHelper::DeleteCDNCache(type), CDNHelper::DeleteMD5Configs({type});
+  else if (!CDNHelper::GetMD5ByType(type).empty())
+    LogError(Assets, "{0} stays: only a launcher that is asked over https takes it back", type);
 }
 
 // Who can't go on without the update reads of it until he has it.
@@ -114,7 +115,7 @@ static bool TakeUpgrade(const ordered_json& info) {
   const auto force = upgrade->find("Force");
   const std::string version = TextIn(*upgrade, "Version");
   if (version.empty() || force == upgrade->end() || !force->is_boolean()) return true;
-  if (*force) Delete(CDNHelper::CDNTypes);
+  if (*force) std::for_each(CDNHelper::CDNTypes.begin(), CDNHelper::CDNTypes.end(), Delete);
   const std::string url = TextIn(*upgrade, "URL");
   IsSafe() && !url.empty() ? OfferPage(version, url, *force) : NameVersion(version, *force);
   return !*force;
@@ -142,7 +143,7 @@ static void TakeAddresses(const ordered_json& entries) {
     const std::optional<std::string> url = type == "ResMultiLang" ? LanguageAddress(*entry) : TextIn(*entry, "URL");
     if (!url) continue;
     if (url->empty())
-      Delete({type}), CDNHelper::UseInstalled(type);
+      Delete(type), CDNHelper::UseInstalled(type);
     else if (ParseOrZero(TextIn(*entry, "match")) <= 0 && type != "notice")
       CDNHelper::AddCDNProvider({type, *url, TextIn(*entry, "Description")}), gRunFlags.DirecLogin = false;
   }

@@ -230,9 +230,11 @@ class ClientTest(unittest.TestCase):
 
     def test_asks_again_until_the_launcher_makes_sense(self):
         launcher = Launcher(failures=[(200, b'<html>Log in to the hotel</html>'), (500, b'{}'), (None, b'')])
-        out, _ = self.play(3 * 'wait-for DialogFrame\nwait 0.6\nclick OKButton\nwait 1\n' + 'click 16Button\ntree',
+        out, log = self.play(3 * 'wait-for DialogFrame\nwait 0.6\nclick OKButton\nwait 1\n' + 'click 16Button\ntree',
                            '--launcher', launcher.url)
         self.assertEqual(len(launcher.heard), 4)
+        for why in ('no JSON object', 'status 500'):   # whoever asks the player what was printed reads it
+            self.assertIn(why, log)
         self.assertIn('QuickLoginButton', out)
 
     def test_refuses_damaged_updates(self):
