@@ -466,6 +466,19 @@ on PROTO_SVRLIST.CM_LOGIN2
                     file.write_bytes(self.damage(file.read_bytes(), chance))
             self.wander(seed)
 
+    def test_leaves_the_logs_of_three_runs_also_of_a_crash(self):
+        for _ in range(3):
+            self.play('wait 0.1')
+        (self.data / 'log.txt').write_text('Brackmoor of before')
+        client = self.start()
+        while not (self.data / 'log.txt').exists() or 'StageType_Login' not in (self.data / 'log.txt').read_text():
+            time.sleep(0.1)
+        client.send_signal(signal.SIGSEGV)
+        client.communicate()
+        logs = [path.read_text() for path in sorted(self.data.glob('log*.txt'))]
+        self.assertEqual([log.split(' ')[0] for log in logs], 3 * ['Brackmoor'])
+        self.assertIn('ended by signal 11', (self.data / 'log.txt').read_text())
+
     def test_writes_only_into_its_folder(self):
         self.write('4.0.2_DABASE/MetaData.bytes')
         with zipfile.ZipFile(self.data / '4.0.2_DABASE/MetaData.bytes', 'w') as archive:

@@ -57,6 +57,17 @@ TEST_F(Language, AChoiceHoldsForTheNextRunsToo) {
   EXPECT_EQ(Localise("ID_Activity"), "活动");
 }
 
+TEST_F(Language, IsTheSystemsUntilOneIsChosen) {
+  for (const auto& [locale, text] : {std::pair("", "活动"), {"fr_FR.UTF-8", "活动"}, {"en_GB.UTF-8", "Events"}}) {
+    InitLoc(), FollowSystem(locale);
+    EXPECT_EQ(Localise("ID_Activity"), text) << locale;
+  }
+  InitLoc();
+  EXPECT_EQ(Localise("ID_Activity"), "活动") << "nobody has chosen";
+  ChooseLanguage(Language_SimpleChinese), FollowSystem("en_GB.UTF-8");
+  EXPECT_EQ(Localise("ID_Activity"), "活动");
+}
+
 TEST_F(Language, ADownloadedPackWinsUnlessItIsDamaged) {
   const std::string pack = GetLanguageDataHotPath(Language_SimpleChinese);
   ASSERT_TRUE(WriteFileAtomically(pack, Pack({{"a", "one\\ntwo"}, {"a", "later"}, {"b", ""}}) + "more"));

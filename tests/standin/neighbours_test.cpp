@@ -1,10 +1,12 @@
 // The servers obey whoever talks to them: it must be the player.
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
+#include <httplib.h>
 #include <sys/fsuid.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include "tools/standin/servers/host/standin.h"
 #include "tools/standin/transport/neighbours.h"
 #include "tools/standin/transport/transport.h"
 
@@ -68,4 +70,22 @@ TEST(Neighbours, WhoseADatagramIsItsPortTells) {
       close(client);
       EXPECT_TRUE(standin::IsOfOtherUser(own, kOurs, "udp")) << "it's gone";
     }
+}
+
+TEST(Neighbours, PagesOfTheWebGiveNoOrders) {
+  const standin::Standin servers({.launcher = "{}"});
+  const std::string own = servers.LauncherUrl();
+  httplib::Client browser(own);
+  const struct {
+    httplib::Headers headers;
+    int status;
+  } cases[] = {{{}, 200},
+               {{{"Origin", own}, {"Sec-Fetch-Site", "same-origin"}}, 200},
+               {{{"Origin", "https://elsewhere.example"}}, 403},
+               {{{"Sec-Fetch-Site", "cross-site"}}, 403}};
+  for (const auto& [headers, status] : cases) {
+    const auto answer = browser.Post("/", headers, "", "text/plain");
+    ASSERT_TRUE(answer);
+    EXPECT_EQ(answer->status, status);
+  }
 }
