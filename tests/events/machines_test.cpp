@@ -81,6 +81,7 @@ TEST_F(Machines, TheVoyageLeadsPastFiveLighthouses) {
   Pass(0.5f);
   const auto& steps = room.Kept(PROTO_PERIODACTIVITY::SM_SENDACTIVITYINFO).periodinfo[0]->mileageinfo;
   for (int touch = 0; touch < 80; ++touch) {
+    if (IsOpenByName("GoodsChangeUILogic")) UIByName("GoodsChangeUILogic")->OnClose(), Pass(0.5f);   // he had her
     if (!IsShown(screen, "EventPanel")) {
       if (steps.size() == 5 && steps.back()->isgetawards) break;
       Touch(screen, "MainRewardButton"), Pass(1);

@@ -152,6 +152,26 @@ TEST_F(Shopping, TenDrawsAreShownOneByOneAndPaidOnce) {
   EXPECT_FALSE(shop.IsVisible());
 }
 
+TEST_F(Shopping, WhatHisSecondShipsBecameIsToldAfterTheCards) {
+  constexpr std::uint32_t kShip = 1111001;
+  standin::Give(room, kShip, 1);
+  room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond = 10000;
+  room.Tell(PROTO_DIAMOND::SM_DIAMOND);
+  QuickUI::ShowQuickUI(QuickUI_ShangCheng, 26);
+  Frame(), Frame();
+  auto& shop = GetUI<ShopUILogic>();
+  Touch(shop, "TenBuyButton");
+  for (int i = 0; i < 2; ++i) standin::Give(room, kShip, 1);
+  Pass(60);
+  EXPECT_FALSE(IsOpenByName("GoodsChangeUILogic"));
+  shop.GetSubUI<ShopRewardUILogic>()->OnClose(), Pass(0.5f);
+  for (int i = 0; i < 2; ++i) {
+    ASSERT_TRUE(IsOpenByName("GoodsChangeUILogic")) << i;
+    UIByName("GoodsChangeUILogic")->OnClose(), Pass(0.5f);
+  }
+  EXPECT_FALSE(IsOpenByName("GoodsChangeUILogic"));
+}
+
 TEST_F(Shopping, ARefusedDrawMayBeTriedAgain) {
   QuickUI::ShowQuickUI(QuickUI_ShangCheng, 26);
   Frame(), Frame();

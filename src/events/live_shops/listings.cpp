@@ -1,6 +1,7 @@
 // The auction, and crowd-funding: what their entries are, and what can be offered for them.
 #include "core/lookups/items.h"
 #include "core/text/server_time.h"
+#include "data/global/ships/warships.h"
 #include "data/global/shops/special_shops.h"
 #include "engine/lang/localise.h"
 #include "events/live_shops/LiveListings.h"
@@ -69,6 +70,8 @@ List<Listing> HeartBeatAuctionUILogic::Listings() const {
             Localise("ID_HeartBeat_Auction_TopPrice", (*line)->RoleName, (*line)->SvrName, (*line)->CostCount);
     }
     listing.own = Localise("ID_HeartBeat_Auction_MyPrice", Datas<AuctionShop>().OwnBid(shop->StdIndexId));
+    if (Datas<Warships>().HasShipOf(listing.item))
+      listing.own = Localise("ID_RepeatGetShip", GameUtil::GetItemName(listing.item)), listing.most = 0;
     all.push_back(listing);
   }
   return all;

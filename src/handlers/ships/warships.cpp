@@ -166,7 +166,7 @@ static void OnReceiveHandleWarShipError(const TSM_WARSHIP_ERROR& msg) {
 
 static void OnReceiveHandleWarShipToItems(const TSM_WARSHIP_TO_ITEMS& msg) {
   if (Datas<Warships>().WarShipToItemControl)
-    Datas<Warships>().WarShipToItems = msg;
+    Datas<Warships>().WarShipToItems.push_back(msg);
   else
     WhenAshore([msg] { ShowChangeGood(msg); });
 }

@@ -10,6 +10,7 @@
 #include "core/lookups/nations.h"
 #include "core/lookups/ship_names.h"
 #include "core/scenes/layers.h"
+#include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
@@ -91,8 +92,10 @@ void GetWarShipUILogic::OnUpdate() {
 void GetWarShipUILogic::OnClose() {   // then, what she turned into if the player had her already
   Close();
   auto& pending = Datas<Warships>().WarShipToItems;
-  if (!pending || !mShip || int(pending->WarshipStdID) != mShip->id) return;
-  const auto conversion = std::exchange(pending, nullptr);
+  const auto conversion =
+      mShip ? FindBy(pending, &PROTO_WARSHIP::TSM_WARSHIP_TO_ITEMS::WarshipStdID, mShip->id) : nullptr;
+  if (!conversion) return;
+  std::erase(pending, conversion);
   ShowChangeGood(*conversion);
 }
 

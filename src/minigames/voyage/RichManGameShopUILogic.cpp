@@ -1,6 +1,7 @@
 #include "minigames/voyage/RichManGameShopUILogic.h"
 
 #include "core/doors/dialogs.h"
+#include "data/global/ships/warships.h"
 #include "data/global/worldmap/rich_man.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
@@ -27,6 +28,7 @@ void RichManGameShopUILogic::ItemMember::Show(const StdRichManBoxShop& goods) {
   mStdID = goods.ID;
   ShowItem(std::uint32_t(ItemOf(goods)), ToText(goods.ItemCnt));
   mPrice->text = ToText(goods.Price);
+  mBuy->isEnabled = !Datas<Warships>().HasShipOf(ItemOf(goods));
 }
 void RichManGameShopUILogic::ItemMember::OnBuyItem() { Open<RichManGameShopCompose>(mStdID); }
 

@@ -12,6 +12,7 @@
 #include "data/global/port/port_buildings.h"
 #include "data/global/port/port_view.h"
 #include "data/global/ships/property_texts.h"
+#include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/scroll_view.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
@@ -175,6 +176,9 @@ void ProductionScreen::ShowProduct() {
   mProducting.SetActive(isMade), mNotProducting.SetActive(!isMade);
   const bool hasChoice = product->MaxCount(level) > 1;
   mLessButton.SetActive(hasChoice), mPlusButton.SetActive(hasChoice);
+  const bool isOwn = Datas<Warships>().HasShipOf(product->ItemId);
+  mProduceButton->isEnabled = !isOwn;
+  mProduceButton.SetText(Localise(isOwn ? "ID_Shop_Have" : "ID_NavalPortProduce"));
   ShowCount();
 }
 void ProductionScreen::ShowCount() {

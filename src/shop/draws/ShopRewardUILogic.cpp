@@ -14,11 +14,13 @@
 #include "engine/widgets/controls.h"
 #include "engine/widgets/tween.h"
 #include "messages/PROTO_SHOP.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "shop/draws/ShopSpecialGoodsUILogic.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWeapon.h"
 #include "ui/cells/prices.h"
+#include "ui/common/rewards.h"
 using namespace PROTO_SHOP;
 
 const TemplateOf<ShopRewardUILogic> kTemplate{"ShopFrameSub/Reward"};
@@ -40,11 +42,20 @@ void ShopRewardUILogic::Draw(const ShopDraw& draw) {
   mDraw = draw;
   mAskedUntil = gClock.seconds + kPatience;
   Datas<Shops>().LotteryItemID = int(draw.goods);
-  Datas<Warships>().GetWarShipControl = true;   // the cards come first
+  HoldBackNews(true);
   UISoundPlayer::PlayUISound(kDrawn);
   SendToServerShopBuy(quote.Request());
 }
-void ShopRewardUILogic::OnRefused() { mAskedUntil = 0; }
+void ShopRewardUILogic::OnRefused() {
+  mAskedUntil = 0;
+  if (!IsVisible()) HoldBackNews(false);
+}
+void ShopRewardUILogic::HoldBackNews(bool isHeld) {   // of ships: the cards come first
+  Warships& ships = Datas<Warships>();
+  ships.GetWarShipControl = ships.WarShipToItemControl = isHeld;
+  if (isHeld) return;
+  for (const auto& conversion : std::exchange(ships.WarShipToItems, {})) ShowChangeGood(*conversion);
+}
 void ShopRewardUILogic::OnClickAgainButton() { Draw(mDraw); }
 
 void ShopRewardUILogic::ReloadDatas() {
@@ -127,11 +138,11 @@ void ShopRewardUILogic::OnClose() {
   if (!IsRevealing()) HideUI();
 }
 void ShopRewardUILogic::HideUI() {
-  Datas<Warships>().GetWarShipControl = false;
   if (mReveal) mReveal->Stop();
   mReveal.reset();
   if (mSpecial.IsMade()) mSpecial->HideUI();
   Screen::HideUI();
+  HoldBackNews(false);
 }
 
 // Cards

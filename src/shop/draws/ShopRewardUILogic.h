@@ -53,6 +53,7 @@ class ShopRewardUILogic : public Screen {
   void ShowCertain(const List<Ref<PROTO_SHOP::TLottery>>& prizes);
   void ShowAgain();
   void OnRefused();
+  void HoldBackNews(bool isHeld);
   bool IsForCoins() const;
   void OnClickAgainButton();
 

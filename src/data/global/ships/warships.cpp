@@ -2,10 +2,12 @@
 #include "data/global/ships/warships.h"
 
 #include "core/device/game_prefs.h"
+#include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
 #include "core/text/server_time.h"
 #include "data/global/ships/AWarship.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
 
 void Warships::AddWarship(const Ref<AWarship>& ship) {
@@ -26,6 +28,11 @@ Ref<AWarship> Warships::GetWarship(int id) const {
   return nullptr;
 }
 
+bool Warships::HasShipOf(int itemId) const {
+  const auto item = GetMetaData<StdItem_Stuff>(itemId, false);
+  const auto ship = item && item->item_type == EItemType_Warship ? GetWarship(item->item_to_xxx_param1) : nullptr;
+  return ship && ship->Rank() > 0;
+}
 Ref<AWarship> Warships::GetWarshipByIndex(int index) const {
   return index >= 0 && index < GetWarshipCount() ? mWarships[index] : nullptr;
 }

@@ -23,6 +23,7 @@ struct Warships : Facet {
   List<Ref<AWarship>> GetWarShipListByType(int t) const;   // EWarShipType; ships on loan only count as such
   int GetLimitWarShipList() const;                         // how many of them are on loan
 
+  bool HasShipOf(int itemId) const;   // which stands for her
   Ref<AWarship> GetHaveWarship(int stdId) const { return GetWarship(stdId); }
   Ref<AWarship> GetWarShipByStdId(int stdId) const { return GetWarship(stdId); }
   void SetZoom(int stdId, std::uint32_t zoomLv);   // how large she is shown in battles
@@ -51,7 +52,7 @@ struct Warships : Facet {
   Row<StdWarship> CackAppendWarship;
   bool WarShipToItemControl = false;   // the same for a ship that became items
   bool ItemToItemControl = false;      // nobody is told of ships and commanders that became items
-  Ref<PROTO_WARSHIP::TSM_WARSHIP_TO_ITEMS> WarShipToItems;
+  List<Ref<PROTO_WARSHIP::TSM_WARSHIP_TO_ITEMS>> WarShipToItems;
   Ref<PROTO_WARSHIP::TSM_WARSHIP_LOCKOPT> WarShipLockOpt;   // the last answer
 
  private:

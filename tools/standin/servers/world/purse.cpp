@@ -7,7 +7,9 @@
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdCurrency.h"
 #include "tables/StdItem_Stuff.h"
 #include "tools/standin/servers/world/deeds.h"
 using namespace PROTO_ITEM;
@@ -136,15 +138,41 @@ bool TakeAll(Room& room, const std::map<std::uint32_t, std::uint32_t>& counts) {
 
 using AddGoods = bool (*)(Room&, const StdItem_Stuff&, std::uint32_t);
 using HasGoods = bool (*)(Room&, const StdItem_Stuff&);
-static std::map<int, std::pair<AddGoods, HasGoods>>& AllGoods() {   // by item_type
-  static std::map<int, std::pair<AddGoods, HasGoods>> goods;
+namespace {
+struct KnownGoods {
+  AddGoods add;
+  HasGoods has;   // none: he may have many
+  Substitute (*instead)(const StdItem_Stuff&);
+};
+}
+static std::map<int, KnownGoods>& AllGoods() {   // by item_type
+  static std::map<int, KnownGoods> goods;
   return goods;
 }
-Goods::Goods(int itemType, AddGoods add, HasGoods has) { AllGoods()[itemType] = {add, has}; }
+Goods::Goods(int itemType, AddGoods add, HasGoods has, Substitute (*instead)(const StdItem_Stuff&)) {
+  AllGoods()[itemType] = {add, has, instead};
+}
+static const KnownGoods* GoodsOf(const Row<StdItem_Stuff>& item) {   // none: it stays an item
+  const auto goods = item ? AllGoods().find(item->item_type) : AllGoods().end();
+  return goods == AllGoods().end() ? nullptr : &goods->second;
+}
+
+static bool IsHadOnce(std::uint32_t kind) {
+  const KnownGoods* goods = GoodsOf(GetMetaData<StdItem_Stuff>(int(kind), false));
+  return goods && goods->has;
+}
 bool HasForGood(Room& room, std::uint32_t kind) {
   const auto item = GetMetaData<StdItem_Stuff>(int(kind), false);
-  const auto goods = item ? AllGoods().find(item->item_type) : AllGoods().end();
-  return goods != AllGoods().end() && goods->second.second && goods->second.second(room, *item);
+  const KnownGoods* goods = GoodsOf(item);
+  return goods && goods->has && goods->has(room, *item);
+}
+Substitute InsteadOf(Room& room, std::uint32_t kind) {
+  if (!HasForGood(room, kind)) return {};
+  const auto item = GetMetaData<StdItem_Stuff>(int(kind));
+  const auto instead = GoodsOf(item)->instead;
+  if (const Substitute named = instead ? instead(*item) : Substitute{}; named.item && named.count) return named;
+  const auto money = GetMetaData<StdCurrency>(item->currency_type, false);
+  return money ? Substitute{std::uint32_t(money->ItemStdID), std::uint32_t(item->price)} : Substitute{};
 }
 
 constexpr int kExperienceItself = 2104, kVipItself = 2107;   // others of their type are books, cards and barrels
@@ -173,8 +201,8 @@ const Goods kGoods[] = {
 
 bool Turn(Room& room, std::uint32_t kind, std::uint32_t count) {
   const auto item = GetMetaData<StdItem_Stuff>(int(kind), false);
-  const auto add = item ? AllGoods().find(item->item_type) : AllGoods().end();
-  return add != AllGoods().end() && add->second.first(room, *item, count);
+  const KnownGoods* goods = GoodsOf(item);
+  return goods && goods->add(room, *item, count);
 }
 
 // Chests that open with time have a clock of their own, so they lie by themselves.
@@ -189,7 +217,20 @@ static Ref<TCltItemInfo> StackOf(Room& room, std::uint32_t kind) {   // none: on
     if (item->StdItemId == kind && !item->DueTime && !item->UseTime) return item;
   return nullptr;
 }
+static void GiveInstead(Room& room, std::uint32_t kind, std::uint32_t count, const Substitute& other, Telling telling) {
+  using namespace PROTO_WARSHIP;
+  const auto item = GetMetaData<StdItem_Stuff>(int(kind));
+  Give(room, other.item, other.count * count, telling);
+  if (item->item_type == kShipType)
+    room.Send(SM_WARSHIP_TO_ITEMS, {.WarshipStdID = std::uint32_t(item->item_to_xxx_param1),
+                                    .WarshipRank = 1,
+                                    .Item_from = PROTO_WARSHIP::TItemData{kind, count},
+                                    .Item_to = {PROTO_WARSHIP::TItemData{other.item, other.count * count}}});
+}
 void Give(Room& room, std::uint32_t kind, std::uint32_t count, Telling telling) {
+  if (const Substitute other = InsteadOf(room, kind); other.item) return GiveInstead(room, kind, count, other, telling);
+  if (count > 1 && IsHadOnce(kind))   // the others find the first one there
+    return Give(room, kind, 1, telling), Give(room, kind, count - 1, telling);
   if (Turn(room, kind, count)) return;
   const std::uint32_t wait = WaitOf(kind);
   if (const auto item = wait ? nullptr : StackOf(room, kind)) {

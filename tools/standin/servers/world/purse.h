@@ -12,7 +12,7 @@ struct TCltItemInfo;
 
 namespace standin {
 constexpr int kFuelItem = 2106;                                                                // of StdItem_Stuff
-enum { kMoneyType = 1, kFuelType = 6, kExperienceType = 7, kVipType = 10, kChestType = 14 };   // item_type
+enum { kMoneyType = 1, kShipType, kFuelType = 6, kExperienceType = 7, kVipType = 10, kChestType = 14 };   // item_type
 
 std::uint32_t AmountOf(Room& room, std::uint32_t currency);
 bool CanPay(Room& room, std::uint32_t currency, std::uint32_t price);   // for modules that refuse in their own way
@@ -63,12 +63,18 @@ bool TakeAll(Room& room, const Row& row, const std::string& items, const std::st
 void Refuse(Room& room, std::uint32_t error);   // PROTO_ERROR::eError_…: the client shows its text
 
 // What items of a type turn into when they are given: `const Goods kShips{kShipItems, AddShip};` false: they stay
-// items. `has`: he can have it only once, and has it.
+// items. `has`: he can have it only once, and has it. What comes in its place then says its table, by `instead`, or
+// else the item's row, by its price.
+struct Substitute {
+  std::uint32_t item = 0, count = 0;   // of StdItem_Stuff
+};
 struct Goods {
   Goods(int itemType, bool (*add)(Room&, const StdItem_Stuff& item, std::uint32_t count),
-        bool (*has)(Room&, const StdItem_Stuff& item) = nullptr);
+        bool (*has)(Room&, const StdItem_Stuff& item) = nullptr,
+        Substitute (*instead)(const StdItem_Stuff& item) = nullptr);
 };
 bool HasForGood(Room& room, std::uint32_t stdItemId);   // whoever sells it refuses to do so again
+Substitute InsteadOf(Room& room, std::uint32_t stdItemId);   // which Give gives; none: it arrives as it is
 // What happens when items of a type, or one item alone, are used, after they were taken:
 // `const Uses kCaskets{kCaskets, OpenCasket};`
 struct Uses {

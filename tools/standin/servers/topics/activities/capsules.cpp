@@ -140,6 +140,11 @@ static void TellTaken(Room& room, const TCSM_GASHAPON_AWARDINFO& ask) {
 static TSCM_GASHAPON_EXCHANGE& ShopOf(Room& room, std::uint32_t machine) {
   auto& shop = room.Kept(SCM_GASHAPON_EXCHANGE, machine);
   shop.StdCapsuleId = machine;
+  for (const auto& goods : EveryRow<StdCapsuleCommodity>())
+    if (HasForGood(room, std::uint32_t(goods->CommodityItem))) {   // sold out for him
+      const auto id = std::uint32_t(goods->StdCapsuleCommodityID);
+      FindOrAdd(shop.StdExchangeInfo, &TExchageItemInfo::StdID, {.StdID = id}).Count = std::uint32_t(goods->Limit_Num);
+    }
   return shop;
 }
 static void TellShop(Room& room, const TCSM_GASHAPON_EXCHANGEINFO& ask) {

@@ -168,6 +168,9 @@ static void Dress(Room& room, const TCM_SUPPORT_OFFICER_EQUIP_SKIN& ask) {
   officer->SkinID = ask.IsEquip ? ask.SkinID : 0;
   Tell(room, officer);
 }
+static bool HasOfficerSkin(Room& room, const StdItem_Stuff& card) {
+  return room.Kept(SM_SUPPORT_OFFICER_SKIN_LIST).SkinList.Contains(std::uint32_t(card.item_to_xxx_param1));
+}
 static bool AddOfficerSkin(Room& room, const StdItem_Stuff& card, std::uint32_t) {
   auto& skins = room.Kept(SM_SUPPORT_OFFICER_SKIN_LIST).SkinList;
   const auto skin = std::uint32_t(card.item_to_xxx_param1);
@@ -185,6 +188,9 @@ static bool Engage(Room& room, std::uint32_t id) {   // false: he is aboard alre
 static bool AddOfficer(Room& room, const StdItem_Stuff& card, std::uint32_t) {
   return Engage(room, std::uint32_t(card.item_to_xxx_param1));
 }
+static bool HasOfficer(Room& room, const StdItem_Stuff& card) {
+  return bool(FindBy(Officers(room), &TSupportOfficerData::SuOfficerStdid, std::uint32_t(card.item_to_xxx_param1)));
+}
 static void Invite(Room& room, const TCM_SUPPORT_OFFICER_COMPOSITE& ask) {
   const auto rules = GetMetaData<StdSupportOfficer>(int(ask.SuOfficerStdid), false);
   const auto letters =
@@ -196,7 +202,7 @@ static void Invite(Room& room, const TCM_SUPPORT_OFFICER_COMPOSITE& ask) {
 }
 
 constexpr int kOfficerCards = 85, kOfficerSkins = 87;   // item_type
-const Goods kCards{kOfficerCards, AddOfficer}, kSkins{kOfficerSkins, AddOfficerSkin};
+const Goods kCards{kOfficerCards, AddOfficer, HasOfficer}, kSkins{kOfficerSkins, AddOfficerSkin, HasOfficerSkin};
 const Answers kSupportOfficers{{CM_SUPPORT_OFFICER_LIST, TellAll},       {CM_SUPPORT_OFFICER_CHANGE, Change},
                                {CM_SUPPORT_OFFICER_CHANGE_NAME, Rename}, {CM_SUPPORT_OFFICER_START_UP, StarUp},
                                {CM_SUPPORT_OFFICER_LV_UP, LevelUp},      {CM_SUPPORT_OFFICER_INTIMACY_UP, Befriend},

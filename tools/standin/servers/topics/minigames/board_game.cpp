@@ -399,6 +399,8 @@ static void Recover(Room& room) {
 static void BuyGoods(Room& room, const TCSM_RICH_MAN_GRID_SHOP& ask) {
   const auto goods = GetMetaData<StdRichManBoxShop>(int(ask.BuyId), false);
   if (!goods || !ask.BuyCnt || ask.BuyCnt > 999) return RefuseMove(room, PROTO_ERROR::eError_RichMan_StdRichManBoxShop);
+  if (goods->ItemType != EShopBuyItemType_CardItem && HasForGood(room, std::uint32_t(goods->ItemID)))
+    return RefuseMove(room, PROTO_ERROR::eError_Warship_AlreadyHave);
   if (!Pay(room, kPoints, std::uint32_t(goods->Price) * ask.BuyCnt)) return;
   const std::uint32_t count = std::uint32_t(goods->ItemCnt) * ask.BuyCnt;
   if (goods->ItemType == EShopBuyItemType_CardItem)

@@ -58,6 +58,13 @@ static void TellPurse(Room& room) {
                                 .Bean = Beans(room),
                                 .CardRecorder = std::uint32_t(room.Number(kCardRecorders))});
 }
+static bool AddRecorders(Room& room, const StdItem_Stuff&, std::uint32_t count) {
+  room.Number(kCardRecorders) += count;
+  TellPurse(room);
+  return true;
+}
+constexpr int kRecorderItems = 63;   // item_type
+const Goods kRecorderGoods{kRecorderItems, AddRecorders};
 static void BeginAsCardPlayer(Room& room) { Beans(room) = kFirstBeans, room.Number(kCardRecorders) = kFirstRecorders; }
 static void RefuseCards(Room& room, std::uint32_t error) { room.Send(SCM_DDZ_ERROR, {.Error = error}); }
 const NumberName kFreeBeans{"free beans"};
@@ -100,6 +107,8 @@ static TGoodsInfo& GoodsOf(Room& room, const StdDDZShop& row) {
   auto& goods =
       FindOrAdd(room.Kept(SCM_DDZ_SHOP_INFO).goods, &TGoodsInfo::StdShopBuyID, {.StdShopBuyID = std::uint32_t(row.Id)});
   if (goods.ResetTime <= room.time()) goods.BuyNum = 0, goods.ResetTime = std::uint32_t(room.time() + row.ResetTime);
+  if (HasForGood(room, std::uint32_t(row.TargetItemId)))
+    goods.BuyNum = std::uint32_t(row.SumCount);   // sold out for him
   return goods;
 }
 static void ShowShop(Room& room) {

@@ -16,7 +16,13 @@ using namespace PROTO_WISHPOOL;
 
 static void RefuseWish(Room& room, std::uint32_t error) { room.Send(SM_WISHPOOL_ERROR, {.Error = error}); }
 static TSM_WISHPOOL_INFO& Pool(Room& room) { return room.Kept(SM_WISHPOOL_INFO); }
-static void TellPool(Room& room) { room.Send(SM_WISHPOOL_INFO, Pool(room)); }
+static void TellPool(Room& room) {
+  auto& wishes = Pool(room).WishItems;
+  for (const auto& row : EveryRow<StdWishItem>())   // nobody wishes for what he has
+    if (HasForGood(room, std::uint32_t(row->itemID)))
+      FindOrAdd(wishes, &TWishItem::WishItemId, {.WishItemId = std::uint32_t(row->Id)}).WishResidueCount = 0;
+  room.Tell(SM_WISHPOOL_INFO);
+}
 static void AddPoints(Room& room, int points) {
   Pool(room).WishValue += std::uint32_t(points);
   room.Send(SM_WISHPOOL_WISHVALUE, {.WishValue = Pool(room).WishValue});
@@ -47,6 +53,7 @@ static void Choose(Room& room, const TCM_WISHPOOL_TARGET& ask) {
   auto& pool = Pool(room);
   if (!row || row->isshow != 1) return RefuseWish(room, PROTO_ERROR::eError_WishPool_NotFindWishItem);
   if (pool.TargetWishItemId) return RefuseWish(room, PROTO_ERROR::eError_WishPool_AlreadyHaveTarget);
+  if (HasForGood(room, std::uint32_t(row->itemID))) return RefuseWish(room, PROTO_ERROR::eError_Warship_AlreadyHave);
   auto wish = FindBy(pool.WishItems, &TWishItem::WishItemId, ask.WishItemId);
   if (!wish) {
     wish = TWishItem{.WishItemId = ask.WishItemId, .WishResidueCount = std::uint32_t(row->forpurchasing)};

@@ -147,16 +147,38 @@ static void AddFigure(Room& room, const StdHeadSkin& row) {
   room.Send(SM_HEAD_SKIN_APPEND, {.head_skin = figures.back()});
 }
 
+// For ever
+
+static bool IsOwnTitle(Room& room, std::uint32_t id) {
+  const auto own = FindBy(room.Kept(SM_ROLETITLE_LIST).roletileinfo, &RoleTitleInfo::titlestdid, id);
+  return own && !own->duetime;
+}
+static bool IsOwnFrame(Room& room, std::uint32_t id) {
+  const auto own = FindBy(room.Kept(SM_FRAME_LIST).frame_list, &FrameUnit::stdframeid, id);
+  return own && !own->endtime;
+}
+static bool IsOwnPortrait(Room& room, std::uint32_t id) {
+  const auto own = FindBy(room.Kept(SM_HEAD_ICON_LIST).head_icon_list, &THeadIconData::head_icon_stdid, id);
+  return own && !own->over_time;
+}
+static bool IsOwnFigure(Room& room, std::uint32_t id) {
+  const auto own = FindBy(room.Kept(SM_HEAD_SKIN_LIST).head_skin_list, &THeadSkin::head_skin_stdid, id);
+  return own && !own->over_time;
+}
+
 static void HeadSkinBought(Room& room, const TCM_HEAD_SKIN_BUY& ask) {
   const auto figure = GetMetaData<StdHeadSkin>(int(ask.head_skin_stdid), false);
   if (!figure || figure->IsBuy != 1)
     return room.Send(SM_HEAD_ICON_ERROR, {.error = PROTO_ERROR::eError_HeadSkinCanotBuy});
+  if (IsOwnFigure(room, ask.head_skin_stdid))
+    return room.Send(SM_HEAD_ICON_ERROR, {.error = PROTO_ERROR::eError_AlreadyOwnHeadSkin});
   if (Pay(room, std::uint32_t(figure->CostCurrencyType), std::uint32_t(figure->CostCurrencyCount)))
     AddFigure(room, *figure);
 }
 static void FrameBought(Room& room, const TCM_FRAME_GET& ask) {
   const auto row = GetMetaData<StdFrame>(int(ask.stdframeid), false);
-  if (!row || row->moneynum < 1) return room.Send(SM_FRAME_ERROR, {.error = PROTO_ERROR::eError_Frame_NotExist});
+  if (!row || row->moneynum < 1 || IsOwnFrame(room, ask.stdframeid))
+    return room.Send(SM_FRAME_ERROR, {.error = PROTO_ERROR::eError_Frame_NotExist});
   if (Pay(room, std::uint32_t(row->moneytype), std::uint32_t(row->moneynum))) AddFrame(room, *row);
 }
 
@@ -166,21 +188,15 @@ static bool Unpack(Room& room, const StdItem_Stuff& card, std::uint32_t) {
   if (row) add(room, *row);
   return bool(row);
 }
-static bool HasPortrait(Room& room, const StdItem_Stuff& card) {
-  const auto own = FindBy(room.Kept(SM_HEAD_ICON_LIST).head_icon_list, &THeadIconData::head_icon_stdid,
-                          std::uint32_t(card.item_to_xxx_param1));
-  return own && !own->over_time;
-}
-static bool HasFigure(Room& room, const StdItem_Stuff& card) {
-  const auto own = FindBy(room.Kept(SM_HEAD_SKIN_LIST).head_skin_list, &THeadSkin::head_skin_stdid,
-                          std::uint32_t(card.item_to_xxx_param1));
-  return own && !own->over_time;
+template <bool (*isOwn)(Room&, std::uint32_t)>
+static bool Has(Room& room, const StdItem_Stuff& card) {
+  return isOwn(room, std::uint32_t(card.item_to_xxx_param1));
 }
 constexpr int kTitles = 18, kFrames = 30, kPortraits = 37, kFigures = 50;   // item_type
-const Goods kCards[]{{kTitles, Unpack<StdRoleTitle, AddTitle>},
-                     {kFrames, Unpack<StdFrame, AddFrame>},
-                     {kPortraits, Unpack<StdHeadIcon, AddPortrait>, HasPortrait},
-                     {kFigures, Unpack<StdHeadSkin, AddFigure>, HasFigure}};
+const Goods kCards[]{{kTitles, Unpack<StdRoleTitle, AddTitle>, Has<IsOwnTitle>},
+                     {kFrames, Unpack<StdFrame, AddFrame>, Has<IsOwnFrame>},
+                     {kPortraits, Unpack<StdHeadIcon, AddPortrait>, Has<IsOwnPortrait>},
+                     {kFigures, Unpack<StdHeadSkin, AddFigure>, Has<IsOwnFigure>}};
 
 // Deeds earn titles and portraits.
 

@@ -33,16 +33,19 @@ static void Tell(Room& room) { room.Tell(SCM_ARENA_SPECIAL_EFFECT_LIST); }
 static bool Has(Room& room, const StdItem_Stuff& card) {
   return bool(FindBy(EffectsOf(room), &TSpecialEffect::ID, std::uint32_t(card.item_to_xxx_param1)));
 }
-static bool Add(Room& room, const StdItem_Stuff& card, std::uint32_t) {   // had already: it is broken up
+static Substitute Broken(const StdItem_Stuff& card) {
+  const auto row = RowOf(std::uint32_t(card.item_to_xxx_param1));
+  return row ? Substitute{std::uint32_t(row->DecomGetItemID), std::uint32_t(row->DecomGetItemNum)} : Substitute{};
+}
+static bool Add(Room& room, const StdItem_Stuff& card, std::uint32_t) {
   const auto row = RowOf(std::uint32_t(card.item_to_xxx_param1));
   if (!row) return false;
-  if (Has(room, card)) return Give(room, std::uint32_t(row->DecomGetItemID), std::uint32_t(row->DecomGetItemNum)), true;
   EffectsOf(room).push_back(TSpecialEffect{.ID = std::uint32_t(row->ID)});
   room.Send(SCM_ARENA_SPECIAL_EFFECT_ADD, {.SpecialEffect = EffectsOf(room).back()});
   return true;
 }
 constexpr int kCards = 80;   // item_type
-const Goods kEffects{kCards, Add, Has};
+const Goods kEffects{kCards, Add, Has, Broken};
 
 static void AddEffects(Boarding& boarding) {
   SeaCaptain& captain = boarding.captain;

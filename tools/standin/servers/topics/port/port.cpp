@@ -293,6 +293,7 @@ static void Produce(Room& room, std::uint32_t building, NPWorkType type, std::ui
   if (!row || row->UnLockLeve > int(level)) return refuse(room, PROTO_ERROR::eError_NavalPortArsenal_ProduceidUnlock);
   if (count == 0 || int(count) > NumberedColumn(row, "MaxCount", int(level)))
     return refuse(room, PROTO_ERROR::eError_NavalPortArsenal_ProduceNum_Too_Much);
+  if (HasForGood(room, std::uint32_t(row->ItemId))) return refuse(room, PROTO_ERROR::eError_Warship_AlreadyHave);
   for (const auto& work : PortWorks(room))
     if (work->buildingid == building && work->produceid == id && work->worktype == std::uint32_t(type))
       return refuse(room, PROTO_ERROR::eError_NavalPortArsenal_Produceing);
@@ -311,17 +312,20 @@ static void ProduceAtArsenal(Room& room, const Arsenal::TCM_PRODUCE& ask) {
 static void ProduceAtShipyard(Room& room, const Shipyard::TCM_PRODUCE& ask) {
   Produce<StdNPShipyard>(room, kShipyard, WorkType_07, ask.id, ask.num, RefuseShipyard);
 }
-static void Cancel(Room& room, const std::string& id, void (*refuse)(Room&, std::uint32_t)) {
+template <class Product>
+static void Cancel(Room& room, const std::string& id, NPWorkType type, void (*refuse)(Room&, std::uint32_t)) {
   const auto work = PortWorkOf(room, id);
-  if (!work || work->status != WorkStatus_running)
+  const auto row = work ? GetMetaData<Product>(int(work->produceid), false) : Row<Product>();
+  if (!row || work->worktype != std::uint32_t(type) || work->status != WorkStatus_running)
     return refuse(room, PROTO_ERROR::eError_NavalPortArsenal_Not_Produceing);
+  Earn(room, std::uint32_t(row->moneytype), std::uint32_t(row->moneynum) * work->producenum);
   RemoveWork(room, work);
 }
 static void CancelAtArsenal(Room& room, const Arsenal::TCM_UN_PRODUCE& ask) {
-  Cancel(room, ToText(ask.workid), RefuseArsenal);
+  Cancel<StdNPArsenal>(room, ToText(ask.workid), WorkType_06, RefuseArsenal);
 }
 static void CancelAtShipyard(Room& room, const Shipyard::TCM_UN_PRODUCE& ask) {
-  Cancel(room, ToText(ask.workid), RefuseShipyard);
+  Cancel<StdNPShipyard>(room, ToText(ask.workid), WorkType_07, RefuseShipyard);
 }
 
 template <class Product>

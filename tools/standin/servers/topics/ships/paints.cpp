@@ -154,6 +154,14 @@ static void EndRented(Room& room) {
 static bool Unpack(Room& room, const StdItem_Stuff& item, std::uint32_t) {
   return AddPaint(room, std::uint32_t(item.item_to_xxx_param1), 0), true;
 }
+static bool HasPaint(Room& room, const StdItem_Stuff& item) {
+  const auto skin = Owned(room, std::uint32_t(item.item_to_xxx_param1));
+  return skin && skin->over_time == 0;
+}
+static Substitute Broken(const StdItem_Stuff& item) {
+  const auto paint = GetMetaData<StdPainting>(item.item_to_xxx_param1, false);
+  return paint ? Substitute{std::uint32_t(paint->DecomGetItemID), std::uint32_t(paint->DecomGetItemNum)} : Substitute{};
+}
 
 const Answers kPaintAnswers{{CM_SKIN_BUY, Buy},
                             {CM_SKIN_GIVE, GiveAway},
@@ -164,5 +172,5 @@ const Answers kPaintAnswers{{CM_SKIN_BUY, Buy},
                             {CM_COLLECT_LIST, TellFavourites},
                             {CM_COLLECT_SKIN, Collect}};
 const Events kPaintTimes{{EachSecond, EndRented}};
-const Goods kPaintGoods{kPaints, Unpack};
+const Goods kPaintGoods{kPaints, Unpack, HasPaint, Broken};
 }

@@ -142,8 +142,27 @@ static Ref<TWarshipData> AddShip(Room& room, std::uint32_t id, std::uint32_t ran
   if (rank) CountNewShip(room, id);
   return ships.back();
 }
+static void Launch(Room& room, TWarshipData& begun) {   // as whole as a new one
+  for (const auto& part : begun.Parts)
+    if (part->Rank == 0)
+      room.Send(SM_PART_RANKUP, {.StdWarshipID = begun.StdWarshipID,
+                                 .Index = PROTO_WARSHIP::EWarshipPartIndex(part->Index),
+                                 .Rank = std::uint32_t(part->Rank = 1)});
+  RaisePower(room, begun.StdWarshipID, EFIGHT_CAPACITY_Warship, kRankPower);
+  room.Send(SM_WARSHIP_RANKUP, {.StdWarshipID = begun.StdWarshipID, .Rank = ++begun.Rank});
+  CountNewShip(room, begun.StdWarshipID);
+  OpenSlots(room, begun, false);
+  FreeParts(room);
+}
+static bool HasShip(Room& room, std::uint32_t id) {
+  const auto ship = WarshipOf(room, id);
+  return ship && ship->Rank > 0;
+}
 void GiveShip(Room& room, std::uint32_t id) {
-  if (!WarshipOf(room, id)) AddShip(room, id);
+  const auto row = HasShip(room, id) ? GetMetaData<StdWarship>(int(id), false) : Row<StdWarship>();
+  if (row) return Give(room, std::uint32_t(row->item_id), 1);
+  if (const auto begun = WarshipOf(room, id)) return Launch(room, *begun);
+  AddShip(room, id);
 }
 Sailor OwnEscort(Room& room, std::uint32_t ship, std::uint32_t action) {
   const auto own = WarshipOf(room, ship);
@@ -151,13 +170,16 @@ Sailor OwnEscort(Room& room, std::uint32_t ship, std::uint32_t action) {
 }
 static bool UnpackShip(Room& room, const StdItem_Stuff& item, std::uint32_t) {
   const auto id = std::uint32_t(item.item_to_xxx_param1);
-  return !WarshipOf(room, id) && AddShip(room, id);
+  return !HasShip(room, id) && (GiveShip(room, id), true);
 }
 static bool HasShip(Room& room, const StdItem_Stuff& item) {
-  return bool(WarshipOf(room, std::uint32_t(item.item_to_xxx_param1)));
+  return HasShip(room, std::uint32_t(item.item_to_xxx_param1));
 }
-constexpr int kShipItems = 2;   // item_type
-const Goods kShipGoods{kShipItems, UnpackShip, HasShip};
+static Substitute InsteadOfShip(const StdItem_Stuff& item) {   // more for each star
+  const auto ship = GetMetaData<StdWarship>(item.item_to_xxx_param1, false);
+  return ship ? Substitute{std::uint32_t(ship->ZoomId_lottery), std::uint32_t(std::max(ship->level, 1))} : Substitute{};
+}
+const Goods kShipGoods{kShipType, UnpackShip, HasShip, InsteadOfShip};
 
 constexpr int kPartPower = 150;   // of each rank
 static void RankUp(Room& room, const TCM_RANKUP_WARSHIP& ask) {

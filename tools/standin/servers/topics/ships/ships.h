@@ -14,7 +14,7 @@ namespace standin {
 struct Sailor;
 
 inline const NumberName kTestDrives{"test drives"};   // of ships that he may not have
-void GiveShip(Room& room, std::uint32_t shipId);      // unless he has her
+void GiveShip(Room& room, std::uint32_t shipId);      // or what comes in her place, if he has her
 void Mount(Room& room, std::uint32_t shipId, std::uint32_t slot,
            std::uint32_t weaponId);                                                      // 0: takes down what is there
 void Load(Room& room, std::uint32_t weaponId, std::uint32_t slot, std::uint32_t ball);   // 0: the slot is emptied

@@ -10,8 +10,11 @@ using namespace PROTO_EXCHANGE;
 using PROTO_EXCHANGE::SM_ERROR;
 using PROTO_EXCHANGE::TItem;
 
-static TExchange& Taken(Room& room, std::uint32_t offer) {
-  return FindOrAdd(room.Kept(SM_LIST).Exchanges, &TExchange::ExchangeID, {.ExchangeID = offer});
+static TExchange& Taken(Room& room, const TExchangeData& offer) {
+  auto& taken = FindOrAdd(room.Kept(SM_LIST).Exchanges, &TExchange::ExchangeID, {.ExchangeID = offer.ExchangeID});
+  if (AnyOf(offer.ItemTo, [&](auto& item) { return HasForGood(room, item->StdItemId); }))
+    taken.Count = std::max(taken.Count, offer.LimitCount);   // sold out for him
+  return taken;
 }
 static TExchangeData OfferOf(const ServerRow& row) {
   const auto items = [&](const char* ids, const char* counts) {
@@ -43,7 +46,7 @@ static auto& OffersOf(Room& room) {   // a scenario may have others for an activ
 }
 static void Offers(Room& room) { room.Send(SM_LIST_DATA, {.ExchangeDatas = OffersOf(room)}); }
 static void Counts(Room& room) {
-  for (const auto& offer : OffersOf(room)) Taken(room, offer->ExchangeID);
+  for (const auto& offer : OffersOf(room)) Taken(room, *offer);
   room.Send(SM_LIST, room.Kept(SM_LIST));
 }
 static void RefuseIt(Room& room, std::uint32_t error) { room.Send(SM_ERROR, {.error = error}); }
@@ -51,7 +54,7 @@ static void RefuseIt(Room& room, std::uint32_t error) { room.Send(SM_ERROR, {.er
 static void Swap(Room& room, const TCM_EXCHANGE& ask) {
   const auto offer = FindBy(OffersOf(room), &TExchangeData::ExchangeID, ask.ExchangeID);
   if (!offer) return RefuseIt(room, PROTO_ERROR::eError_Exchange_NotTimeRange);
-  TExchange& taken = Taken(room, ask.ExchangeID);
+  TExchange& taken = Taken(room, *offer);
   const std::uint32_t times = std::max(ask.Count, 1u);
   if (offer->LimitCount && taken.Count + times > offer->LimitCount)
     return RefuseIt(room, PROTO_ERROR::eError_Exchange_LimitCount_Max);
@@ -66,7 +69,7 @@ static void Swap(Room& room, const TCM_EXCHANGE& ask) {
 static void NewDay(Room& room) {
   constexpr std::uint32_t kDaily = 4;
   for (const auto& offer : OffersOf(room))
-    if (offer->ResetCycle == kDaily) Taken(room, offer->ExchangeID).Count = 0;
+    if (offer->ResetCycle == kDaily) Taken(room, *offer).Count = 0;
 }
 
 const Events kMornings{{EachMorning, NewDay}};

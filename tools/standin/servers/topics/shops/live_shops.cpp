@@ -129,6 +129,7 @@ static void Bid(Room& room, const Bids::TCM_ASK_BUY& ask) {
   if (!sale || !sale->isOnSale || price < sale->CurPrice + sale->IncPrice ||
       price > sale->CurPrice + sale->IncPrice * sale->IncMaxCount || shops.highest[ask.StdIndexId] == room.role)
     return RefuseBid(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  if (HasForGood(room, sale->ItemId)) return RefuseBid(room, PROTO_ERROR::eError_Warship_AlreadyHave);
   const auto currency = std::uint32_t(GetMetaData<StdSaleShop>(int(ask.StdIndexId))->currency_type1);
   if (!Pay(room, currency, price)) return;
   room.Send(Bids::SM_BUY_RESULT,

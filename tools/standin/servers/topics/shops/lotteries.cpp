@@ -1,6 +1,5 @@
 // Draws of all kinds: a price, prizes by their weights, a guarantee, and rewards for many draws.
 #include "core/lookups/items.h"
-#include "data/global/items/cost.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_DIAMOND.h"
@@ -157,15 +156,6 @@ static bool ShowsPrizesItself(const StdLotteryCore& lottery) {   // its screen d
   return lottery.Type == kChests || lottery.StyleTableType1 == kShips || lottery.IfGetData == 1 ||
          lottery.GlobalStageAwardLib > 0;
 }
-static CostItem InsteadOf(Room& room, const StdLotteryCorePool& prize) {   // of a ship that he has already
-  const auto item = GetMetaData<StdItem_Stuff>(prize.ItemID, false);
-  const auto ship = item && item->item_type == EItemType_Warship
-                        ? GetMetaData<StdWarship>(item->item_to_xxx_param1, false)
-                        : Row<StdWarship>();
-  return ship && ship->ZoomId_lottery > 0 && WarshipOf(room, std::uint32_t(ship->id))
-             ? CostItem{ship->ZoomId_lottery, std::max(ship->level, 1)}
-             : CostItem{};
-}
 static void DrawPrizes(Room& room, const TCSM_LOTTERY_CORE_WAY& ask) {
   using namespace PROTO_ITEM;
   const auto lottery = GetMetaData<StdLotteryCore>(int(ask.StdLotteryCorelID));
@@ -200,15 +190,15 @@ static void DrawPrizes(Room& room, const TCSM_LOTTERY_CORE_WAY& ask) {
   const EItemShowType show = ShowsPrizesItself(*lottery) ? EShowType_NULL : EShowType_Box;
   room.Send(SM_ITEM_SHOW, {.is_start = true, .type = show});
   for (const auto& prize : prizes) {
-    const CostItem other = InsteadOf(room, *prize);
-    if (other.itemId)
-      answer.ConverData.push_back(TConverItem{
-          .ID = std::uint32_t(prize->ItemID),
-          .ConverItem = {TItemLimit{.ItemStdID = std::uint32_t(other.itemId), .ItemCnt = std::uint32_t(other.mCount)}},
-          .Index = std::uint32_t(answer.LotteryAward.size())});
+    const Substitute other = InsteadOf(room, std::uint32_t(prize->ItemID));   // the page tells it
+    if (other.item)
+      answer.ConverData.push_back(
+          TConverItem{.ID = std::uint32_t(prize->ItemID),
+                      .ConverItem = {TItemLimit{.ItemStdID = other.item, .ItemCnt = other.count}},
+                      .Index = std::uint32_t(answer.LotteryAward.size())});
     answer.LotteryAward.push_back(std::uint32_t(prize->id));
-    Give(room, std::uint32_t(other.itemId ? other.itemId : prize->ItemID),
-         std::uint32_t(other.itemId ? other.mCount : prize->ItemCnt));
+    Give(room, other.item ? other.item : std::uint32_t(prize->ItemID),
+         other.item ? other.count : std::uint32_t(prize->ItemCnt));
   }
   Did(room, kDraws, std::uint32_t(consume->RecycleCnt));
   for (const int ranking : {lottery->RankType, lottery->RankType2})

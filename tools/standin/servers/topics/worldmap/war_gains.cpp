@@ -41,8 +41,11 @@ static void Collect(Room& captain) {
 
 static List<Ref<TGoodsInfo>>& Goods(Room& captain) {   // all of them, also those that he hasn't bought
   auto& goods = captain.Kept(SCM_SLGWAR_SHOP_INFO).goods;
-  for (const auto& [id, row] : GetMetaDataMap<StdSLGWarShop>())
-    if (!FindBy(goods, &TGoodsInfo::StdShopBuyID, id)) goods.push_back(TGoodsInfo{.StdShopBuyID = std::uint32_t(id)});
+  for (const auto& [id, row] : GetMetaDataMap<StdSLGWarShop>()) {
+    auto& one = FindOrAdd(goods, &TGoodsInfo::StdShopBuyID, {.StdShopBuyID = std::uint32_t(id)});
+    if (HasForGood(captain, std::uint32_t(row->TargetItemId)))
+      one.BuyNum = std::uint32_t(row->SumCount);   // sold out for him
+  }
   return goods;
 }
 static void TellShop(Room& captain) { captain.Send(SCM_SLGWAR_SHOP_INFO, {.goods = Goods(captain)}); }

@@ -1,0 +1,190 @@
+// A captain who has everything: what he chooses isn't sold to him again, and what comes by chance or as a gift becomes
+// something of use.
+#include <gtest/gtest.h>
+
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_EXCHANGE.h"
+#include "messages/PROTO_FESTIVAL_PVE.h"
+#include "messages/PROTO_FRAME.h"
+#include "messages/PROTO_GASHAPON.h"
+#include "messages/PROTO_HEAD_ICON.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_NAVALPORTBUILDING.h"
+#include "messages/PROTO_NAVALPORT_SHIPYARD.h"
+#include "messages/PROTO_PAINTING_SHOP.h"
+#include "messages/PROTO_SHOP.h"
+#include "messages/PROTO_SOCIAL_DDZ.h"
+#include "messages/PROTO_SOCIAL_RICH_MAN.h"
+#include "messages/PROTO_SOCIAL_SLG_WAR.h"
+#include "messages/PROTO_VIP.h"
+#include "messages/PROTO_WARSHIP.h"
+#include "messages/PROTO_WISHPOOL.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdCapsuleCommodity.h"
+#include "tables/StdDDZShop.h"
+#include "tables/StdFestivalPVEShop.h"
+#include "tables/StdFrame.h"
+#include "tables/StdHeadSkin.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdNPShipyard.h"
+#include "tables/StdRichManBoxShop.h"
+#include "tables/StdSLGWarShop.h"
+#include "tables/StdWarship.h"
+#include "tables/StdWishItem.h"
+#include "tools/standin/servers/topics/port/port.h"
+#include "tools/standin/servers/topics/ships/ships.h"
+#include "tools/standin/servers/world/lists.h"
+#include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/world.h"
+using namespace standin;
+
+namespace {
+struct Collector : testing::Test {
+  Collector() {
+    world.Meet(captain), world.Enter(captain);
+    captain.send = [this](Command command, const std::string&) { told.insert(command); };
+    for (const auto& item : EveryRow<StdItem_Stuff>()) Give(room, std::uint32_t(item->id), 1);
+    room.Kept(PROTO_VIP::SM_VIP_LEVEL).level = 15;
+    for (std::uint32_t currency = 1; currency <= 30; ++currency) Earn(room, currency, 100'000'000);
+  }
+  template <class Body>
+  void Ask(ToServer<Body> command, const std::type_identity_t<Body>& body) {
+    told.clear();
+    (*FindAnswer(command))(room, Encode(body));
+  }
+  std::map<std::int64_t, std::uint64_t> Wealth() {   // items, and money as a negative number
+    std::map<std::int64_t, std::uint64_t> all;
+    for (const auto& item : room.Kept(PROTO_ITEM::SM_ITEM_PACK).Items) all[item->StdItemId] += item->Count;
+    for (std::uint32_t currency = 1; currency <= 30; ++currency)
+      all[-std::int64_t(currency)] = AmountOf(room, currency);
+    return all;
+  }
+  template <class Body>
+  void IsRefused(std::uint32_t goods, ToServer<Body> command, const std::type_identity_t<Body>& body) {
+    if (!HasForGood(room, goods)) return;
+    const auto before = Wealth();
+    Ask(command, body);
+    EXPECT_EQ(Wealth(), before) << NameOf(Direction::ToServer, command) << " sells " << goods << " again";
+    ++refused;
+  }
+  void HasNoDeadCards() {
+    for (const auto& item : room.Kept(PROTO_ITEM::SM_ITEM_PACK).Items)
+      EXPECT_FALSE(HasForGood(room, item->StdItemId)) << item->StdItemId << " lies there for nothing";
+  }
+  const Scenario scenario = ReadScenario(SCENARIOS "/player.txt");
+  World world{scenario};
+  Captain& captain = world.OfAccount("ann");
+  Room room = world.RoomOf(captain);
+  std::set<Command> told;
+  int refused = 0;
+};
+}
+
+TEST_F(Collector, GetsSomethingOfUseForEachSecondOne) {
+  int kinds = 0;
+  told.clear();
+  for (const auto& item : EveryRow<StdItem_Stuff>()) {
+    const auto id = std::uint32_t(item->id);
+    if (!HasForGood(room, id)) continue;
+    const Substitute other = InsteadOf(room, id);
+    const auto before = Wealth();
+    Give(room, id, 2);
+    EXPECT_TRUE(other.item && other.count && Wealth() != before) << id;
+    EXPECT_EQ(told.contains(PROTO_WARSHIP::SM_WARSHIP_TO_ITEMS), item->item_type == kShipType) << id;
+    told.clear();
+    ++kinds;
+  }
+  EXPECT_GT(kinds, 300);
+  HasNoDeadCards();
+}
+
+TEST_F(Collector, IsntSoldWhatHeHas) {
+  for (const ServerRow& goods : ServerList("shops/server/goods"))
+    IsRefused(goods.Number("ItemStdID"), PROTO_SHOP::CM_SHOP_BUY,
+              {.ShopID = goods.Number("ShopID"),
+               .ShopItemID = goods.Number("ShopItemID"),
+               .ItemID = goods.Number("ItemStdID"),
+               .BuyCount = 1,
+               .Price = goods.Number("Price")});
+  for (const ServerRow& offer : ServerList("shops/server/exchanges")) {
+    Give(room, offer.Number("SrcItem1"), 10'000);
+    IsRefused(offer.Number("TarItem1"), PROTO_EXCHANGE::CM_EXCHANGE,
+              {.ExchangeID = offer.Number("ExchangeID"), .Count = 1});
+  }
+  for (const auto& row : EveryRow<StdDDZShop>())
+    IsRefused(std::uint32_t(row->TargetItemId), PROTO_SOCIAL_DDZ::CSM_DDZ_BUY, {std::uint32_t(row->Id), 1});
+  for (const auto& row : EveryRow<StdSLGWarShop>())
+    IsRefused(std::uint32_t(row->TargetItemId), PROTO_SOCIAL_SLG_WAR::CSM_SLGWAR_BUY, {std::uint32_t(row->ID), 1});
+  for (const auto& row : EveryRow<StdCapsuleCommodity>())
+    IsRefused(std::uint32_t(row->CommodityItem), PROTO_GASHAPON::CSM_GASHAPON_EXCHANGE,
+              {1, 11, std::uint32_t(row->StdCapsuleCommodityID)});
+  for (const auto& row : EveryRow<StdFestivalPVEShop>())
+    IsRefused(std::uint32_t(row->ItemID), PROTO_FESTIVAL_PVE::CSM_FESTIVAL_PVE_SHOP_BUY, {std::uint32_t(row->ID), 1});
+  for (const auto& row : EveryRow<StdRichManBoxShop>())
+    if (row->ItemType != PROTO_SOCIAL_RICH_MAN::EShopBuyItemType_CardItem)
+      IsRefused(std::uint32_t(row->ItemID), PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_GRID_SHOP, {std::uint32_t(row->ID), 1});
+  for (const auto& row : EveryRow<StdNPShipyard>())
+    IsRefused(std::uint32_t(row->ItemId), PROTO_NAVALPORT_SHIPYARD::CM_PRODUCE, {std::uint32_t(row->Id), 1});
+  for (const auto& row : EveryRow<StdWishItem>())
+    IsRefused(std::uint32_t(row->itemID), PROTO_WISHPOOL::CM_WISHPOOL_TARGET,
+              {std::uint32_t(row->Id), std::uint32_t(row->itemID)});
+  EXPECT_EQ(room.Kept(PROTO_WISHPOOL::SM_WISHPOOL_INFO).TargetWishItemId, 0u);
+  const auto before = Wealth();
+  for (const auto& row : EveryRow<StdFrame>())
+    if (!row->time) Ask(PROTO_FRAME::CM_FRAME_GET, {std::uint32_t(row->id)});
+  for (const auto& row : EveryRow<StdHeadSkin>())
+    Ask(PROTO_HEAD_ICON::CM_HEAD_SKIN_BUY, {std::uint32_t(row->HeadSkin_ID)});
+  EXPECT_EQ(Wealth(), before);
+  EXPECT_GT(refused, 90);
+}
+
+TEST_F(Collector, DrawsNothingThatIsDead) {
+  constexpr std::uint32_t kTicket = 1190023;
+  Give(room, kTicket, 10'000);
+  for (const std::uint32_t workshop : {1, 2})
+    for (int i = 0; i < 20; ++i) {
+      const auto before = Wealth();
+      Ask(PROTO_PAINTING_SHOP::CSM_PAINTING_LOTTERY_WAY,
+          {workshop, PROTO_PAINTING_SHOP::ELotteryWay(PROTO_PAINTING_SHOP::ELotteryWay_ten)});
+      EXPECT_TRUE(told.contains(PROTO_PAINTING_SHOP::SCM_PAINTING_LOTTERY_ERROR) || Wealth() != before);
+    }
+  HasNoDeadCards();
+}
+
+// A ship whose parts he is still researching isn't his yet.
+TEST(Gifts, FinishAShipThatIsOnlyBegun) {
+  constexpr std::uint32_t kShip = 12003, kItem = 1100000 + kShip;
+  const Scenario scenario = ReadScenario(SCENARIOS "/newcomer.txt");
+  World world(scenario);
+  Room room = world.RoomOf(world.OfAccount("ann"));
+  room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships = {
+      PROTO_WARSHIP::TWarshipData{.StdWarshipID = kShip, .Parts = {PROTO_WARSHIP::TWarshipPartData{.Index = 0}}}};
+  EXPECT_FALSE(HasForGood(room, kItem));
+  Give(room, kItem, 1);
+  const auto ship = WarshipOf(room, kShip);
+  EXPECT_EQ(ship->Rank, 1u);
+  EXPECT_EQ(ship->Parts[0]->Rank, 1);
+  EXPECT_FALSE(ship->InstalledWeapons.empty());
+  EXPECT_TRUE(HasForGood(room, kItem));
+}
+
+TEST(Production, CalledOffCostsNothing) {
+  namespace Shipyard = PROTO_NAVALPORT_SHIPYARD;
+  const Scenario scenario = ReadScenario(SCENARIOS "/player.txt");
+  World world(scenario);
+  Captain& captain = world.OfAccount("ann");
+  Room room = world.RoomOf(captain);
+  world.Meet(captain), world.Enter(captain);
+  PortWorks(room).clear();
+  Earn(room, WARSHIP::ECurrencyType_Gold, 100'000'000);
+  const std::uint32_t before = AmountOf(room, WARSHIP::ECurrencyType_Gold);
+  const auto product = FirstRow<StdNPShipyard>([](auto& row) { return row.UnLockLeve <= 1 && row.moneynum > 0; });
+  const auto ask = [&](auto command, const auto& body) { (*FindAnswer(command))(room, Encode(body)); };
+  ask(Shipyard::CM_PRODUCE, Shipyard::TCM_PRODUCE{std::uint32_t(product->Id), 3});
+  ASSERT_EQ(PortWorks(room).size(), 1u);
+  EXPECT_EQ(AmountOf(room, WARSHIP::ECurrencyType_Gold), before - 3 * std::uint32_t(product->moneynum));
+  ask(Shipyard::CM_UN_PRODUCE, Shipyard::TCM_UN_PRODUCE{PortWorks(room)[0]->workid, std::uint32_t(product->Id)});
+  EXPECT_TRUE(PortWorks(room).empty());
+  EXPECT_EQ(AmountOf(room, WARSHIP::ECurrencyType_Gold), before);
+}
