@@ -1,10 +1,10 @@
 #!/usr/bin/env python3
 """The rules promise nothing that the servers don't keep. Whatever a price, a growth or a collection asks for can be had
-by a captain who begins anew; and each table of prizes or bonuses that the client shows is read by the servers, too, with
-every column that makes ships stronger. What rules raise ashore is asked for by some server,
+by a captain who begins anew, and on each later day: what only events give or take comes round again with them. Each table
+of prizes or bonuses that the client shows is read by the servers, too, with every column that makes ships stronger. What rules raise ashore is asked for by some server,
 and what tasks ask for is counted.
 promises.py FOLDER: where the written rules stand, such as build/dev/assets."""
-import collections, pathlib, re, sys
+import collections, functools, pathlib, re, sys
 
 ROOT = pathlib.Path(__file__).resolve().parent.parent
 sys.path.insert(0, str(ROOT / 'assets/rules'))
@@ -15,7 +15,7 @@ from references import named_record, rows
 # Things that pages show as to be had, by item_type
 COLLECTED = {'18': 'titles', '30': 'frames', '37': 'portraits', '42': 'tickets for pets', '50': 'figures', '73': "commanders' equipment", '79': "pets' skins", '81': "commanders' skins", '87': "officers' skins"}
 # TABLE.COLUMN, that names what is asked for, or what is given
-ASKS = re.compile(r'''consum|expend|cost|need|UpItem|SpecialItem|TicketItem|StakeItem|ItemInstead|OpenItemId|FreshItem|ChangeItem|TransferItem
+ASKS = re.compile(r'''consum|expend|cost|need|voucher|UpItem|SpecialItem|TicketItem|StakeItem|ItemInstead|OpenItemId|FreshItem|ChangeItem|TransferItem
     |SrcItem|rankitem|starLelItemId|IntimacyItem|UpStarItem|Currency(Exclusive)?ItemId|FleetShareItemID|GetCondition
     |Std(SupportOfficer(Formula|Intimacy|LvUP)|Keepsake(RankLevel|Star)|MunitionStore|NPWeaponPromote|PokemonStarExper|ZoomConsume)\.
     |Std(LaboratoryUp(Lv|Rank)\.(item_id|Universal)|WorldBoss(Encourage|Resurgence)\.)''', re.I | re.X)
@@ -50,6 +50,10 @@ GOAL = 'completeCondition'
 COUNTED_APART = {1000, *range(2201, 2217)}     # the tasks that a task names, and deeds in the port
 
 
+EVENT = re.compile(r'(activity|ShopID|promotion)(_?id)?$|Activity\.id$', re.I)     # columns that name the event to which a row belongs
+LEADS = {'StdLotteryCore.LotteryStyleID': 'StdLotteryCoreConsume.Id', 'StdLotteryCore.Id': 'StdLotteryCorePool.LotteryLib'}     # from its rows to others
+
+
 def files_under(folder):
     return [path.read_text() for path in folder.rglob('*.[ch]*')]
 
@@ -72,38 +76,69 @@ def by_table(files):
     return tables
 
 
+@functools.cache
+def named(table, name, is_key):
+    return named_record(table, name, table.startswith('Std') and is_key)
+
+
 def is_read(column, files):
     """Somewhere beside its table."""
     table, name = column.split('.')
     return any(re.search(rf'\b{name}\d*\b', file) for file in files[table])
 
 
+def plain(name):
+    return re.sub('[0-9]', '', name)
+
+
+def over_for_good(tables):
+    """Rows that belong to events which don't come round again: table and place."""
+    ended = {row['id'] for row in tables['activities'] if row['Days'] != '0' == row['Every']}
+    gone = {(table, place) for table, all in tables.items() for place, row in enumerate(all)
+            if any(value in ended and EVENT.search(f'{table}.{name}') for name, value in row.items())}
+    for column, other in LEADS.items():
+        (table, name), (led, key) = column.split('.'), other.split('.')
+        values = {value for place, row in enumerate(tables[table]) if (table, place) in gone for each, value in row.items() if plain(each) == name}
+        gone |= {(led, place) for place, row in enumerate(tables[led]) if row[key] in values - {'', '0'}}
+    return gone
+
+
 served, shown = by_table(read_by_servers()), by_table(files_under(ROOT / 'src'))
-written, items = set(), {}
-numbers = collections.defaultdict(set)     # in columns of boosts, and in all of goals
-tables = collections.defaultdict(dict)     # TABLE.COLUMN -> what it names: record -> ids
+book = collections.defaultdict(list)     # table -> its rows, from all domains
 for path in sorted([*pathlib.Path(sys.argv[1]).glob('rules/*/Std*.tsv'), *pathlib.Path(sys.argv[1]).glob('rules/*/server/*.tsv')]):
     head, *body = rows(path)
-    written.add(path.stem)
-    for place, name in enumerate(head):
-        column = f'{path.stem}.{re.sub(r"[0-9]", "", name)}'
-        if column in BOOSTS or name == GOAL:
-            numbers[name if name == GOAL else column] |= {int(row[place]) for row in body if len(row) > place and row[place].isdigit()}
-        record = 'StdItem_Stuff' if name == 'GetCondition' else named_record(path.stem, name, path.stem.startswith('Std') and not place)
-        ids = {int(id) for row in body if len(row) > place for id in re.findall(r'(?<![\d.-])\d+(?![\d.])', row[place])}
-        if record and ids - {0}:
-            tables[column].setdefault(record, set()).update(ids)
-    if path.stem == 'StdItem_Stuff':
-        items |= {int(row[0]): dict(zip(head, row)) for row in body if row}
+    book[path.stem] += [dict(zip(head, row)) for row in body if row]
+items = {int(row['id']): row for row in book['StdItem_Stuff']}
+numbers = collections.defaultdict(set)     # in columns of boosts, and in all of goals
+tables, lasting = (collections.defaultdict(lambda: collections.defaultdict(set)) for _ in range(2))     # TABLE.COLUMN -> what it names: record -> ids
+gone = over_for_good(book)
+for table, all in book.items():
+    for place, row in enumerate(all):
+        for name, value in row.items():
+            column = f'{table}.{plain(name)}'
+            if value.isdigit() and (column in BOOSTS or name == GOAL):
+                numbers[name if name == GOAL else column].add(int(value))
+            record = 'StdItem_Stuff' if name == 'GetCondition' else named(table, name, name == next(iter(row)))
+            ids = {int(id) for id in re.findall(r'(?<![\d.-])\d+(?![\d.])', value)} - {0} if record else ()
+            if ids:
+                tables[column][record] |= ids
+                if (table, place) not in gone:
+                    lasting[column][record] |= ids
+
+
+def items_in(named):
+    return set().union(*(ids for record, ids in named.items() if 'StdItem_Stuff' in record)) & items.keys()
+
 
 wanted = {id for id, item in items.items() if item['item_type'] in COLLECTED}
 given = {id for id, item in items.items() if item.get('can_quick_buy') == '1'}
-for column, named in tables.items():
-    ids = set().union(*(ids for record, ids in named.items() if 'StdItem_Stuff' in record))
+asked = set()
+for column, names in tables.items():
     if ASKS.search(column):
-        wanted |= ids & items.keys()
+        wanted |= items_in(names)
+        asked |= items_in(lasting[column])
     elif GIVES.search(column) and (column[:3] != 'Std' or column.split('.')[0] in served):
-        given |= ids
+        given |= items_in(lasting[column])
 lacking = wanted - given
 
 faults, excused = [], set()
@@ -113,9 +148,10 @@ for (first, last), reason in HAD.items():
     if not span & lacking:
         faults.append(f'{first} to {last} ({reason}) needs no excuse any more')
 faults += [f'nothing gives item {id}' for id in sorted(lacking - excused)]
+faults += [f'item {id} is for an event that is over for good' for id in sorted((wanted & given) - asked) if items[id]['item_type'] not in COLLECTED]
 
 BONUSES = 'StdPropShow', 'StdSkill', 'StdBuffer', 'StdFightProp'
-strengthening = {column for column, named in tables.items() if any(bonus in record for record in named for bonus in BONUSES)}
+strengthening = {column for column, names in tables.items() if any(bonus in record for record in names for bonus in BONUSES)}
 number, kinds = 0, {}      # of servers' boosts
 for name, value in re.findall(r'^  ([A-Z]\w+)(?: = (\d+))?', re.search(r'enum class Boost \{(.*?)\n\};', BOOSTS_H.read_text(), re.S)[1], re.M):
     number = kinds[name] = int(value or number + 1)
@@ -126,7 +162,7 @@ counted = {getattr(goals, name) for file in files_under(SERVERS) for name in re.
 counted |= {int(number) for file in files_under(SERVERS) for number in re.findall(r'\bGoal\((\d+)\)', file)}
 faults += [f'no server counts what tasks ask for as {goal}' for goal in sorted(numbers[GOAL] - counted - COUNTED_APART)]
 
-promising = {table for table in written if re.search('Award|Reward|(Buff|Effect)$', table)}
+promising = {table for table in book if re.search('Award|Reward|(Buff|Effect)$', table)}
 promising |= {column.split('.')[0] for column in tables if GIVES.search(column) or column in strengthening}
 unread = (promising & shown.keys()) - served.keys()
 excused = ONLY_SHOWN.keys()

@@ -173,9 +173,10 @@ TEST_F(ContestsOfTwo, EachStepOfTheCommonLighthousePaysEverybodyOnce) {
   world.MoveClock("5 days");
   EXPECT_EQ(steps(), (std::map<std::string, int>{{"100", 1}, {"500", 1}}));
   RoomOf("cid").Kept(PROTO_EMAIL::SM_LIST).Emails.clear();
-  world.MoveClock("5 weeks");
-  EXPECT_EQ(steps(), (std::map<std::string, int>{{"2000", 1}, {"5000", 1}}))
-      << "also what was reached while he was away";
+  world.MoveClock("25 days");
+  EXPECT_EQ(steps()["2000"] + steps()["5000"], 2) << "also what was reached while he was away";
+  world.MoveClock("5 days");
+  EXPECT_EQ(steps()["100"], 1) << "the next lighthouse";
 }
 
 TEST_F(ContestsOfTwo, AFundIsSoldFromItsRankOn) {
@@ -212,7 +213,10 @@ TEST_F(ContestsOfTwo, TheBrighterCampWinsAndItsShopStaysOpen) {
         FindBy(RoomOf("ann").Kept(PROTO_ACTIVITY::SM_ACTIVITY).Activitys, &PROTO_ACTIVITY::TActivity::id, 2017u));
   };
   EXPECT_TRUE(isShown());
-  world.MoveClock("3 days");
+  world.OfAccount("ann").send = [](Command, const std::string&) {};   // the shop has waited for her
+  world.MoveClock("2 days");
+  EXPECT_TRUE(isShown());
+  world.MoveClock("80 hours");
   EXPECT_FALSE(isShown());
 }
 

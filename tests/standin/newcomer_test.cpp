@@ -96,7 +96,8 @@ TEST_F(Newcomer, WhatIsHisForATimeIsTakenOffWhenItEnds) {
   world.MoveClock("30 days");
   EXPECT_EQ(titles.equipedtitlestdid, 0u);
   EXPECT_FALSE(FindBy(titles.roletileinfo, &PROTO_ROLETITLE::RoleTitleInfo::titlestdid, kPriest));
-  EXPECT_EQ(role.RoleFrameStdID + frames.size(), 0u);
+  EXPECT_EQ(role.RoleFrameStdID, 0u);
+  EXPECT_EQ(frames.size(), 1u) << "the one that came with his commission";
 }
 
 TEST_F(Newcomer, HisConfirmedNameIsRewardedOnce) {

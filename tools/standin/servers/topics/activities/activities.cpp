@@ -1,5 +1,5 @@
 // What is on: all that the calendar lists, from the captain's first day, and the peaks' pass with each season. What is
-// over leaves his list by itself.
+// over leaves his list by itself, and most of it comes round again.
 #include "tools/standin/servers/topics/activities/activities.h"
 
 #include "data/global/records.h"
@@ -13,81 +13,121 @@ namespace standin {
 constexpr std::uint32_t kSecondsADay = 24 * 3600, kAlways = 4000000000;   // seconds
 constexpr std::uint32_t kPeaksPass = 2052;
 
+static auto& AllRounds() {
+  static List<void (*)(Room&, std::uint32_t)> calls;
+  return calls;
+}
+Rounds::Rounds(void (*begin)(Room&, std::uint32_t)) { AllRounds().push_back(begin); }
+
+const NumberName kWasOn{"activity {0} was on"};
+static void Add(Room& room, const TActivity& activity) {
+  room.Kept(SM_ACTIVITY).Activitys.push_back(activity);
+  if (!std::exchange(room.Number(kWasOn, activity.id), 1)) return;
+  for (const auto begin : AllRounds()) begin(room, activity.id);
+}
+
 void BeginActivity(Room& room, std::uint32_t id, EActivityType type) {
   constexpr std::uint32_t kInNoGroup = 99;
-  auto& activities = room.Kept(SM_ACTIVITY).Activitys;
   const auto now = std::uint32_t(room.time()), start = now - kSecondsADay, stop = now + 30 * kSecondsADay;
-  if (!FindBy(activities, &TActivity::id, id))
-    activities.push_back(TActivity{.id = id,
-                                   .type = std::uint32_t(type),
-                                   .StartTime = start,
-                                   .StopTime = stop,
-                                   .Status = EActivityStatus_Open,
-                                   .ShowStartTime = start,
-                                   .ShowStopTime = stop,
-                                   .GroupID = kInNoGroup});
+  if (!FindBy(room.Kept(SM_ACTIVITY).Activitys, &TActivity::id, id))
+    Add(room, {.id = id,
+               .type = std::uint32_t(type),
+               .StartTime = start,
+               .StopTime = stop,
+               .Status = EActivityStatus_Open,
+               .ShowStartTime = start,
+               .ShowStopTime = stop,
+               .GroupID = kInNoGroup});
 }
 std::int64_t EndOfActivity(Room& room, std::uint32_t id) {
   const auto activity = FindBy(room.Kept(SM_ACTIVITY).Activitys, &TActivity::id, id);
   return activity && activity->StartTime <= room.time() && room.time() < activity->StopTime ? activity->StopTime : 0;
 }
 
-static TActivity Begin(const ServerRow& row, std::int64_t now) {
+// When it is on
+
+static std::int64_t DaysAfter(std::int64_t morning, int days) {   // a morning, whatever summer time does meanwhile
+  return MorningOf(morning + days * std::int64_t(kSecondsADay) + kSecondsADay / 2);
+}
+static std::int64_t FirstStart(const ServerRow& row, std::int64_t today) {
   constexpr std::uint32_t kIsland = 2030;   // comes up by itself at the login: not on his first day
-  constexpr std::uint32_t kSoon = 16;       // days: what comes later waits for its time, all else is there to be seen
-  const std::uint32_t day = row.Number("StartDay"), days = row.Number("Days");
-  std::uint32_t start = std::uint32_t(MorningOf(now)) + (row.Number("id") == kIsland ? kSecondsADay
-                                                         : day > kSoon               ? (day - 1) * kSecondsADay
-                                                                                     : 0);
-  std::uint32_t stop = days ? start + days * kSecondsADay : kAlways;
-  if (const auto season = esports_season::SeasonAt(now); season && row.Number("id") == kPeaksPass)
-    start = std::uint32_t(TimeIn(season->startTime)), stop = std::uint32_t(TimeIn(season->EndTime));
-  const std::uint32_t shopDays = row.Number("ShopDays");   // afterwards
+  constexpr int kSoon = 16;                 // days: what comes later waits for its time, all else is there to be seen
+  const int day = int(row.Number("StartDay"));
+  return DaysAfter(today, row.Number("id") == kIsland ? 1 : day > kSoon ? day - 1 : 0);
+}
+const NumberName kFirstMorning{"first morning of the calendar"};
+static std::int64_t StartOfRound(Room& room, const ServerRow& row, std::int64_t today) {   // 0: it isn't on
+  const int every = int(row.Number("Every")), days = int(row.Number("Days"));
+  const int passed = NightsBetween(room.Number(kFirstMorning), today) + 1 - int(row.Number("StartDay"));
+  return every && passed >= 0 && passed % every < days ? DaysAfter(today, -(passed % every)) : 0;
+}
+
+static TActivity Told(Room& room, const ServerRow& row, std::int64_t start) {
+  const int days = int(row.Number("Days")), shopDays = int(row.Number("ShopDays"));   // afterwards
+  std::int64_t stop = days ? DaysAfter(start, days) : kAlways;
+  if (const auto season = esports_season::SeasonAt(room.time()); season && row.Number("id") == kPeaksPass)
+    start = TimeIn(season->startTime), stop = TimeIn(season->EndTime);
   return {.id = row.Number("id"),
           .TypeEx = row.Number("TypeEx"),
           .type = row.Number("type"),
           .title = row.Words("title"),
           .Image = row.Words("Image"),
           .Content = row.Words("Content"),
-          .StartTime = start,
-          .StopTime = stop,
+          .StartTime = std::uint32_t(start),
+          .StopTime = std::uint32_t(stop),
           .LabelPageOrder = row.Number("LabelPageOrder"),
           .NeedLevel = row.Number("NeedLevel"),
           .ShopID = row.Number("ShopID"),
           .Status = EActivityStatus_Open,
-          .ShowStartTime = start,
-          .ShowStopTime = stop + shopDays * kSecondsADay,
+          .ShowStartTime = std::uint32_t(start),
+          .ShowStopTime = std::uint32_t(shopDays ? DaysAfter(stop, shopDays) : stop),
           .GroupID = row.Number("GroupID"),
           .Group2ID = row.Number("Group2ID")};
 }
-const NumberName kWasOn{"activity {0} was on"};
-static void AddNew(Room& room) {   // a scenario may tell of others, and some are known from before
-  auto& activities = room.Kept(SM_ACTIVITY).Activitys;
+static void AddNew(Room& room) {   // a scenario may tell of others, and features set the times of some
+  const std::int64_t today = MorningOf(room.time());
+  if (!room.Number(kFirstMorning)) room.Number(kFirstMorning) = today;
   for (const ServerRow& row : ServerList("shops/server/activities")) {
-    const auto known = FindBy(activities, &TActivity::id, row.Number("id"));
-    const bool wasOn = room.Number(kWasOn, row.Number("id"))++ != 0, comesAgain = row.Number("id") == kPeaksPass;
-    if (wasOn && (known || !comesAgain)) continue;
-    const TActivity told = Begin(row, room.time());
-    if (!known) activities.push_back(told);
-    if (known && ToText(known->title).empty())   // a feature has set its times only
-      known->title = told.title, known->Content = told.Content, known->GroupID = told.GroupID,
-      known->Group2ID = told.Group2ID, known->LabelPageOrder = told.LabelPageOrder;
+    const std::uint32_t id = row.Number("id");
+    const auto known = FindBy(room.Kept(SM_ACTIVITY).Activitys, &TActivity::id, id);
+    const std::int64_t start = room.Number(kWasOn, id) ? StartOfRound(room, row, today) : FirstStart(row, today);
+    if (!known && start) Add(room, Told(room, row, start));
+    if (known) room.Number(kWasOn, id) = 1;
+    if (!known || !ToText(known->title).empty()) continue;
+    const TActivity told = Told(room, row, today);
+    known->title = told.title, known->Content = told.Content, known->GroupID = told.GroupID,
+    known->Group2ID = told.Group2ID, known->LabelPageOrder = told.LabelPageOrder;
   }
 }
 static void TellActivities(Room& room) {
   AddNew(room);
   room.Tell(SM_ACTIVITY);
 }
+
+// Who was away when it ended finds its shop open for as long.
+const NumberName kSawEnd{"saw the end of activity {0}"};
+static bool HasSeenEnd(Room& room, TActivity& activity) {
+  const std::uint32_t shopTime = std::max(activity.ShowStopTime, activity.StopTime) - activity.StopTime;
+  if (!shopTime || room.Number(kSawEnd, activity.id) == activity.StopTime) return true;
+  if (activity.StopTime > room.time() || !room.isThere()) return false;
+  room.Number(kSawEnd, activity.id) = activity.StopTime;
+  activity.ShowStopTime = std::uint32_t(room.time()) + shopTime;
+  room.Tell(SM_ACTIVITY);
+  return true;
+}
 static void EndOld(Room& room) {
-  auto& activities = room.Kept(SM_ACTIVITY).Activitys;
-  for (const auto& activity : List<Ref<TActivity>>(activities))
-    if (activity->ShowStopTime < room.time()) {
-      RemoveBy(activities, &TActivity::id, activity->id);
-      room.Send(SM_ACTIVITY_CLOSE, {.id = activity->id});
-      if (activity->id == kPeaksPass) TellActivities(room);
-    }
+  const auto isOver = [&](const Ref<TActivity>& activity) {
+    return HasSeenEnd(room, *activity) && activity->ShowStopTime < room.time();
+  };
+  const auto over = Where(room.Kept(SM_ACTIVITY).Activitys, isOver);
+  for (const auto& activity : over) {
+    room.Number(kWasOn, activity->id) = 1;
+    RemoveBy(room.Kept(SM_ACTIVITY).Activitys, &TActivity::id, activity->id);
+    room.Send(SM_ACTIVITY_CLOSE, {.id = activity->id});
+  }
+  if (!over.empty()) TellActivities(room);
 }
 
 const Answers kActivities{{CM_ACTIVITY, TellActivities}};
-const Events kCalendar{{EachLogin, TellActivities}, {EachSecond, EndOld}};
+const Events kCalendar{{EachLogin, TellActivities}, {EachMorning, TellActivities}, {EachSecond, EndOld}};
 }

@@ -7,4 +7,10 @@ namespace standin {
 // From yesterday on, for a month, and not in the activity centre. One that is known already stays as it is.
 void BeginActivity(Room& room, std::uint32_t id, PROTO_ACTIVITY::EActivityType type);
 std::int64_t EndOfActivity(Room& room, std::uint32_t id);   // 0: it isn't on now
+
+// Events come round again, each from a fresh start: `const Rounds kIsland{BeginAnew};` beside the feature. It is asked
+// for each activity that begins another time.
+struct Rounds {
+  explicit Rounds(void (*begin)(Room& room, std::uint32_t activity));
+};
 }

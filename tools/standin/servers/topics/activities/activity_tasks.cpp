@@ -1,6 +1,7 @@
 // Tasks of the activities that are on.
 #include "data/global/records.h"
 #include "messages/PROTO_ACTIVITY_TASK.h"
+#include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
@@ -37,6 +38,18 @@ static auto& TasksOf(Room& room) {
       tasks.push_back(TTaskInfo{.TaskID = rule->TaskID, .ActivityID = rule->ActivityID, .Status = ETaskStatus_runing});
   return tasks;
 }
+
+static void BeginAnew(Room& room, std::uint32_t activity) {   // what he has reached counts again
+  for (const auto& task : TasksOf(room)) {
+    const auto rule = FindBy(RulesOf(room), &TTaskData::TaskID, task->TaskID);
+    if (task->ActivityID != activity || !rule) continue;
+    task->Progress = 0, task->Status = ETaskStatus_runing;
+    const Goal goal{int(rule->Type)};
+    if (const std::uint32_t reached = ReachedSoFar(room, goal)) CountOn(*task, *rule, goal, reached);
+  }
+  room.Tell(SM_LIST);
+}
+const Rounds kTaskRounds{BeginAnew};
 
 static void TellRules(Room& room) { room.Send(SM_LIST_DATA, {.TaskDatas = RulesOf(room)}); }
 static void TellTasks(Room& room) { room.Send(SM_LIST, {.Tasks = TasksOf(room)}); }

@@ -8,6 +8,7 @@
 #include "tables/StdCampFightLike.h"
 #include "tables/StdCampFightWinAward.h"
 #include "tables/StdTaskManage.h"
+#include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/social/letters.h"
 #include "tools/standin/servers/world/chance.h"
@@ -20,6 +21,7 @@ using namespace PROTO_CAMP_FIGHT;
 using PROTO_CAMP_FIGHT::SM_ERROR;
 
 constexpr const char* kEverybody = "camps";
+constexpr std::uint32_t kFight = 2017;   // of the activity
 
 static void RefuseCamp(Room& room, std::uint32_t error) { room.Send(SM_ERROR, {.code = error}); }
 
@@ -171,6 +173,20 @@ static void NewDay(Room& room) {   // other tasks begin anew
       task->status = PROTO_TASKMANAGE::ETaskStatus_runing, task->progress = 0;
 }
 
+static void BeginAnew(Room& room, std::uint32_t activity) {   // all of them together, once nobody fights any more
+  if (activity != kFight) return;
+  room.Kept(SM_CAMP_BASE_DATA) = {}, room.Kept(SM_UPDATE_OWN_SCORE) = {};
+  const auto isOn = [&](const std::string& role) {
+    Room his = room.To(role);
+    return OwnCamp(his) && !IsOver(his);
+  };
+  if (std::ranges::none_of(room.roles(), isOn)) room.To(kEverybody).Kept(SM_CAMP_BASE_DATA) = {};
+  std::erase_if(room.Kept(PROTO_TASKMANAGE::SM_LIST).task_list,
+                [](auto& task) { return task->src == PROTO_TASKMANAGE::Src_FactionBattle; });
+  TellCamps(room), TellTasks(room);
+}
+const Rounds kCampRounds{BeginAnew};
+
 const Answers kCamps{{CM_ASK_CAMP_BASE_DATA, TellCamps}, {CM_ASK_TAST_LIST, TellTasks}, {CM_ASK_TAST_REWARDS, Reward},
                      {CM_ASK_JOIN_CAMP, Join},           {CM_ASK_LIKES, Like},          {CM_OPEN_UI, OpenCamps},
                      {CM_CLOSE_UI, CloseCamps}};
@@ -178,7 +194,7 @@ const Contests kCampFighters{
     {.type = PROTO_RANKING::eRankingType_CampFightScore,
      .deed = [](Room& room, std::uint32_t) { return std::uint64_t(room.Kept(SM_UPDATE_OWN_SCORE).score); },
      .best = 2900,
-     .activity = 2017,
+     .activity = kFight,
      .letter = 37,
      .whenOver = Decide}};
 const Events kCampDays{{EachLogin, TellTasks}, {EachSecond, PassTime}, {EachMorning, NewDay}};

@@ -9,6 +9,7 @@
 #include "tables/StdCapsuleCommodity.h"
 #include "tables/StdCapsuleLevel.h"
 #include "tables/StdCapsuleVarWt.h"
+#include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 
@@ -164,6 +165,18 @@ static void SellForFragments(Room& room, const TCSM_GASHAPON_EXCHANGE& ask) {
   Give(room, std::uint32_t(goods->CommodityItem), std::uint32_t(goods->Num));
   room.Send(SCM_GASHAPON_EXCHANGE, shop);
 }
+
+static void BeginAnew(Room& room, std::uint32_t activity) {   // the ball that he has raised stays
+  for (const auto& rules : RowsWhere(&StdCapsule::ActivityID, int(activity))) {
+    const auto machine = std::uint32_t(rules->StdCapsuleID);
+    MachineOf(room, machine).buycnt = 0;
+    room.Kept(SCM_GASHAPON_AWARDINFO, machine).awardinfo.clear(), room.Number(kDrawnPlace, machine) = 0;
+    room.Kept(SCM_GASHAPON_EXCHANGE, machine).StdExchangeInfo.clear();
+    TellMachine(room, {.StdCapsuleId = machine}), TellTaken(room, {.StdCapsuleId = machine});
+    TellShop(room, {.StdCapsuleId = machine});
+  }
+}
+const Rounds kMachineRounds{BeginAnew};
 
 const Answers kCapsules{{CSM_GASHAPON_INFO, TellMachine},
                         {CSM_GASHAPON_LOTTERY, Draw},

@@ -11,6 +11,7 @@
 #include "tables/StdTaskManage.h"
 #include "tables/StdThe7dayActivityShop.h"
 #include "tables/StdThe7dayProgressReward.h"
+#include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -51,6 +52,13 @@ static std::int64_t StartOfCarnival(Room& room) {   // one follows the other
   if (!since) since = MorningOf(room.time());
   return since;
 }
+
+static void BeginCarnival(Room& room, std::uint32_t activity) {
+  using namespace PROTO_ACTIVITY;
+  const auto known = FindBy(room.Kept(SM_ACTIVITY).Activitys, &TActivity::id, activity);
+  if (known && known->type == ID_Carnival) room.Number(kCarnivalSince) = 0, BeginAnew(room, NewYear);
+}
+const Rounds kCarnivalRounds{BeginCarnival};
 
 // Whoever was away for a week is welcomed back. Prizes can be taken for a day more than tasks run.
 constexpr int kWelcomeLasts = 8;

@@ -8,6 +8,7 @@
 #include "tables/StdSudokuAward.h"
 #include "tables/StdSudokuTask.h"
 #include "tables/StdTaskManage.h"
+#include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -23,8 +24,8 @@ static TTask& TaskOf(Room& room, const StdSudokuTask& row) {
   return FindOrAdd(room.Kept(SM_SUDOKU_INFO).tasklist, &TTask::taskstdid,
                    {.taskid = Format("dig-{0}", row.id), .taskstdid = std::uint32_t(row.id)});
 }
+constexpr std::uint32_t kIsland = 2030;
 static bool IsOn(Room& room) {
-  constexpr int kIsland = 2030;
   const auto island = FindBy(room.Kept(PROTO_ACTIVITY::SM_ACTIVITY).Activitys, &PROTO_ACTIVITY::TActivity::id, kIsland);
   return island && island->ShowStartTime <= room.time() && room.time() < island->ShowStopTime;
 }
@@ -103,6 +104,13 @@ static void NextDay(Room& room) {   // daily tasks begin anew, and the island af
   if (room.Kept(SM_SUDOKU_AWARDID).itemid) island.sudokuPro.clear(), room.Kept(SM_SUDOKU_AWARDID) = {};
 }
 
-const Answers kIsland{{CM_SUDOKU_INFO, TellIsland}, {CM_SUDOKU_SHOWEFFCT, Shown}, {CM_SUDOKU_AWARDID, Choose}};
+static void BeginAnew(Room& room, std::uint32_t activity) {
+  if (activity != kIsland) return;
+  room.Kept(SM_SUDOKU_INFO) = {}, room.Kept(SM_SUDOKU_AWARDID) = {};
+  TellIsland(room);
+}
+const Rounds kIslandRounds{BeginAnew};
+
+const Answers kIslandAnswers{{CM_SUDOKU_INFO, TellIsland}, {CM_SUDOKU_SHOWEFFCT, Shown}, {CM_SUDOKU_AWARDID, Choose}};
 const Events kIslandDays{{EachMorning, NextDay}};
 }

@@ -248,6 +248,16 @@ static void BeginFestivalDay(Room& room) {
 }
 static void TellFestivalWeek(Room& room) { room.Tell(SCM_WEEK_PVE_INFO); }
 
+// The next one follows at once. What merit he has left is his to spend there.
+static void HoldNextFestival(Room& room) {
+  if (EndOfFestival(room)) return;
+  std::erase_if(room.Kept(PROTO_TASKMANAGE::SM_LIST).task_list,
+                [](auto& task) { return task->src == Src_FestivalPVE; });
+  room.Kept(SCM_FESTIVAL_PVE_INFO) = {}, room.Kept(SCM_FESTIVAL_PVE_SHOP) = {};
+  room.Number(kTowerSeconds) = 0;
+  TellFestival(room), TellFestivalShop(room);
+}
+
 const Answers kFestival{{CSM_FESTIVAL_PVE_INFO, TellFestival},      {CSM_FESTIVAL_PVE_SHOP, TellFestivalShop},
                         {CSM_FESTIVAL_PVE_BUY_JOIN_NUM, SellEntry}, {CSM_FESTIVAL_PVE_GET_TASK_REWARD, RewardTask},
                         {CSM_FESTIVAL_PVE_SHOP_BUY, Sell},          {CSM_FESTIVAL_PVE_BATTER, Climb},
@@ -270,5 +280,5 @@ const Contests kFestivalPlaces{
      .end = EndOfFestival,
      .prizes = PrizesOf<Survival>,
      .letter = 39}};
-const Events kFestivalDays{{EachMorning, BeginFestivalDay}};
+const Events kFestivalDays{{EachMorning, BeginFestivalDay}, {EachSecond, HoldNextFestival}};
 }

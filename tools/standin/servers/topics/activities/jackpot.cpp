@@ -7,6 +7,7 @@
 #include "tables/StdJackpotActivity.h"
 #include "tables/StdJackpotItem.h"
 #include "tables/StdJackpotRewardEx.h"
+#include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/strangers.h"
@@ -114,6 +115,14 @@ static void GiveExtra(Room& room, const TCM_JACKPOT_GET_REWARDEX& ask) {
   Give(room, std::uint32_t(reward->itemid), std::uint32_t(reward->number));
   room.Send(SM_JACKPOT_INFO_REWARDEX, {.ActivityID = info.ActivityID, .RewardExRecords = info.RewardExRecords});
 }
+
+static void BeginAnew(Room& room, std::uint32_t activity) {   // the luck that he has paid for stays
+  auto& info = JackpotOf(room);
+  if (activity != info.ActivityID) return;
+  info.CountOfRewardEx = 0, info.RewardExRecords.clear();
+  room.Tell(SM_JACKPOT_INFO);
+}
+const Rounds kBayRounds{BeginAnew};
 
 const Answers kJackpot{{CM_JACKPOT_OPEN, Watch},
                        {CM_JACKPOT_INFO, TellJackpot},

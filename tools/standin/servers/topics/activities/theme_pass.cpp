@@ -4,6 +4,7 @@
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "tables/StdInvitationGlobalReward.h"
 #include "tables/StdInvitationGroup.h"
+#include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::theme_pass {
@@ -45,6 +46,15 @@ static void Give(Room& room, const TCM_GET_GLOBAL_REWARD& ask) {
   room.Tell(SM_GLOBAL_REWARD);
 }
 static void TellTaken(Room& room) { room.Tell(SM_GLOBAL_REWARD); }
+
+static void BeginAnew(Room& room, std::uint32_t activity) {
+  auto& taken = room.Kept(SM_GLOBAL_REWARD).GlobalRewards;
+  for (const auto& pass : RowsWhere(&StdInvitationGroup::ActivityID, int(activity)))
+    for (const auto& step : RowsWhere(&StdInvitationGlobalReward::GlobalRewardGroupID, pass->ID))
+      RemoveBy(taken, &TGlobalReward::GlobalRewardID, step->ID);
+  TellTaken(room);
+}
+const Rounds kThemeRounds{BeginAnew};
 
 const Answers kThemePass{{CM_GLOBAL_REWARD_NUM, TellBuyers}, {CM_GET_GLOBAL_REWARD, Give}};
 const Events kAtLogin{{EachLogin, TellTaken}};

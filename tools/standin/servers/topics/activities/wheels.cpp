@@ -130,12 +130,13 @@ static void GiveTickets(Room& room) {
   for (const auto& wheel : EveryRow<StdLuckyShootingActivity>())
     InfoOf(room, std::uint32_t(wheel->id)).LuckyShootingTicket += kTicketsADay;
 }
-static void Announce(Room& room) {
-  for (const auto& wheel : EveryRow<StdLuckyShootingActivity>())
-    BeginActivity(room, std::uint32_t(wheel->id), PROTO_ACTIVITY::ID_YaoJiang);
-  room.Tell(PROTO_ACTIVITY::SM_ACTIVITY);
-  TellAll(room);
+static void BeginAnew(Room& room, std::uint32_t activity) {   // prizes for many shots; tickets stay
+  if (!GetMetaData<StdLuckyShootingActivity>(int(activity), false)) return;
+  auto& info = InfoOf(room, activity);
+  info.LuckyShootingTimes = info.ManualRefreshTimes = 0, info.RewardRecords.clear();
+  TellWheel(room, activity);
 }
+const Rounds kWheelRounds{BeginAnew};
 
 const Answers kWheels{{CM_LUCKYSHOOTING_OPEN, Open},
                       {CM_LUCKYSHOOTING_PAGE, TellPage},
@@ -145,5 +146,5 @@ const Answers kWheels{{CM_LUCKYSHOOTING_OPEN, Open},
                       {CM_LUCKYSHOOTING_SHOOTINGAWARD, Reward},
                       {CM_LUCKYSHOOTING_REFRESH_MANUAL, Refresh},
                       {CM_LUCKYSHOOTING_TASKLISTALL, TellAll}};
-const Events kWheelClock{{EachLogin, Announce}, {EachMorning, GiveTickets}};
+const Events kWheelClock{{EachLogin, TellAll}, {EachMorning, GiveTickets}};
 }

@@ -254,6 +254,11 @@ static void HaveEarned(Room& room) {   // by older deeds, and what everybody has
   for (const auto& portrait : EveryRow<StdHeadIcon>())
     if (portrait->logic_id) EarnPortrait(quiet, *portrait);
   if (room.Kept(SM_HEAD_ICON_LIST).head_icon_list.size() != before) room.Tell(SM_HEAD_ICON_LIST);
+  constexpr int kFirst = 1;   // frame and figure: they come with his commission
+  if (const auto frame = GetMetaData<StdFrame>(kFirst, false); frame && !IsOwnFrame(room, kFirst))
+    AddFrame(quiet, *frame), room.Tell(SM_FRAME_LIST);
+  if (const auto figure = GetMetaData<StdHeadSkin>(kFirst, false); figure && !IsOwnFigure(room, kFirst))
+    AddFigure(quiet, *figure), room.Tell(SM_HEAD_SKIN_LIST);
 }
 const Deeds kEarned{Earn};
 

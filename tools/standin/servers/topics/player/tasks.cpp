@@ -6,6 +6,7 @@
 #include "tables/StdCommanderPromotion.h"
 #include "tables/StdLiveness.h"
 #include "tables/StdTask.h"
+#include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -182,6 +183,18 @@ static void Renew(Room& room) {
   room.Kept(SM_LIVENESS) = {};
   TellAll(room);
 }
+
+static void BeginAnew(Room& room, std::uint32_t activity) {   // its trials, with all their parts
+  const auto restart = [&](int id) {
+    if (const auto task = id > 0 ? Find(room, id) : nullptr) *task = Begun(room, *GetMetaData<StdTask>(id));
+  };
+  for (const auto& trial : RowsWhere(&StdTask::promotionID, int(activity))) {
+    for (int n = 2; n <= 10; ++n) restart(NumberedColumn(trial, "ConditionP", n));
+    restart(trial->protoID);
+  }
+  TellAll(room);
+}
+const Rounds kTrialRounds{BeginAnew};
 
 const Answers kTasks{
     {CM_LIST, TellAll}, {CM_NEW_PLAYER, TellAll}, {CM_REWARDS, Reward}, {CM_LIVENESS_REWARD, OpenChest}};

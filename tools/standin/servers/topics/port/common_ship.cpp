@@ -80,6 +80,13 @@ static void Announce(Room& room) {
   TellAll(room);
 }
 
+static void BeginAnew(Room& room, std::uint32_t activity) {   // the next ship, once this one is whole
+  if (activity != kId) return;
+  if (!GetMetaData<StdCastingWarshipsStage>(int(Ship(room).stage) + 1, false)) Ship(room) = {};
+  room.Kept(SM_OWN_CONTRIBUTE) = {}, room.Kept(SM_GET_AWARD_RECORD) = {};
+}
+const Rounds kShips{BeginAnew};
+
 const Contests kHelpers{
     {.type = PROTO_RANKING::eRankingType_CastingWarships_Contribute, .activity = kId, .letter = 59}};
 const Answers kCommonShip{{CM_ASK_BASE_DATA, TellAll},
@@ -88,5 +95,6 @@ const Answers kCommonShip{{CM_ASK_BASE_DATA, TellAll},
                           {CM_GET_PLAYER_CONTRIBUTE_AWARD, RewardOwn},
                           {CM_OPEN_UI, Come},
                           {CM_CLOSE_UI, Go}};
-const Events kCommonShipClock{{EachLogin, Announce}, {SharedSecond, OthersGive}, {EachSecond, TellWatcher}};
+const Events kCommonShipClock{
+    {EachLogin, Announce}, {EachMorning, Announce}, {SharedSecond, OthersGive}, {EachSecond, TellWatcher}};
 }

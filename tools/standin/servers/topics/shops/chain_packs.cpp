@@ -6,6 +6,7 @@
 #include "messages/PROTO_RECHARGE.h"
 #include "tables/StdChainPack.h"
 #include "tables/StdFeelPack.h"
+#include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/lists.h"
@@ -61,6 +62,13 @@ static void Deliver(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
     room.Send(SM_PACK_INFO, {.pack = next});
   }
 }
+
+static void BeginAnew(Room& room, std::uint32_t activity) {
+  for (const auto& row : RowsWhere(&StdChainPack::activityid, int(activity)))
+    *Find(room, std::uint32_t(row->id)) = {.StdID = std::uint32_t(row->id), .IsCanBuy = row->pre_packid == 0};
+  room.Tell(SM_PACK_LIST);
+}
+const Rounds kPackRounds{BeginAnew};
 
 const Answers kChainPacks{{CM_PACK_LIST, TellAll}, {CM_PACK_BUY, Allow}};
 const Paid kForMoney{Deliver};

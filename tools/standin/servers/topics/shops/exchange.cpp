@@ -2,6 +2,7 @@
 #include "data/global/records.h"
 #include "messages/PROTO_EXCHANGE.h"
 #include "messages/WARSHIP.h"
+#include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
 
@@ -71,6 +72,12 @@ static void NewDay(Room& room) {
   for (const auto& offer : OffersOf(room))
     if (offer->ResetCycle == kDaily) Taken(room, *offer).Count = 0;
 }
+
+static void BeginAnew(Room& room, std::uint32_t activity) {
+  for (const auto& offer : AllBy(OffersOf(room), &TExchangeData::ActivityID, activity)) Taken(room, *offer).Count = 0;
+  Counts(room);
+}
+const Rounds kOfferRounds{BeginAnew};
 
 const Events kMornings{{EachMorning, NewDay}};
 const Answers kExchange{{CM_LIST_DATA, Offers}, {CM_LIST, Counts}, {CM_EXCHANGE, Swap}};

@@ -135,6 +135,13 @@ static void PaySteps(Room& room) {
   }
 }
 
+static void BeginAnew(Room& room, std::uint32_t activity) {
+  if (!GetMetaData<StdFundActivityAward>(int(activity), false)) return;
+  PaySteps(room);   // those of the last one
+  room.Number(kCommonEnd, activity) = room.Number(kCommonSteps, activity) = 0;
+}
+const Rounds kCommonRounds{BeginAnew};
+
 // The subscription is made in the platform's store. There is none: only scenarios subscribe.
 using PROTO_SUBSCRIBE::SM_SUBSCRIBE_REWARD, PROTO_SUBSCRIBE::SM_SUBSCRIBE_STATUS;
 static void TellSubscription(Room& room) {

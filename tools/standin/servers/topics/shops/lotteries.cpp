@@ -14,9 +14,8 @@
 #include "tables/StdLotteryCoreStyle3.h"
 #include "tables/StdLotteryCoreStyle5.h"
 #include "tables/StdLotteryShop.h"
-#include "tables/StdWarship.h"
+#include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/topics/matches/contests.h"
-#include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/topics/shops/shared_draws.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -225,6 +224,20 @@ static void GiveStage(Room& room, const TCSM_LOTTERY_CORE_GET_STAGE_AWARD& ask) 
   room.Send(SCM_LOTTERY_CORE_STAGE_AWARD_UPDATE,
             {.StdLotteryCorelID = ask.StdLotteryCorelID, .StageGotAward = ask.StageIdx});
 }
+
+static void BeginAnew(Room& room, std::uint32_t activity) {   // what he has drawn towards a great prize stays
+  for (const auto& lottery : RowsWhere(&StdLotteryCore::LotteryActivity, int(activity))) {
+    const auto id = std::uint32_t(lottery->Id);
+    TLotteryInfo& info = Info(room, id);
+    info.StageGotAward.clear();
+    info.AccumulativeCnt =
+        TAccumulativeCnt{.MustCnt = info.AccumulativeCnt->MustCnt, .Style5Cnt = info.AccumulativeCnt->Style5Cnt};
+    room.Kept(SCM_LOTTERY_CORE_GOT_REWARD, id) = {.StdLotteryCorelID = id};
+    room.Tell(SCM_LOTTERY_CORE_GOT_REWARD, id);
+    TellOne(room, {.StdLotteryCorelID = id});
+  }
+}
+const Rounds kDrawRounds{BeginAnew};
 
 const Answers kLotteries{{CSM_LOTTERY_CORE_ALL_INFO, TellAll},
                          {CSM_LOTTERY_CORE_SINGLE_INFO, TellOne},

@@ -1,8 +1,10 @@
 // A gift for each day of an event; the second one comes once the mall has sold it.
 #include "data/global/records.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_RECHARGE_LOGIN.h"
 #include "tables/StdRechargeLogin.h"
+#include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/topics/shops/mall.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/purse.h"
@@ -46,6 +48,12 @@ static void MarkSold(Room& room, std::uint32_t goods) {
   }
 }
 const SoldInMall kSold{MarkSold};
+static void BeginAnew(Room& room, std::uint32_t activity) {
+  for (const auto& day : RowsWhere(&StdRechargeLogin::ActivityId, int(activity)))
+    StateOf(room, std::uint32_t(day->Id)) = {.RechargeLoginStdID = std::uint32_t(day->Id)};
+  room.Tell(SM_RECHARGE_LOGIN_INFO);
+}
+const Rounds kGiftRounds{BeginAnew};
 static void TellAtLogin(Room& room) { room.Tell(SM_RECHARGE_LOGIN_INFO); }   // a gift may wait
 const Events kAtLogin{{EachLogin, TellAtLogin}};
 const Answers kPaidWeek{{CM_RECHARGE_LOGIN_INFO, TellDays}, {CM_RECHARGE_LOGIN_GET_REWARD, GiveDay}};

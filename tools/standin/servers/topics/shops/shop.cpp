@@ -10,6 +10,7 @@
 #include "tables/StdShopDiscount.h"
 #include "tables/StdShopIcon.h"
 #include "tables/StdSports.h"
+#include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/shops/draws.h"
 #include "tools/standin/servers/world/clock.h"
@@ -136,6 +137,12 @@ static void Restock(Room& room) {   // who looks at empty shelves sees them fill
     if (const std::int64_t next = room.Number(kNextGoods, shop.Number("ShopID")); next && next <= room.time())
       Show(room, {.ShopID = shop.Number("ShopID")});
 }
+static void FillAnew(Room& room, std::uint32_t activity) {   // its shop has the same number
+  if (!ShopOf(activity)) return;
+  Fill(room, activity);
+  Show(room, {.ShopID = activity});
+}
+const Rounds kShopRounds{FillAnew};
 static void TellShops(Room& room) {
   for (const ServerRow& shop : ServerList("shops/server/shops")) TellStatus(room, shop);
 }

@@ -1,10 +1,12 @@
 // Week cards of events: the mall sells them, and each day is paid once.
 #include "data/global/records.h"
+#include "data/tables/queries.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_ACTIVITY_REWARD_CARD.h"
 #include "tables/StdARCActivityRewardCard.h"
 #include "tables/StdARCDayReward.h"
+#include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/topics/shops/mall.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/purse.h"
@@ -40,23 +42,36 @@ static void OpenCard(Room& room, std::uint32_t goods) {
       room.Send(SCM_ARC_CARD_INFO, {.Card_Info = card});
     }
 }
-static void PayDay(Room& room, const TCSM_ARC_RECEIVE_REWARD_TRACK& ask) {
-  TARCard& card = CardOf(room, ask.CardId);
-  const auto row = GetMetaData<StdARCActivityRewardCard>(int(ask.CardId));
-  const int passed = NightsBetween(EventOf(room).StartTime, room.time());
-  for (const auto [id, day] : GetMetaDataMap<StdARCDayReward>()) {
+static bool PayNext(Room& room, TARCard& card, int passed) {   // false: nothing is due
+  const auto row = GetMetaData<StdARCActivityRewardCard>(int(card.CardId), false);
+  if (!row || !card.BuyTime) return false;
+  for (const auto& day : RowsWhere(&StdARCDayReward::GroupID, row->ARCDayRewardGroupID)) {
     const std::uint32_t number = std::uint32_t(day->Day - 1);
-    if (!row || day->GroupID != row->ARCDayRewardGroupID || day->Day - 1 > passed || card.ReceivedDays.Contains(number))
-      continue;
-    if (card.BuyTime == 0) break;
+    if (day->Day - 1 > passed || card.ReceivedDays.Contains(number)) continue;
     card.ReceivedDays.push_back(number);
     for (const auto& [item, count] :
          {std::pair(day->DayReward1ItemId, day->DayReward1ItemNum), {day->DayReward2ItemId, day->DayReward2ItemNum}})
       if (item > 0) Give(room, std::uint32_t(item), std::uint32_t(count));
-    return room.Send(SCM_ARC_CARD_INFO, {.Card_Info = card});
+    return true;
   }
-  room.Send(SCM_ARC_ERROR, {.error = PROTO_ERROR::eError_Task_CannotGetReward});
+  return false;
 }
+static void PayDay(Room& room, const TCSM_ARC_RECEIVE_REWARD_TRACK& ask) {
+  TARCard& card = CardOf(room, ask.CardId);
+  if (!PayNext(room, card, NightsBetween(EventOf(room).StartTime, room.time())))
+    return room.Send(SCM_ARC_ERROR, {.error = PROTO_ERROR::eError_Task_CannotGetReward});
+  room.Send(SCM_ARC_CARD_INFO, {.Card_Info = card});
+}
+static void BeginAnew(Room& room, std::uint32_t activity) {   // he gets all that he has paid for
+  constexpr int kAllDays = 7;
+  for (const auto& row : RowsWhere(&StdARCActivityRewardCard::ActivityID, int(activity))) {
+    TARCard& card = CardOf(room, std::uint32_t(row->ID));
+    while (PayNext(room, card, kAllDays)) continue;
+    card = {.CardId = card.CardId};
+  }
+  room.Tell(SCM_ARC_CARD_LIST);
+}
+const Rounds kCardRounds{BeginAnew};
 static void TellCards(Room& room) { room.Tell(SCM_ARC_CARD_LIST); }
 
 const SoldInMall kWeekCards{OpenCard};

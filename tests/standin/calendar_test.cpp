@@ -1,0 +1,125 @@
+// Events come round again, each from a fresh start, so that what they give and take keeps its use.
+#include <gtest/gtest.h>
+
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_CAMP_FIGHT.h"
+#include "messages/PROTO_CHAIN_PACK.h"
+#include "messages/PROTO_EXCHANGE.h"
+#include "messages/PROTO_FESTIVAL_PVE.h"
+#include "messages/PROTO_JACKPOT.h"
+#include "messages/PROTO_LOTTERY_CORE.h"
+#include "tables/StdJackpotActivity.h"
+#include "tables/StdLotteryCore.h"
+#include "tables/StdLotteryCoreConsume.h"
+#include "tools/standin/servers/topics/activities/activities.h"
+#include "tools/standin/servers/world/lists.h"
+#include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/world.h"
+using namespace standin;
+using PROTO_ACTIVITY::SM_ACTIVITY;
+
+namespace {
+struct Calendar : testing::Test {
+  Calendar() { Visit(); }
+  void Visit() {
+    captain.send = [](Command, const std::string&) {};
+    world.Meet(captain), world.Enter(captain), world.Pass();
+  }
+  void Leave() { captain.send = nullptr; }
+  void ComeBackAfter(const char* time) {
+    Leave();
+    world.MoveClock(time);
+    Visit();
+  }
+  Ref<PROTO_ACTIVITY::TActivity> Activity(std::uint32_t id) {
+    return FindBy(room.Kept(SM_ACTIVITY).Activitys, &PROTO_ACTIVITY::TActivity::id, id);
+  }
+  const Scenario scenario = ReadScenario(SCENARIOS "/newcomer.txt");
+  World world{scenario};
+  Captain& captain = world.OfAccount("ann");
+  Room room = world.RoomOf(captain);
+};
+}
+
+static std::map<std::uint32_t, std::set<std::uint32_t>> TicketsOnSale() {   // and the events that take them
+  std::map<std::uint32_t, std::set<std::uint32_t>> tickets;
+  for (const auto& lottery : EveryRow<StdLotteryCore>())
+    if (const auto price = GetMetaData<StdLotteryCoreConsume>(lottery->LotteryStyleID1, false))
+      tickets[std::uint32_t(price->ConsumeItemID1)].insert(std::uint32_t(lottery->LotteryActivity));
+  for (const auto& bay : EveryRow<StdJackpotActivity>())
+    tickets[std::uint32_t(bay->voucheritemid)].insert(std::uint32_t(bay->id));
+  std::erase_if(tickets, [](auto& ticket) {
+    return std::ranges::none_of(ServerList("shops/server/goods"),
+                                [&](auto& goods) { return goods.Number("ItemStdID") == ticket.first; });
+  });
+  return tickets;
+}
+
+TEST_F(Calendar, KeepsItsPromisesForNinetyDays) {
+  const auto tickets = TicketsOnSale();
+  ASSERT_GE(tickets.size(), 5u);
+  std::map<std::uint32_t, std::set<std::uint32_t>> begun;   // when each activity did
+  for (int day = 0; day < 91;) {
+    for (const auto& activity : room.Kept(SM_ACTIVITY).Activitys) {
+      EXPECT_GE(activity->ShowStopTime, room.time()) << activity->id << " on day " << day;
+      if (activity->StartTime <= room.time()) begun[activity->id].insert(activity->StartTime);
+    }
+    for (const auto& [ticket, events] : tickets)
+      EXPECT_TRUE(std::ranges::any_of(events, [&](auto event) { return EndOfActivity(room, event) > 0; }))
+          << "ticket " << ticket << " is on sale for nothing on day " << day;
+    for (const auto& festival : room.Kept(PROTO_FESTIVAL_PVE::SCM_FESTIVAL_PVE_INFO).FestivalPveInfo)
+      EXPECT_GT(festival->EndTime, room.time()) << day;
+    const int pause = day % 7 < 4 ? 2 : 3;   // three visits a week
+    ComeBackAfter(Format("{0} days", pause).c_str());
+    day += pause;
+  }
+  for (const ServerRow& row : ServerList("shops/server/activities"))
+    if (const std::uint32_t every = row.Number("Every"))
+      EXPECT_GE(begun[row.Number("id")].size(), every < 30 ? 3u : every < 60 ? 2u : 1u) << row.Number("id");
+}
+
+TEST_F(Calendar, BeginsEventsAnew) {
+  using namespace PROTO_CHAIN_PACK;
+  constexpr std::uint32_t kOffer = 201502, kDraw = 151, kDeepSea = 2044;
+  FindBy(room.Kept(PROTO_EXCHANGE::SM_LIST).Exchanges, &PROTO_EXCHANGE::TExchange::ExchangeID, kOffer);
+  (*FindAnswer(PROTO_EXCHANGE::CM_LIST))(room, ""), (*FindAnswer(CM_PACK_LIST))(room, "");
+  const auto taken = [&] {
+    return FindBy(room.Kept(PROTO_EXCHANGE::SM_LIST).Exchanges, &PROTO_EXCHANGE::TExchange::ExchangeID, kOffer);
+  };
+  taken()->Count = 5;
+  room.Kept(SM_PACK_LIST).packs[0]->BuyCount = 1, room.Kept(SM_PACK_LIST).packs[0]->IsCanBuy = false;
+  auto& jackpot = room.Kept(PROTO_JACKPOT::SM_JACKPOT_INFO);
+  jackpot.LuckyValue = 60, jackpot.RewardExRecords = {1};
+  auto& draws = FindOrAdd(room.Kept(PROTO_LOTTERY_CORE::SCM_LOTTERY_CORE_INFO).LotteryInfo,
+                          &PROTO_LOTTERY_CORE::TLotteryInfo::StdLotteryCorelID, {.StdLotteryCorelID = kDraw});
+  draws.AccumulativeCnt = PROTO_LOTTERY_CORE::TAccumulativeCnt{.StageCnt = 40, .MustCnt = 7};
+  draws.StageGotAward = {0};
+  const std::uint32_t first = Activity(kDeepSea)->StartTime;
+  ComeBackAfter("31 days");
+  EXPECT_GT(Activity(kDeepSea)->StartTime, first);
+  EXPECT_EQ(taken()->Count, 0u);
+  EXPECT_TRUE(room.Kept(SM_PACK_LIST).packs[0]->IsCanBuy);
+  EXPECT_TRUE(jackpot.RewardExRecords.empty());
+  EXPECT_EQ(jackpot.LuckyValue, 60u) << "he has paid for it";
+  EXPECT_TRUE(draws.StageGotAward.empty());
+  EXPECT_EQ(draws.AccumulativeCnt->StageCnt, 0u);
+  EXPECT_EQ(draws.AccumulativeCnt->MustCnt, 7u) << "he has paid for these, too";
+}
+
+// Whoever was away finds the camps' shop open, as his letter says, and joins the next fight later.
+TEST_F(Calendar, CampsShopWaitsForWhoWasAway) {
+  using namespace PROTO_CAMP_FIGHT;
+  constexpr std::uint32_t kFight = 2017, kDay = 86400;
+  (*FindAnswer(CM_ASK_JOIN_CAMP))(room, Encode(TCM_ASK_JOIN_CAMP{.campId = ECampType_Red}));
+  world.Pass();
+  ComeBackAfter("2 weeks");
+  EXPECT_NE(room.Kept(SM_CAMP_BASE_DATA).WinCampId, 0u);
+  ASSERT_TRUE(Activity(kFight));
+  EXPECT_LT(Activity(kFight)->StopTime, room.time());
+  EXPECT_GT(Activity(kFight)->ShowStopTime, room.time() + 2 * kDay);
+  for (int days = 0; days < 21 && room.Kept(SM_CAMP_BASE_DATA).WinCampId; ++days) ComeBackAfter("1 day");
+  EXPECT_GT(EndOfActivity(room, kFight), 0);
+  EXPECT_EQ(room.Kept(SM_CAMP_BASE_DATA).JoincampId, 0u);
+}
