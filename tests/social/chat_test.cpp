@@ -166,8 +166,10 @@ TEST_F(Chat, NobodySpeaksAsTheGame) {
 }
 
 TEST_F(Chat, NobodySpeaksInAnothersName) {
-  const auto lie = [this](const char* id, const char* role, int channel = SocialChatChannel_SERVER) {
+  const auto lie = [this](const char* id, const char* role, int channel = SocialChatChannel_SERVER,
+                          bool isOffline = false) {
     ChatMessage line = Line(id, role, "Lend me your gold", channel);
+    line.IsOffline = isOffline;
     line.SenderId = "eve@1";
     if (channel == SocialChatChannel_PRIVATE) line.TalkId = "eve@1";
     Hear(line);
@@ -180,6 +182,8 @@ TEST_F(Chat, NobodySpeaksInAnothersName) {
   Know("carl"), Frame(), Frame(), Frame();
   EXPECT_EQ(Under(SocialChatTagType::ALL), "hello ");
   EXPECT_EQ(TextsOf(window, "Text"), "hello");
+  lie("10", "cleo", SocialChatChannel_PRIVATE, true), Know("cleo"), Pass(1);
+  EXPECT_EQ(Under(SocialChatTagType::ALL), "hello ") << "nor from one's absence";
   EXPECT_FALSE(SocialChatSubSystem::HasUnreadWhispers());
   EXPECT_FALSE(Datas<HistoryChatMembers>().GetHistoryMemebr("carl"));
 
@@ -194,6 +198,12 @@ TEST_F(Chat, NobodySpeaksInAnothersName) {
   };
   EXPECT_EQ(say("6", {.RoleName = "ann"}), "nobody");
   EXPECT_EQ(say("7", {.RoleName = "ann", .RoleId = "eve"}), "eve");
+  Datas<Friends>().FriendDatas = {
+      .FriendDatas = {PROTO_FRIEND::TFriendData{
+          .relation_type = PROTO_FRIEND::E_RELATION_TYPE_FRIEND, .role_id = "dora", .name = "Dora"}},
+      .FriendFlags = {PROTO_FRIEND::TFriendFlag{}}};
+  EXPECT_EQ(say("8", {.RoleName = "Dora", .RoleId = "no such role"}), "nobody");
+  EXPECT_EQ(say("9", {.RoleName = "Dan", .RoleId = "not known yet"}), "Dan");
 }
 
 TEST_F(Chat, ALineSpeaksForItsSenderAndTakesOneLine) {

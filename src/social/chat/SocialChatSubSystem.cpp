@@ -28,6 +28,7 @@
 #include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_COMMON.h"
+#include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ROLE.h"
 #include "social/chat/chat_service.h"
 #include "social/chat/lines/ChatRow.h"
@@ -197,6 +198,12 @@ void SocialChatSubSystem::LeaveTeamRooms() {
 
 // What comes
 
+static bool IsNameOfFriend(const std::string& name) {
+  const Friends& friends = Datas<Friends>();
+  return !friends.IsHasSocialFriendByName(name).empty() ||
+         AnyOf(friends.GetFriendList(PROTO_FRIEND::E_RELATION_TYPE_FRIEND),
+               [&](const auto& one) { return one->Data->name.Get() == name; });
+}
 // A player's line says who he is, and may lie. Which account plays a role, and what the role is called, the lobby
 // knows. None: it hasn't told yet. The game's own lines name nobody.
 static std::optional<bool> IsHonest(const MessageAdapter& line) {
@@ -204,9 +211,10 @@ static std::optional<bool> IsHonest(const MessageAdapter& line) {
   if (!sender || line.IsOwn() || line.Message->IsFromServer) return true;
   const std::string role = line.RoleId();
   if (role.empty()) return sender->RoleName.Get().empty();
-  const auto isHe = IsRoleOf(role, line.SenderId());
-  if (!isHe || !*isHe) return isHe;
   const Friends& friends = Datas<Friends>();
+  const auto isHe = IsRoleOf(role, line.SenderId());
+  if (!isHe && !friends.IsFriend(role) && IsNameOfFriend(sender->RoleName)) return false;   // there may be no such role
+  if (!isHe || !*isHe) return isHe;
   const std::string name = ValueAt(friends.SocialOtherPlayerInfo, role)->Name;
   if (name.empty() || name == sender->RoleName.Get()) return true;
   constexpr std::int64_t kOld = 60;   // seconds: he may have a new one
@@ -216,7 +224,7 @@ static std::optional<bool> IsHonest(const MessageAdapter& line) {
 static bool MayStand(const Ref<MessageAdapter>& line) {
   if (!IsGenuine(*line, Service().user)) return false;
   const auto isHonest = IsHonest(*line);
-  if (!isHonest) Service().unproved.push_back(line);
+  if (!isHonest && !Service().unproved.Contains(line)) Service().unproved.push_back(line);
   return isHonest.value_or(true);
 }
 
@@ -252,6 +260,7 @@ static void ProveLines() {
       KeepPartner(*line);
       continue;
     }
+    if (Datas<MessageFeature>().GetMessage(line->MsgId()) != line) continue;   // it is still held
     CountUnread(line, -1);
     Datas<MessageFeature>().RemoveMessage(line);
     Raise(MsgCmd_Chat_OnMsgHistory, line->TalkId());
@@ -473,7 +482,8 @@ class SocialChatManager : public ISubsystem {
     if (Service().held.empty() || --Service().heldFrames > 0) return;
     auto held = std::exchange(Service().held, {});
     Sort(held, [](const auto& a, const auto& b) { return a->Message->TimeStamp < b->Message->TimeStamp; });
-    for (const auto& message : held) File(message);
+    for (const auto& message : held)
+      if (MayStand(message)) File(message);
   }
   static void TellErrors() {
     const StageType stage = GameManager::StageManager().GetCurStageType();
