@@ -38,15 +38,16 @@ static std::string RandomName() {
 }
 
 // Made when first asked for, then the same in every run.
-static std::string Kept(const char* name) { return AccountSecrets().GetOrMake(AtThisLauncher(name), RandomName); }
+static std::string Kept(const char* name, const std::function<std::string()>& make = RandomName) {
+  return AccountSecrets().GetOrMake(AtThisLauncher(name), make);
+}
 std::string GuestSecret() { return Kept("guest"); }
 std::string GetPackageName() { return Connector().PackageName(); }
-static std::string NamedDevice() {   // by a launcher
-  return ProcessCommandLine::GetCommandLineParameterValue("DEVICE_ID");
-}
+// A launcher may have named the machine. Who starts the game without it the next day is still the same guest.
 std::string GetDeviceInfo() {
-  const std::string given = NamedDevice();
-  return given.empty() ? Kept("device") : given;
+  const std::string given = ProcessCommandLine::GetCommandLineParameterValue("DEVICE_ID");
+  if (given.empty()) return Kept("device");
+  return Kept("device", [&] { return given; }), given;
 }
 
 static bool Refuse(const char* text, const char* button, const std::string& otherwise = "") {
@@ -58,8 +59,7 @@ bool KeepGuest() {
   Secrets& secrets = AccountSecrets();
   GetDeviceInfo(), GuestSecret();
   secrets.Save();
-  const bool isKept =
-      secrets.IsKept(AtThisLauncher("guest")) && (!NamedDevice().empty() || secrets.IsKept(AtThisLauncher("device")));
+  const bool isKept = secrets.IsKept(AtThisLauncher("guest")) && secrets.IsKept(AtThisLauncher("device"));
   if (!isKept) return Refuse("ID_NoRoomForAccount", "ID_Retry", Localise("ID_Cancel"));
   return !std::exchange(secrets.mHasLost, false) || Refuse("ID_AccountsDamaged", "ID_OK");
 }

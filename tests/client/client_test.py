@@ -132,6 +132,16 @@ class ClientTest(unittest.TestCase):
                 client.communicate(timeout=20)
         self.assertEqual(len({json.loads(body)['deviceID'] for body in launcher.heard}), 1)
 
+    def test_a_machine_that_was_named_by_a_launcher_keeps_its_name(self):
+        launcher = Launcher()
+        for words in (['DEVICE_ID=hall-7'], []):
+            before = len(launcher.heard)
+            client = self.start('--launcher', launcher.url, *words)
+            self.assertTrue(until(lambda: len(launcher.heard) > before))
+            client.send_signal(signal.SIGTERM)
+            client.communicate(timeout=20)
+        self.assertEqual({json.loads(body)['deviceID'] for body in launcher.heard}, {'hall-7'})
+
     def test_downloads_assets_and_tries_again(self):
         content = random.randbytes(50000)
         digest = hashlib.sha256(content).hexdigest()
@@ -316,7 +326,8 @@ on PROTO_SVRLIST.CM_LOGIN2
   PROTO_SVRLIST.SM_LOGIN2 Error: 1 UserID: "70001" NickName: "Ann" UserInfo: "{{}}" inside_token: "{token}" sign_all: "{sign}"
 """)
         prefs = json.loads((self.data / 'preferences.json').read_text())
-        self.assertEqual((prefs['PrefsType_GameQuality'], prefs['PrefsType_UserName']), (0, 'captain'))
+        self.assertEqual(prefs['PrefsType_GameQuality'], 0)
+        self.assertIn('captain', self.play('wait-for QuickLoginButton\nclick UsePasswordButton\nwait 1\ntree')[0])
         written = [file.read_bytes() for file in self.data.rglob('*') if file.is_file()] + [log.encode(), out.encode()]
         for secret in (password, token, sign):
             for trace in traces(secret):

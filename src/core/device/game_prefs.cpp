@@ -20,13 +20,13 @@ const char* ToText(PrefsType key) {
   }
 }
 
-// A publisher tells a guest's name only once, so it lies with the password.
-static bool IsSecret(PrefsType key) {
-  return key == PrefsType_Password || key == PrefsType_GuestPassword || key == PrefsType_GuestAccount;
+// Names lie with their passwords: without one, the player would be somebody new.
+static bool IsOfAccount(PrefsType key) {
+  return key == PrefsType_UserName || key == PrefsType_Password || key == PrefsType_GuestAccount ||
+         key == PrefsType_GuestPassword;
 }
 static std::string NameOf(PrefsType key) {
-  const bool isOfAccount = IsSecret(key) || key == PrefsType_UserName;
-  return isOfAccount ? AtThisLauncher(ToText(key)) : ToText(key);
+  return IsOfAccount(key) ? AtThisLauncher(ToText(key)) : ToText(key);
 }
 
 void GamePrefs::LoadGamePrefs() {
@@ -44,19 +44,20 @@ void GamePrefs::SaveChanges() {
 
 // Earlier versions kept them among the plain preferences: the first look moves them.
 static void MoveSecret(PrefsType key) {
-  if (!IsSecret(key)) return;
-  for (const std::string& name : {std::string(ToText(key)), NameOf(key)})
-    if (gPreferences.Has(name))
-      if (AccountSecrets().Get(name) || AccountSecrets().Set(name, gPreferences.Get<std::string>(name, "")))
-        gPreferences.Remove(name);
+  if (!IsOfAccount(key)) return;
+  for (const std::string& name : {std::string(ToText(key)), NameOf(key)}) {
+    if (!gPreferences.Has(name)) continue;
+    AccountSecrets().GetOrMake(name, [&] { return gPreferences.Get<std::string>(name, ""); });
+    if (AccountSecrets().IsKept(name)) gPreferences.Remove(name);
+  }
 }
 
 bool GamePrefs::HasPrefsType(PrefsType key) {
   MoveSecret(key);
-  return IsSecret(key) ? AccountSecrets().Get(NameOf(key)).has_value() : gPreferences.Has(NameOf(key));
+  return IsOfAccount(key) ? AccountSecrets().Get(NameOf(key)).has_value() : gPreferences.Has(NameOf(key));
 }
 void GamePrefs::ClearKey(PrefsType key) {
-  if (IsSecret(key)) AccountSecrets().Remove(NameOf(key));
+  if (IsOfAccount(key)) AccountSecrets().Remove(NameOf(key));
   gPreferences.Remove(NameOf(key));
 }
 void GamePrefs::ClearPrefs() { gPreferences.Clear(), AccountSecrets().Clear(); }
@@ -71,7 +72,7 @@ float GamePrefs::GetFloatValue(PrefsType key, float fallback) {
 }
 std::string GamePrefs::GetStringValue(PrefsType key, const std::string& fallback) {
   MoveSecret(key);
-  return IsSecret(key) ? AccountSecrets().Get(NameOf(key)).value_or(fallback)
+  return IsOfAccount(key) ? AccountSecrets().Get(NameOf(key)).value_or(fallback)
                        : gPreferences.Get<std::string>(NameOf(key), fallback);
 }
 List<std::string> GamePrefs::GetArrayString(PrefsType key) {
@@ -88,7 +89,7 @@ void GamePrefs::SetIntValue(PrefsType key, int value) { gPreferences.Set(ToText(
 void GamePrefs::SetBoolValue(PrefsType key, bool value) { SetIntValue(key, value); }
 void GamePrefs::SetFloatValue(PrefsType key, float value) { gPreferences.Set(ToText(key), double(value)); }
 void GamePrefs::SetStringValue(PrefsType key, const std::string& value) {
-  if (!IsSecret(key)) return gPreferences.Set(NameOf(key), value);
+  if (!IsOfAccount(key)) return gPreferences.Set(NameOf(key), value);
   MoveSecret(key);
   AccountSecrets().Set(NameOf(key), value);
 }

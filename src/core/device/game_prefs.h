@@ -77,7 +77,7 @@ void ClearPrefs();
 int GetIntValue(PrefsType key, int fallback);
 bool GetBoolValue(PrefsType key, bool fallback);
 float GetFloatValue(PrefsType key, float fallback);
-std::string GetStringValue(PrefsType key, const std::string& fallback = "");   // passwords are kept encrypted
+std::string GetStringValue(PrefsType key, const std::string& fallback = "");   // accounts are kept encrypted
 List<std::string> GetArrayString(PrefsType key);                               // empty when nothing is stored
 List<int> GetArrayInt(PrefsType key);
 
