@@ -25,9 +25,7 @@ static bool IsOfAccount(PrefsType key) {
   return key == PrefsType_UserName || key == PrefsType_Password || key == PrefsType_GuestAccount ||
          key == PrefsType_GuestPassword;
 }
-static std::string NameOf(PrefsType key) {
-  return IsOfAccount(key) ? AtThisLauncher(ToText(key)) : ToText(key);
-}
+static std::string NameOf(PrefsType key) { return IsOfAccount(key) ? AtThisLauncher(ToText(key)) : ToText(key); }
 
 void GamePrefs::LoadGamePrefs() {
   const std::string folder = PathManager::GetPersistentPath();
@@ -73,7 +71,7 @@ float GamePrefs::GetFloatValue(PrefsType key, float fallback) {
 std::string GamePrefs::GetStringValue(PrefsType key, const std::string& fallback) {
   MoveSecret(key);
   return IsOfAccount(key) ? AccountSecrets().Get(NameOf(key)).value_or(fallback)
-                       : gPreferences.Get<std::string>(NameOf(key), fallback);
+                          : gPreferences.Get<std::string>(NameOf(key), fallback);
 }
 List<std::string> GamePrefs::GetArrayString(PrefsType key) {
   const std::string text = GetStringValue(key);
