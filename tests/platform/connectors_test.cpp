@@ -260,6 +260,13 @@ TEST_F(Connectors, SamsungIsPaidOnceTheLobbyHasItsOrder) {
   Receive(PROTO_RECHARGE::SM_SAMSUNG_CREATE, {.ItemID = Pack()->ItemID, .Price = 600, .transNo = "7-2"});
   web.For(0.1);
   EXPECT_EQ(Paid(), 1) << "he has given it up";
+  gLink.send = [](Command, const std::string&) {};
+  PayInStore("7-3", *Pack());
+  gLink.send = answers;
+  Receive(PROTO_RECHARGE::SM_SAMSUNG_CREATE, {.ItemID = "another", .Price = 3000, .transNo = "7-1"});
+  Receive(PROTO_RECHARGE::SM_SAMSUNG_CREATE,
+          {.ItemID = Pack()->ItemID, .Price = 600, .transNo = standin::NewOrder(room)});
+  web.Until([&] { return Paid() == 2; });
 }
 
 TEST_F(Connectors, EditionsWithSeveralAccountsSayWhatWasBought) {
@@ -346,6 +353,10 @@ TEST_F(Connectors, HallsTalkThroughTheirLibraries) {
             R"({"channel":"PC4399","fcm":"1","time":"5","token":"t1","uid":"u2","username":"n"})");
   PayInStore("7-1", *Pack());
   EXPECT_EQ(heard("PC4399SDK"), "6");
+  const auto odd = Pack();
+  odd->Price = 950;
+  PayInStore("7-0", *odd);
+  EXPECT_EQ(heard("PC4399SDK"), "6") << "he would have paid 9, for nothing";
   List<bool> shown;
   gShowWindow = [&](bool isShown) { shown.push_back(isShown); };
   std::int32_t closed = 0;   // the launcher's dialog

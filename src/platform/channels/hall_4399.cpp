@@ -48,6 +48,7 @@ class PC4399SDKConnector : public PCSDKConnectorBase {
     return parameters;
   }
   void Pay(const Purchase& purchase) override {
+    if (purchase.cents % 100) return OnPaymentFailed("the hall takes whole yuan");   // and the servers all of the price
     const nlohmann::ordered_json mark{
         {"roleid", purchase.role.roleId}, {"itemid", purchase.itemId}, {"orderid", purchase.orderId}};
     const std::u16string goods = ToWide(purchase.itemName), server = ToWide(purchase.role.serverId),

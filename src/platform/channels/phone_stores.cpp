@@ -118,7 +118,7 @@ static void PayAtHuawei(const Purchase& purchase, const ReportedLogin&) {
   FormFields sorted = order;
   std::ranges::sort(sorted);
   const std::string address = Services::Address("huawei.sign", "/huawei/pay_sign/" + application);
-  if (address.empty()) return LogWarn(App, "nobody signs payments");
+  if (address.empty()) return OnPaymentFailed("nobody signs payments");
   Request({.url = address + "?" + EncodeForm(sorted)}, [=, extra = PayExtra(purchase)](const WebReply& reply) {
     const auto signature = ParseJson(reply.body);
     const auto isFine = [](const nlohmann::json& code) { return code == 0 || code == "0"; };
@@ -139,9 +139,9 @@ static std::int64_t sAskedAt = 0;          // by this machine's clock
 static void WaitForOrder(const Purchase& purchase) { sWaiting = purchase, sAskedAt = GameUtil::GetTimestamp(); }
 static std::optional<Purchase> Awaited(const Text& item) {   // none: he has given it up, or wants something else
   constexpr int kPatience = 15;                              // seconds
+  if (!sWaiting || sWaiting->itemId != item.Get()) return std::nullopt;   // his own may still come
   const auto purchase = std::exchange(sWaiting, std::nullopt);
-  const bool isHis = purchase && purchase->itemId == item.Get() && GameUtil::GetTimestamp() - sAskedAt <= kPatience;
-  return isHis ? purchase : std::nullopt;
+  return GameUtil::GetTimestamp() - sAskedAt <= kPatience ? purchase : std::nullopt;
 }
 static void OnReceiveHandleVivoCreate(const TSM_VIVO_CREATE& order) {
   const auto purchase = Awaited(order.ItemID);
