@@ -20,6 +20,7 @@ const TemplateOf<MessageBoxLogic> kMessageBox{"messageBox"};
 void EnsureDialogUI::ReloadDatas() {
   AnyDialog::ReloadDatas();
   mShownAt = gClock.seconds;
+  mOKButton->isEnabled = false;   // from its first frame on
 }
 float EnsureDialogUI::Remaining() const { return std::max(0.f, mLockSeconds - float(gClock.seconds - mShownAt)); }
 
