@@ -35,6 +35,35 @@ TEST(SeaBattle, IsFoughtToAnEndOnEverySea) {
   }
 }
 
+static bool Cross(const Ship& one, const Ship& other) {   // their keels
+  const auto side = [](const Ship& keel, glm::vec2 place) {
+    const glm::vec2 way = Ahead2(keel.heading), off = place - keel.place;
+    return way.x * off.y - way.y * off.x;
+  };
+  const auto parts = [&](const Ship& keel, const Ship& ends) {
+    const glm::vec2 half = Ahead2(ends.heading) * ends.figures.length * 0.45f;
+    return side(keel, ends.place - half) * side(keel, ends.place + half) < 0;
+  };
+  return parts(one, other) && parts(other, one);
+}
+
+TEST(SeaBattle, NoShipSailsThroughAnother) {
+  for (std::uint32_t seed = 1; seed <= 8; ++seed) {
+    Battle battle({{.name = "Ann", .ship = 11012}}, seed % 2 ? "Dawnmist" : "Longreach", seed);
+    std::map<std::pair<std::uint32_t, std::uint32_t>, double> since;
+    double longest = 0;
+    for (double time = 0; time < 400 && !battle.sea.IsOver(); battle.sea.Pass(time += 0.5))
+      for (const Ship& one : battle.sea.State().ships)
+        for (const Ship& other : battle.sea.State().ships) {
+          const bool areAcross = one.index < other.index && one.IsAfloat() && other.IsAfloat() && Cross(one, other);
+          if (!areAcross) since.erase({one.index, other.index});
+          if (areAcross)
+            longest = std::max(longest, time - since.insert({{one.index, other.index}, time}).first->second);
+        }
+    EXPECT_LT(longest, 2) << seed;
+  }
+}
+
 TEST(SeaBattle, TellsItsCaptainWhoHeIsBeforeHisShip) {
   constexpr std::uint32_t kPaint = 1006;
   Battle battle({{.name = "Ann", .ship = 11012, .rank = 3, .skins = {kPaint}}, {.name = "Bob", .ship = 12010}});

@@ -51,8 +51,21 @@ void SeaBattle::Sink(Ship& victim, Ship* by, int kind) {
   for (Part* part : mParts) part->OnSunk(victim, by);
 }
 
+static glm::vec2 BerthFor(const Sea& sea, const Ship& ship) {   // where she began, or beside who lies there
+  constexpr float kAside = 28, kRoom = 14;                      // units
+  const auto isFree = [&](glm::vec2 place) {
+    return sea.waters.IsFree(place, kRoom) && std::ranges::none_of(sea.ships, [&](const Ship& other) {
+             return &other != &ship && other.IsAfloat() && glm::distance(other.place, place) < kAside;
+           });
+  };
+  if (isFree(ship.start)) return ship.start;
+  for (const float far : {kAside, 2 * kAside})
+    for (float way = 90; way < 450; way += 45)
+      if (const glm::vec2 place = ship.start + Ahead2(ship.startHeading + way) * far; isFree(place)) return place;
+  return ship.start;
+}
 void SeaBattle::Raise(Ship& ship) {
-  ship.place = ship.start, ship.heading = ship.startHeading;
+  ship.place = BerthFor(mSea, ship), ship.heading = ship.startHeading;
   ship.hitPoints = ship.figures.hitPoints, ship.mind = {};
   Tell(SM_RESET_POSITION, {.Index = ship.index,
                            .position_x = ship.place.x,

@@ -1,6 +1,7 @@
 // Captains of the computer: they make for flags, lie behind islands, keep off land and each other, and withdraw when
 // hurt.
 #include "battle/control/angles.h"
+#include "battle/control/fight_flags.h"
 #include "tools/standin/servers/battle/orders.h"
 
 namespace standin {
@@ -154,16 +155,70 @@ static float Wanted(const Sea& sea, const Ship& ship) {
   return heading;
 }
 
-// The nearest heading that leads past the shore; none: only astern is left.
+// Hulls
+
+namespace {
+struct Keel {
+  glm::vec2 stern, bow;
+  glm::vec2 Nearest(glm::vec2 place) const {
+    const glm::vec2 way = bow - stern;
+    return stern + way * glm::clamp(glm::dot(place - stern, way) / std::max(glm::dot(way, way), 0.01f), 0.f, 1.f);
+  }
+  float From(glm::vec2 place) const { return glm::distance(Nearest(place), place); }
+};
+}
+static Keel KeelOf(const Ship& ship, glm::vec2 place, float heading) {
+  const glm::vec2 half = Ahead2(heading) * std::max(ship.figures.length - ship.figures.beam, 0.f) / 2.f;
+  return {place - half, place + half};
+}
+static Keel KeelOf(const Ship& ship) { return KeelOf(ship, ship.place, ship.heading); }
+static float RoomFor(const Ship& ship, const Ship& other) { return (ship.figures.beam + other.figures.beam) / 2; }
+
+static float Apart(const Keel& one, const Keel& other) {   // 0: they cross
+  const auto side = [](const Keel& keel, glm::vec2 place) {
+    const glm::vec2 way = keel.bow - keel.stern, off = place - keel.stern;
+    return way.x * off.y - way.y * off.x;
+  };
+  const auto parts = [&](const Keel& keel, const Keel& ends) {
+    return side(keel, ends.stern) * side(keel, ends.bow) < 0;
+  };
+  if (parts(one, other) && parts(other, one)) return 0;
+  return std::min({one.From(other.stern), one.From(other.bow), other.From(one.stern), other.From(one.bow)});
+}
+
+static bool MayMeet(const Ship& ship, const Ship& other) {   // others pass below her, or through her
+  const auto isFelt = [](const Ship& one) { return one.IsAfloat() && !one.isDived && !one.flags.contains(kGhost); };
+  return &ship != &other && isFelt(ship) && isFelt(other) &&
+         glm::distance(ship.place, other.place) < ship.figures.length + other.figures.length;
+}
+
+// Another's hull is there. Who lies in one already may leave it.
+static bool IsTaken(const Sea& sea, const Ship& ship, glm::vec2 place, float heading) {
+  return std::ranges::any_of(sea.ships, [&](const Ship& other) {
+    if (!MayMeet(ship, other)) return false;
+    const Keel keel = KeelOf(other);
+    const float there = Apart(KeelOf(ship, place, heading), keel), here = Apart(KeelOf(ship), keel);
+    const bool leaves = there > here || glm::distance(place, other.place) > glm::distance(ship.place, other.place);
+    return there < RoomFor(ship, other) && !(here < RoomFor(ship, other) && leaves);
+  });
+}
+
+static bool HasShip(const Sea& sea, const Ship& ship, glm::vec2 place) {
+  constexpr float kBeside = 2;   // units
+  return std::ranges::any_of(sea.ships, [&](const Ship& other) {
+    return MayMeet(ship, other) && KeelOf(other).From(place) < RoomFor(ship, other) + kBeside;
+  });
+}
+
+// The nearest heading that leads past the shore and other hulls; none: only astern is left.
 static std::optional<float> Clear(const Sea& sea, const Ship& ship, float wanted) {
   const float room = ship.figures.beam + 4;
   for (int step = 0; step <= 9; ++step)
     for (const float side : {1, -1}) {
       const float heading = wanted + side * step * 18;
-      const auto isFree = [&](float far) {
-        return sea.waters.IsFree(ship.place + Ahead2(heading) * (ship.figures.length / 2 + far), room);
-      };
-      if (isFree(5) && isFree(20) && isFree(40)) return heading;
+      const auto at = [&](float far) { return ship.place + Ahead2(heading) * (ship.figures.length / 2 + far); };
+      const auto isFree = [&](float far) { return sea.waters.IsFree(at(far), room); };
+      if (isFree(5) && isFree(20) && isFree(40) && !HasShip(sea, ship, at(5))) return heading;
     }
   return std::nullopt;
 }
@@ -172,36 +227,42 @@ static void Move(Sea& sea, Ship& ship, float gear, float heading, float seconds)
   const float top = ship.figures.speed, change = top * ship.figures.gathersWay * seconds;
   ship.speed += glm::clamp(top * gear - ship.speed, -change, change);
   const float way = glm::clamp(std::abs(ship.speed) / top * 1.5f, 0.1f, 1.f);
-  ship.heading = TurnBy(ship.heading, heading, ship.figures.turn * 0.4f * way * seconds);
+  const float turned = TurnBy(ship.heading, heading, ship.figures.turn * 0.4f * way * seconds);
+  if (!IsTaken(sea, ship, ship.place, turned)) ship.heading = turned;
   const glm::vec2 next = ship.place + ship.Way() * seconds;
   const glm::vec2 end = Ahead2(ship.heading) * (ship.figures.length / 2 * (ship.speed < 0 ? -1.f : 1.f));
   const bool mayLeave = !sea.waters.IsFree(ship.place + end, 1);   // turning has brought it there
-  if (sea.waters.IsFree(next, 1) && (mayLeave || sea.waters.IsFree(next + end, 1)))
+  if (IsTaken(sea, ship, next, ship.heading))
+    ship.mind.astern = ship.speed > 0 ? sea.now + 3 : 0, ship.speed = 0;
+  else if (sea.waters.IsFree(next, 1) && (mayLeave || sea.waters.IsFree(next + end, 1)))
     ship.place = next;
   else
     ship.mind.astern = ship.speed > 0 ? sea.now + 7 : 0, ship.speed = 0;
-}
-
-static glm::vec2 NearestOnKeel(const Ship& ship, glm::vec2 place) {
-  const glm::vec2 bow = Ahead2(ship.heading);
-  const float half = ship.figures.length / 2;
-  return ship.place + bow * glm::clamp(glm::dot(place - ship.place, bow), -half, half);
 }
 
 // Hulls that touch glide apart, so that nobody is held.
 static void GiveWay(const Sea& sea, Ship& ship, float seconds) {
   constexpr float kGap = 1, kGlide = 8;   // units; a second
   for (const Ship& other : sea.ships) {
-    const float room = (ship.figures.beam + other.figures.beam) / 2 + kGap;
-    if (&other == &ship || !other.IsAfloat() || glm::distance(other.place, ship.place) > 40) continue;
+    const float room = RoomFor(ship, other) + kGap;
+    if (!MayMeet(ship, other)) continue;
+    const auto glide = [&](glm::vec2 way, float most) {
+      const glm::vec2 next = ship.place + way * std::min(most, kGlide * seconds);
+      if (sea.waters.IsFree(next, 1)) ship.place = next;
+    };
+    if (Apart(KeelOf(ship), KeelOf(other)) == 0) {
+      const glm::vec2 off = ship.place - other.place;
+      glide(glm::length(off) > 0.1f ? glm::normalize(off)
+                                    : Ahead2(other.heading + (ship.index < other.index ? 90.f : -90.f)),
+            room);
+      continue;
+    }
     for (const float part : {-0.5f, -0.25f, 0.f, 0.25f, 0.5f}) {
       const glm::vec2 own = ship.place + Ahead2(ship.heading) * ship.figures.length * part;
-      const glm::vec2 off = own - NearestOnKeel(other, own);
+      const glm::vec2 off = own - KeelOf(other).Nearest(own);
       const float distance = glm::length(off);
       if (distance >= room) continue;
-      const glm::vec2 aside = distance > 0.1f ? off / distance : Ahead2(other.heading + 90);
-      const glm::vec2 next = ship.place + aside * std::min(room - distance, kGlide * seconds);
-      if (sea.waters.IsFree(next, 1)) ship.place = next;
+      glide(distance > 0.1f ? off / distance : Ahead2(other.heading + 90), room - distance);
       break;
     }
   }
