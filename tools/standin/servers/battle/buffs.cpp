@@ -46,7 +46,8 @@ void SeaBattle::Recount(Ship& ship) {
   ship.changes = gifts, add(buffs, ship.changes);
   const float before = ship.figures.hitPoints;
   ship.figures = Changed(ship.whole, ship.changes);
-  ship.hitPoints *= ship.figures.hitPoints / before;
+  if (ship.IsAfloat())   // clients count whole ones
+    ship.hitPoints = std::max(std::round(ship.hitPoints * ship.figures.hitPoints / before), 1.f);
   Tell(SM_PROP_CHANGE, ChangeOf(ship.figures, ship.index));
   SetFlag(ship, kConcealed, ship.Gain(kHides) >= 1);
 }

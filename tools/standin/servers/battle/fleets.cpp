@@ -145,7 +145,7 @@ void SeaBattle::Refit(std::uint32_t index) {
   if (!ship || !captain) return;
   const float share = ship->hitPoints / ship->figures.hitPoints;
   Fit(*ship, *captain);
-  ship->hitPoints = share * ship->figures.hitPoints;
+  ship->hitPoints = std::max(std::round(share * ship->figures.hitPoints), 1.f);
 }
 
 Ship& SeaBattle::AddShip(int camp, const Sailor& sailor, int rank) {
