@@ -1,6 +1,8 @@
 // Gives the player's orders to the ship, and shows the gear that she is in.
 #include "battle/hud/BattleJoystickUILogic.h"
 
+#include <cmath>
+
 #include "battle/control/angles.h"
 #include "battle/control/joystick.h"
 #include "battle/hud/WidgetJoystick.h"
@@ -76,8 +78,12 @@ void BattleJoystickUILogic::Engage(int gear) {
   ship->AddLocEffectNotify(wanted.notice);
   mHandleState = gear;
 }
+static bool LeadsOut(const PlayerShipController& ship, int gear) {   // of where she is held
+  return ship.HeldBy() != Obstacle::None && gear == (ship.IsHeldAstern() ? 2 : -1);
+}
 void BattleJoystickUILogic::Ask(int gear) {
-  if (!onDeleteBoolGuideStep || (onDeleteBoolGuideStep() && gear > 0)) Engage(gear);
+  const bool isFree = !onDeleteBoolGuideStep || (Own() && LeadsOut(*Own(), gear));
+  if (isFree || (onDeleteBoolGuideStep() && gear > 0)) Engage(gear);
 }
 void BattleJoystickUILogic::Shift(int gears) {
   if (CanBeTouched(mSteps[0]->mFace.Object())) Ask(std::clamp(mHandleState + gears, -1, 2));
@@ -106,6 +112,13 @@ void BattleJoystickUILogic::ShowGear(int gear) {
     const bool isOn = i == gear + 1;
     mSteps[i]->mFace->spriteName = isOn ? "speedstep/on" : "speedstep";
     mSteps[i]->mLabel->color = isOn ? Colour4{0.03f, 0.07f, 0.11f, 1} : Colour4{0.71f, 0.78f, 0.84f, 1};
+  }
+}
+
+void BattleJoystickUILogic::ShowWayOut(const PlayerShipController& ship) {
+  for (int i = 0; i < 4; ++i) {
+    mSteps[i]->mGlow.SetActive(LeadsOut(ship, i - 1));
+    mSteps[i]->mGlow->SetAlpha(0.6f + 0.4f * std::sin(float(gClock.seconds) * 6));
   }
 }
 
@@ -195,6 +208,7 @@ void BattleJoystickUILogic::OnUpdate() {
   UpdateAutoMoveRotate(*ship);
   UpdateNeedle(*ship);
   FollowShip(*ship);
+  ShowWayOut(*ship);
   ShowControls(*ship);
   ShowCompass(mManualType.IsActive());
 }

@@ -36,7 +36,7 @@ class BattleJoystickUILogic : public Screen {
 
  private:
   struct Step : GUIGridCell {
-    Child<Sprite> mFace{this, "."};
+    Child<Sprite> mFace{this, "."}, mGlow{this, "Glow"};
     Child<Label> mLabel{this, "Label"};
   };
   void OnAutoMoveFlag(const Any& flag) { SetShipAutoMoveByFlag(flag.Get<bool>()); }
@@ -53,6 +53,7 @@ class BattleJoystickUILogic : public Screen {
   void UpdateAutoMoveRotate(PlayerShipController& ship);
   void FollowShip(PlayerShipController& ship);
   void ShowGear(int gear);
+  void ShowWayOut(const PlayerShipController& ship);
   void UpdateJoyStickBGDirection(const PlayerShipController& ship);
   void UpdateNeedle(PlayerShipController& ship);
   void ShowControls(const PlayerShipController& ship);

@@ -18,6 +18,8 @@ struct RayHit;
 
 enum PlayMode { PlayMode_Online, PlayMode_Offline };
 
+enum class Obstacle { None, Land, Ship, Edge };   // that a step met: the last one is the map's
+
 class BattleCameraController;
 class PlayerShipController;
 class WeatherControl;
@@ -71,6 +73,8 @@ class PlayerShipController : public ShipController {
   void StopMoving() override { mPushBefore = {}, mMovStrategy.StopMove(); }
   void ShutdownMove() override;
   void ClearNavMeshPath() override { mMovStrategy.ClearPath(), mMovStrategy.ShutdownNow(); }
+  Obstacle HeldBy() const;                              // since her last step, until the next one succeeds
+  bool IsHeldAstern() const { return mIsHeldAstern; }   // she was going that way
   bool MovePosition(glm::vec3 offset) override;
   void MoveRotate(glm::vec3 rotate) override;
   bool CanMove(glm::vec3 offset);
@@ -82,7 +86,7 @@ class PlayerShipController : public ShipController {
 
   // Reports to the server stop once it has moved her itself, until it has put her somewhere.
   void OnRemoteMove(const ShipMoveRemoteData&) override { bCanSendRemoteMovePack = false; }
-  void ResetPosition() override { bCanSendRemoteMovePack = true; }
+  void ResetPosition() override { bCanSendRemoteMovePack = true, mObstacle = Obstacle::None; }
   void SetRotation(glm::vec3 locRot) override;   // before the start and once she is sunk, view and guns turn with her
   void RemoteSendMove(float sendTime);           // at most once in so many seconds
 
@@ -193,11 +197,16 @@ class PlayerShipController : public ShipController {
   void Stopped(bool withNotice);
 
   struct Probe {   // what the three lines of a step met
-    bool isFree = true, toldRam = false, toldLand = false;
+    Obstacle obstacle = Obstacle::None;
+    Weak<ShipController> ship;
+    bool toldRam = false, toldLand = false;
+    void Meet(ShipController& other) {
+      if (obstacle != Obstacle::Land) obstacle = Obstacle::Ship, ship = &other;
+    }
   };
   void Look(Probe& probe, int caster, glm::vec3 offset);
   bool MayPass(ShipController& other) const;
-  bool GoesDeeper(glm::vec3 offset) const;   // into a hull that hers overlaps
+  Weak<ShipController> EnteredBy(glm::vec3 offset) const;   // whose hull hers overlaps, and would more; none: nobody's
   void TellRam(ShipController& other);
   void TellLandRam();
   float LandInHull(glm::vec3 place, float heading) const;   // units, on three lines along her
@@ -241,6 +250,9 @@ class PlayerShipController : public ShipController {
   float mBattleRainCD = 0;      // seconds since the last shower
   float mSkinPendantTime = 0;   // that her ornament is still shown
 
+  Obstacle mObstacle = Obstacle::None;
+  Weak<ShipController> mInHerWay;   // while a ship is the obstacle
+  bool mIsHeldAstern = false;
   float mHitSoundUpdateTime = 0, mRayUpdateTime = 0;   // seconds until the next warning
   glm::vec2 mPushBefore{0};                            // of the stick, when the last order came
   int mMoveFrameCount = 0;                             // steps since she was stopped

@@ -41,7 +41,19 @@ bool PlayerShipController::CanMove(glm::vec3 offset) {
   Probe probe;
   for (int caster = 0; caster < 3; ++caster) Look(probe, caster, offset);
   WarnOfObstacles(offset);
-  return probe.isFree && !GoesDeeper(offset) && HasRoom(GetPosition() + offset, GetBodyRotation().y);
+  if (const auto other = probe.obstacle == Obstacle::None ? EnteredBy(offset) : nullptr) probe.Meet(*other);
+  if (probe.obstacle == Obstacle::None && !HasRoom(GetPosition() + offset, GetBodyRotation().y))
+    probe.obstacle = Obstacle::Land;
+  mObstacle = probe.obstacle, mInHerWay = probe.ship, mIsHeldAstern = MoveSign() < 0;
+  return mObstacle == Obstacle::None;
+}
+
+Obstacle PlayerShipController::HeldBy() const {   // a ship may have gone her way meanwhile
+  if (mObstacle != Obstacle::Ship) return mObstacle;
+  const auto isNear = [this](const ShipController& other) {
+    return glm::distance(other.GetCenterPos(), GetCenterPos()) < (GetBodySize() + other.GetBodySize()) * 0.6f;
+  };
+  return mInHerWay && !mInHerWay->IsDie() && isNear(*mInHerWay) ? Obstacle::Ship : Obstacle::None;
 }
 
 void PlayerShipController::Look(Probe& probe, int caster, glm::vec3 offset) {
@@ -49,19 +61,19 @@ void PlayerShipController::Look(Probe& probe, int caster, glm::vec3 offset) {
                   length = AheadOf(*GetActorBody()) * GetBodySize() * MoveSign();
   const glm::vec3 from = Flat(place + length * 0.1f), to = Flat(place + offset + length * 0.55f);
   if (HasLand(from, to) && !std::exchange(probe.toldLand, true)) TellLandRam();
-  if (LineCast(from, to, kDivedHullMask)) probe.isFree = false;
+  if (LineCast(from, to, kDivedHullMask)) probe.obstacle = Obstacle::Land;
   const RayHit hit = LineCast(from, to, (HullMask() & ~kDivedHullMask) | MaskOf(LAYER_PLAYER_OPEN_SKY_TORPEDO));
   const auto actor = ActorOf(hit.object);
   if (actor && actor->IsOpenSkyTorpedo()) {
     if (!IsIntangible(*this) && !std::exchange(probe.toldRam, true))
       Send(PROTO_ARENA_LOGIC::CM_TORPEDO_TRIGGER, {.TorpedoUnitIndex = std::uint32_t(actor->RemoteIndex)});
-    probe.isFree = false;
+    probe.obstacle = Obstacle::Ship;
   }
   auto* other = dynamic_cast<ShipController*>(actor.Get());
   if (!other) return;
   const bool isFelt = !IsIntangible(*other) && !IsIntangible(*this);
   if (isFelt && !other->IsTeam() && !std::exchange(probe.toldRam, true)) TellRam(*other);
-  if (!MayPass(*other) && !Overlap(*this, *other)) probe.isFree = false;
+  if (!MayPass(*other) && !Overlap(*this, *other)) probe.Meet(*other);
 }
 
 bool PlayerShipController::MayPass(ShipController& other) const {
@@ -70,12 +82,13 @@ bool PlayerShipController::MayPass(ShipController& other) const {
 }
 
 // Lines don't feel a hull that they begin in: there each step has to lead away from its middle.
-bool PlayerShipController::GoesDeeper(glm::vec3 offset) const {
-  if (IsShipDivingDown()) return false;
-  return std::ranges::any_of(Battle().GetAllShips(), [&](auto& other) {
-    return other.get() != this && !other->IsDie() && !MayPass(*other) && Overlap(*this, *other) &&
-           glm::dot(offset, other->GetCenterPos() - GetCenterPos()) > 0;
-  });
+Weak<ShipController> PlayerShipController::EnteredBy(glm::vec3 offset) const {
+  if (IsShipDivingDown()) return nullptr;
+  for (auto& other : Battle().GetAllShips())
+    if (other.get() != this && !other->IsDie() && !MayPass(*other) && Overlap(*this, *other) &&
+        glm::dot(offset, other->GetCenterPos() - GetCenterPos()) > 0)
+      return &*other;
+  return nullptr;
 }
 
 void PlayerShipController::TellRam(ShipController& other) {
@@ -153,7 +166,7 @@ bool PlayerShipController::HaulOffLand() {
   const auto landAt = [&](float aside) { return LandInHull(GetPosition() + starboard * aside, heading); };
   const float side = landAt(kFeels) < landAt(-kFeels) ? 1 : -1, there = landAt(kFeels * side);
   const glm::vec3 step = starboard * side * kPace * gClock.delta;
-  if ((there > 0 && there >= landAt(0)) || GoesDeeper(step)) return false;
+  if ((there > 0 && there >= landAt(0)) || EnteredBy(step)) return false;
   SetPosition(GetPosition() + step);
   return true;
 }

@@ -101,7 +101,8 @@ bool PlayerShipController::MovePosition(glm::vec3 offset) {
   if (glm::length(offset) < 0.01f) return RemoteSendMove(kUsualReportGap), false;
   const bool hadTarget = mMovStrategy.AutoMoveType() == AutoMove_MoveToTarget;
   const bool isFree = CanMove(offset), isOutside = MapSetter::CheckIsMapEdge(GetPosition() + offset);
-  if (!isFree && !isOutside && HaulOffLand()) return RemoteSendMove(kUsualReportGap), true;
+  if (isFree && isOutside) mObstacle = Obstacle::Edge;
+  if (!isFree && !isOutside && HaulOffLand()) return mObstacle = Obstacle::None, RemoteSendMove(kUsualReportGap), true;
   if (!isFree || isOutside) return Stopped(isFree || !hadTarget), false;
   mHitSoundUpdateTime = 0, mMoveFrameCount = 0;
   SetPosition(GetPosition() + offset);

@@ -32,7 +32,14 @@ void BattleWarnings::Update(ShipController& ship) {
     const char *icon, *text;
   };
   const auto isRunning = [](float& seconds) { return (seconds = std::max(seconds - kCountsEach, 0.f)) > 0; };
-  const Row rows[] = {{ship.Player().BeFound, "sight", "ID_BeFound"},
+  const auto own = dynamic_cast<const PlayerShipController*>(&ship);
+  const Obstacle obstacle = own ? own->HeldBy() : Obstacle::None;
+  const bool isAground = obstacle == Obstacle::Land;
+  const Row rows[] = {{isAground && !own->IsHeldAstern(), "anchor", "ID_Battle_Aground"},
+                      {isAground && own->IsHeldAstern(), "anchor", "ID_Battle_AgroundAstern"},
+                      {obstacle == Obstacle::Ship, "anchor", "ID_Battle_ShipInTheWay"},
+                      {obstacle == Obstacle::Edge, "anchor", "ID_Battle_SeaEnds"},
+                      {ship.Player().BeFound, "sight", "ID_BeFound"},
                       {isRunning(mCarrierTime), "strike", "ID_HangMuBeAttack"},
                       {isRunning(mSubmarineTime), "depth", "ID_QianTingBeAttack"},
                       {isRunning(mAircraftTime), "strike", "ID_EnimyAirforceFound"},
