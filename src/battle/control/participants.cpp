@@ -14,6 +14,7 @@
 #include "core/game_manager.h"
 #include "core/local_messages.h"
 #include "core/lookups/feature_switches.h"
+#include "data/global/battle/battle_state.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
@@ -267,18 +268,26 @@ void ControllerManagerSubSystem::DiePlayer(const TSM_DIE& die) {
   if (isNew) ShowKill(*ship, GetShipController(int(die.BeKilledIndex)), int(die.BulletType));
 }
 
-// Who sank whom goes to the lists of the battle's screen.
+constexpr int kPoisonRing = 107, kVolcano = 108;   // BulletType: nobody's
+static std::string LostTo(int bulletType, const std::string& loser) {
+  return bulletType == kPoisonRing ? Localise("ID_PoisonKill", loser)
+         : bulletType == kVolcano  ? Localise("ID_LavaKill", loser)
+                                   : Localise("ID_TeamKill", Localise("ID_Unknown"), loser);
+}
+
+// Who sank whom goes to the lists of the battle's screen, and who sank the player to his report.
 void ControllerManagerSubSystem::ShowKill(ShipController& victim, Weak<ShipController> killer, int bulletType) {
-  constexpr int kPoisonRing = 107;   // BulletType
   const std::string loser = Localise(victim.GetPlayerRoleName());
+  if (victim.IsMainActor())
+    Datas<BattleState>().SunkBy =
+        killer ? Localise("ID_SunkBy", Localise(killer->GetPlayerRoleName()), ToText(killer->ShipData()->name))
+               : LostTo(bulletType, loser);
   if (killer)
     GameManager::HandleMessage(
         MsgType_Arena, MsgCmd_NoticePlayerDie,
         BattleKillShowNotice{killer->Player().NetInfo->Role, victim.Player().NetInfo->Role, bulletType});
   else if (!victim.IsSummonAI())
-    Notice(bulletType == kPoisonRing ? Localise("ID_PoisonKill", loser)
-                                     : Localise("ID_TeamKill", Localise("ID_Unknown"), loser),
-           bulletType);
+    Notice(LostTo(bulletType, loser), bulletType);
   if (killer && killer == PlayerShipController::GetActivePlayerController() && !victim.IsSummonAI()) {
     GamingPhone::LightUp(GamingPhone::Victory, 1000);
     GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerKillInfo,

@@ -100,6 +100,7 @@ static const char* WeaponIcon(int bulletType) {
     case 7: return "strike";
     case 9: return "mine";
     case 107: return "flask";
+    case 108: return "fire";
     case 999: return "repair";
     case -1: return "";
     default: return "shell";

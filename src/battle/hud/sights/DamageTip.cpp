@@ -41,7 +41,9 @@ constexpr Style kStyles[] = {{Tip_Common, "", kWhite, 1, true},
                              {Tip_WaterLeak, "ID_BattleLouShui", kYellow, 1.3f},
                              {Tip_Reap, "ID_BattleReap", kWhite, 1.05f},
                              {Tip_Poison, "", kWhite, 1, true},
-                             {Tip_Immunity, "ID_SkillHuiMingYinInvincible", kWhite, 1.05f}};
+                             {Tip_Immunity, "ID_SkillHuiMingYinInvincible", kWhite, 1.05f},
+                             {Tip_Lava, "ID_BattleLava", kYellow, 1.3f},
+                             {Tip_Ring, "ID_BattleOutsideRing", kWhite, 1.05f}};
 }
 static const Style& StyleOf(int type) {   // the server may set several bits at once: that is nothing special
   for (const Style& style : kStyles)

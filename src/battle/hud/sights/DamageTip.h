@@ -14,7 +14,9 @@ enum DamageTipType {   // how the server says what did it
   Tip_WaterLeak = 16,
   Tip_Reap = 32,
   Tip_Poison = 64,
-  Tip_Immunity = 128
+  Tip_Immunity = 128,
+  Tip_Lava = 512,
+  Tip_Ring = 1024   // outside the safe waters
 };
 
 class DamageTip : public Screen {

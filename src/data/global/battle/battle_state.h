@@ -27,6 +27,7 @@ struct BattleState : Facet {
   Ref<PROTO_ARENA_SKILL::TSM_SKILL_RAND_REQUEST_INFO> SkillRandRequestInfo;   // waits for the battle's screen
   int TeamBountyScore = 0, EnemyBountyScore = 0;
   int TianTiMyTeamScore = 0, TianTiEnemyTeamScore = 0;   // on the ladder, of each team
+  std::string SunkBy;                                    // the player's ship, last time: a sentence
 
   // The tower. Its screen takes what came and resets the status.
   Ref<PROTO_ARENA_LOGIC::TSM_TOWER_CLIMBING_DATA> BattleClimbingTowerInfo;

@@ -29,7 +29,8 @@ enum WeaponKind {   // StdWeapon.Type
   kMissile = 11,
   kBurns,
   kLeaks,   // no weapons, but they harm as well
-  kRing = 107
+  kRing = 107,
+  kLavaBurns
 };
 
 struct Weapon {

@@ -25,6 +25,7 @@ inline WeaponLines LinesOf(int kind) {   // WeaponKind
     case kMine: return {EReportField_MineAtk, EReportField_MineHit, EReportField_MineDamage, EReportField_MineDecHP};
     case kMissile: return {-1, -1, EReportField_MissileDamage, -1};
     case kRing: return {-1, -1, -1, -1};
+    case kLavaBurns:
     case kBurns: return {-1, -1, EReportField_FireDamage, EReportField_FireDecHP};
     case kLeaks: return {-1, -1, EReportField_WaterDamage, EReportField_WaterDecHP};
     default:

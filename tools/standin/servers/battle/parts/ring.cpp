@@ -96,6 +96,9 @@ void Ring::EachSecond() {
   }
   for (Ship& ship : mSea.ships)
     if (ship.IsAfloat() && !mNow.Holds(ship.place))
-      mBattle.Harm({.victim = ship, .damage = kHarm * float(mNumber) * ship.figures.hitPoints, .kind = kRing});
+      mBattle.Harm({.victim = ship,
+                    .damage = kHarm * float(mNumber) * ship.figures.hitPoints,
+                    .kind = kRing,
+                    .effects = emDamageEffect_Ring});
 }
 }

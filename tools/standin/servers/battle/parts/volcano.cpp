@@ -1,13 +1,16 @@
 // Ember Cone. It rumbles, circles on the sea show where its lava will come down, and whoever is still there burns.
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
+#include "messages/WARSHIP.h"
 #include "tools/standin/servers/battle/part.h"
 using namespace PROTO_ARENA_LOGIC;
+using WARSHIP::TimeTips;
 
 namespace standin {
 constexpr std::uint32_t kEruption = 70039, kLava = 1031,
                         kLavaCircle = 15;    // StdSkill, StdBullet, StdBattleCircleEffects
 constexpr std::uint32_t kFirstLava = 9400;   // units
+constexpr std::uint32_t kErupts = 1270;      // StdPveDialog
 constexpr float kLavaFlies = 7;              // seconds
 
 namespace {
@@ -46,6 +49,8 @@ void Volcano::Rumble() {
     if (ship.IsAfloat() && glm::length(ship.place) < kReach && mCircles.size() < kMost)
       mCircles.push_back({ship.place, kRadius});
   mNext = mSea.now + (mCircles.empty() ? 5 : kLavaFlies);
+  if (!mCircles.empty())
+    Tell(SM_ADJUST_ENV_VALUE, {.type = TimeTips, .id = kErupts, .param = std::uint32_t(kLavaFlies)});
   for (std::size_t i = 0; i < mCircles.size(); ++i)
     Tell(SM_INIT_GRASS, {.unitindex = kFirstLava + std::uint32_t(i),
                          .range = kRadius * 100,
@@ -76,13 +81,16 @@ void Volcano::ShowLava(const SeaCaptain& captain) {
 }
 
 void Volcano::ComeDown() {
-  constexpr float kDamage = 2000;   // as the skill's text says
+  constexpr float kOfHull = 0.1f;   // as the skill's text says
   const List<Circle> circles = std::exchange(mCircles, {});
   for (std::size_t i = 0; i < circles.size(); ++i) {
     Tell(SM_DELETE_GRASS, {.unitindex = kFirstLava + std::uint32_t(i)});
     for (Ship& ship : mSea.ships)
       if (ship.IsAfloat() && !ship.isDived && circles[i].Holds(ship.place))
-        mBattle.Harm({.victim = ship, .damage = kDamage, .kind = kBurns});
+        mBattle.Harm({.victim = ship,
+                      .damage = kOfHull * ship.figures.hitPoints,
+                      .kind = kLavaBurns,
+                      .effects = emDamageEffect_Lava});
   }
   mNext = mSea.now + mSea.Random(40, 70);
 }
