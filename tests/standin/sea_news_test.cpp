@@ -35,7 +35,7 @@ struct Duel : Battle {
 TEST(SeaNews, EveryShortTextHasItsPlace) {
   EXPECT_EQ(
       RowsWhere<StdNotice>([](const StdNotice& row) { return row.protoID > 1300000 && row.protoID < 1300100; }).size(),
-      std::size_t(HitNews::MineCleared));
+      std::size_t(HitNews::OwnFlooding));
 }
 
 TEST(SeaNews, StreaksHaveNamesAndWhoeverEndsOneIsNamed) {
@@ -145,7 +145,8 @@ TEST(SeaNews, TheVolcanoBurnsWhoeverStaysInItsCircles) {
     EXPECT_EQ(battle.Told(SM_DELETE_GRASS).size(), battle.Told(SM_INIT_GRASS).size());
     int burnt = 0;
     for (const auto& damage : battle.Told(SM_DAMAGE))
-      burnt += damage.Index == own.index && damage.Damage == 2000 && damage.Sourceindex == 0;
+      burnt += damage.Index == own.index && damage.DamageEffect == emDamageEffect_Lava &&
+               damage.Damage == std::uint32_t(std::round(own.figures.hitPoints / 10));
     EXPECT_EQ(burnt, stays);
   }
 }

@@ -141,6 +141,9 @@ void BattleMapLogic::ShowSpeed(float seconds) {
   const bool isTold = !bMapZoomed && ship->IsMainActor() && !ship->IsDie();   // beside the lever
   mMoveSpeed->text = isTold ? Format("{0}.{1}", tenths / 10, tenths % 10) : "";
   mMoveSpeedUnits->text = isTold ? Localise("ID_ShipUnits") : "";
+  const bool isAway = isTold && !ship->IsCameraLookAtShip();   // the player steers aircraft: this is still his ship's
+  mSpeedSign.SetActive(isAway);
+  mMoveSpeed->color = isAway && tenths == 0 ? Colour4{1, 0.39f, 0.32f, 1} : Colour4{};
 }
 
 // Flags: their zones, in the colour of whoever holds them

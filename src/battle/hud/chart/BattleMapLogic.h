@@ -60,6 +60,7 @@ class BattleMapLogic : public Screen {
   Node mButtons{this, "Buttons"};
   Slot<ChartMarks> mMarks{this, "Marks"};
   Child<Label> mMoveSpeed{this, "MoveSpeed"}, mMoveSpeedUnits{this, "MoveSpeedUnits"};
+  Node mSpeedSign{this, "SpeedSign"};
   Click mMask{this, "Mask", &BattleMapLogic::OnClickCloseMap};
   Child<Toggle> mShowTeam{this, "ShowTeamNameBtn"}, mShowEnemy{this, "ShowEnemyNameBtn"};
   GUIGrid<BattleQuickVoice> mQuickVoices{this, "QuickVoices"};

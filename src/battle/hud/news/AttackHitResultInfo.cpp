@@ -19,6 +19,7 @@ void AttackHitResultInfo::LoadResource() {
   for (auto& info : mHitInfos) info->SetRootActive(false);
   for (auto& info : mDisInfos) info->SetRootActive(false);
   for (auto& notice : mNotices) notice->SetRootActive(false);
+  for (auto& wound : mWounds) wound->SetRootActive(false);
 }
 
 void AttackHitResultInfo::Show(AttackHitInfo& info, const std::string& icon, int sound) {
@@ -56,15 +57,19 @@ void AttackHitResultInfo::OnAircraftShotDown(const Any& kind) {
   static constexpr Result results[] = {{0, 2, "flak", 2045}, {1, 1, "flak", 2045}, {3, 2, "flak", 2045}};
   Show(mHitInfos, results, std::uint32_t(kind.Get<int>()));
 }
-void AttackHitResultInfo::OnNotice(const Any& notice) {   // dropped while all places are taken
-  const auto row = GetMetaData<StdNotice>(notice.Get<int>());
-  if (!bInitUI || !row || std::string(row->describe).empty()) return;
-  for (auto& place : mNotices)
+void AttackHitResultInfo::Show(std::span<Slot<Notice>> places,
+                               const std::string& text) {   // dropped while all are taken
+  for (auto& place : places)
     if (place->mShowInfoTime <= 0) {
-      place->mText->text = row->describe;
+      place->mText->text = text;
       place->mShowInfoTime = kStays;
       return place->SetRootActive(true);
     }
+}
+void AttackHitResultInfo::OnNotice(const Any& notice) {
+  const auto row = GetMetaData<StdNotice>(notice.Get<int>());
+  if (!bInitUI || !row || std::string(row->describe).empty()) return;
+  row->Priority ? Show(mWounds, row->describe) : Show(mNotices, row->describe);
 }
 
 void AttackHitResultInfo::AttackHitInfo::UpdateInfo() {
@@ -85,6 +90,9 @@ void AttackHitResultInfo::OnUpdate() {
   for (auto& info : mHitInfos) update(*info);
   for (auto& info : mDisInfos) update(*info);
   for (std::size_t i = 0; i < shown.size(); ++i) shown[i]->position.x = kStep * (i - (shown.size() - 1) / 2.f);
-  for (auto& notice : mNotices)
-    if (notice->mShowInfoTime > 0 && (notice->mShowInfoTime -= gClock.delta) <= 0) notice->SetRootActive(false);
+  const auto end = [](Notice& notice) {
+    if (notice.mShowInfoTime > 0 && (notice.mShowInfoTime -= gClock.delta) <= 0) notice.SetRootActive(false);
+  };
+  for (auto& notice : mNotices) end(*notice);
+  for (auto& wound : mWounds) end(*wound);
 }

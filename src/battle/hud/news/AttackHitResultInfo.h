@@ -1,4 +1,5 @@
-// What the player's weapons have just done, counted: hits by weapon, shots that missed or bounced off.
+// What the player's weapons have just done, counted: hits by weapon, shots that missed or bounced off. In words: his
+// deeds at the side, below who sank whom, and what was done to his own ship over her, in red.
 #pragma once
 #include <span>
 
@@ -40,9 +41,11 @@ class AttackHitResultInfo : public Screen {
   void OnNotice(const Any& notice);
   void Show(AttackHitInfo& info, const std::string& icon, int sound);
   void Show(Slot<AttackHitInfo>* slots, std::span<const Result> results, std::uint32_t kind);
+  static void Show(std::span<Slot<Notice>> places, const std::string& text);
   Slot<AttackHitInfo> mHitInfos[4]{{this, "HitInfo0"}, {this, "HitInfo1"}, {this, "HitInfo2"}, {this, "HitInfo3"}};
   Slot<AttackHitInfo> mDisInfos[3]{{this, "DisInfo0"}, {this, "DisInfo1"}, {this, "DisInfo2"}};
   Slot<Notice> mNotices[4]{{this, "Notice0"}, {this, "Notice1"}, {this, "Notice2"}, {this, "Notice3"}};
+  Slot<Notice> mWounds[2]{{this, "Wound0"}, {this, "Wound1"}};
   Hears mEvents[5]{{this, MsgCmd_PlayerAttackHitInfo, &AttackHitResultInfo::OnHit},
                    {this, MsgCmd_PlayerDisAttackHitInfo, &AttackHitResultInfo::OnMiss},
                    {this, MsgCmd_PlayerAttackBreakAirforce, &AttackHitResultInfo::OnAircraftShotDown},

@@ -21,7 +21,7 @@ struct Volley {   // that a captain fires
   float damage;   // of each
 };
 
-// Short texts beside a captain's hit counters, in the order of HITS in assets/rules/battle/recipes/notices.py.
+// Short texts for a captain, in the order of assets/rules/battle/recipes/notices.py: HITS, then WOUNDS of his own ship.
 enum class HitNews {
   OverPenetration = 1,
   Magazine,
@@ -37,7 +37,13 @@ enum class HitNews {
   BeaconHeld,
   Spotted,
   AircraftDown,
-  MineCleared
+  MineCleared,
+  OwnMagazine,
+  OwnRudder,
+  OwnEngine,
+  OwnTurret,
+  OwnFire,
+  OwnFlooding
 };
 
 class Part {

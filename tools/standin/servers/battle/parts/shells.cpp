@@ -90,13 +90,16 @@ bool Shells::GoesThrough(const Ship& victim, float pierces) {
 
 // One of four: the magazine burns by itself, the others fail for a while.
 void Shells::Wreck(Ship& victim, Ship& by) {
-  constexpr std::pair<HitNews, std::uint32_t> kInside[] = {// StdBuffer
-                                                           {HitNews::Magazine, 0},
-                                                           {HitNews::Engine, 3},
-                                                           {HitNews::Rudder, 4},
-                                                           {HitNews::Turret, 5}};
-  const auto [news, buff] = kInside[mSea.random() % std::size(kInside)];
-  Note(by, news);
+  struct Inside {
+    HitNews news, wound;
+    std::uint32_t buff;   // StdBuffer
+  };
+  constexpr Inside kInside[] = {{HitNews::Magazine, HitNews::OwnMagazine, 0},
+                                {HitNews::Engine, HitNews::OwnEngine, 3},
+                                {HitNews::Rudder, HitNews::OwnRudder, 4},
+                                {HitNews::Turret, HitNews::OwnTurret, 5}};
+  const auto [news, wound, buff] = kInside[mSea.random() % std::size(kInside)];
+  Note(by, news), Note(victim, wound);
   if (buff) Give(victim, buff, by);
 }
 
@@ -140,9 +143,10 @@ void Shells::Strike(Ship& victim, std::uint32_t id) {
   const float floods = ChanceOf(by, weapon, kFloods, 0.25f),
               burns = ChanceOf(by, weapon, kIgnites, 0.04f * (1 + by.Gain(kIgnites)));
   if (shell.kind == kTorpedo && mSea.Random(0, 1) < floods * (1 - victim.Gain(kIsFloodproof)))
-    Give(victim, kLeak, by), ++by.deeds[EReportField_BuffWater], Note(by, HitNews::Flooding);
+    Give(victim, kLeak, by), ++by.deeds[EReportField_BuffWater], Note(by, HitNews::Flooding),
+        Note(victim, HitNews::OwnFlooding);
   if (shell.kind != kTorpedo && mSea.Random(0, 1) < burns * (1 - victim.Gain(kIsFireproof)))
-    Give(victim, kFire, by), ++by.deeds[EReportField_BuffFire], Note(by, HitNews::Fire);
+    Give(victim, kFire, by), ++by.deeds[EReportField_BuffFire], Note(by, HitNews::Fire), Note(victim, HitNews::OwnFire);
   for (Part* part : mBattle.Parts()) part->OnStruck(victim, by, weapon);
 }
 }
