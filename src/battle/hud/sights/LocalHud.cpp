@@ -91,8 +91,8 @@ void LocalHud::KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken) {
   const Bounds room{mPlace.x + kRoom.left, mPlace.y + kRoom.bottom, mPlace.x + kRoom.right + bounty,
                     mPlace.y + kRoom.top + mSigns->TitleHeight(), false};
   List<Bounds> others = taken;
-  const float lift = FindRoom(room, panels, others);
-  const bool hasRoom = std::abs(lift) < kFarthest;
+  const float wanted = FindRoom(room, panels, others), lift = glm::clamp(wanted, -kFarthest, kFarthest);
+  const bool hasRoom = bAimedAt || std::abs(wanted) < kFarthest;
   if (hasRoom) taken = std::move(others);
   mLift = mIsNew ? lift : Ease(mLift, lift, gClock.delta * 8);
   mIsNew = !hasRoom;
@@ -240,8 +240,9 @@ void LocalHudManager::OnUpdate() {
   List<Bounds> taken = places.Sights();
   taken.insert(taken.end(), places.Keys().begin(), places.Keys().end());
   const std::size_t others = taken.size();
-  for (std::size_t i = sHuds.size(); i-- > 0;)   // the nearest first
-    if (sHuds[i]->IsShown()) sHuds[i]->KeepClearOf(places.Panels(), taken);
+  for (const bool isAimedAt : {true, false})       // whom the player aims at comes first,
+    for (std::size_t i = sHuds.size(); i-- > 0;)   // then the nearest
+      if (sHuds[i]->IsShown() && sHuds[i]->IsAimedAt() == isAimedAt) sHuds[i]->KeepClearOf(places.Panels(), taken);
   mPlaces.assign(taken.begin() + others, taken.end());
   mUpdateTime -= gClock.delta;
   if (mUpdateTime >= 0) return;

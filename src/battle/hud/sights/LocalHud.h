@@ -32,8 +32,9 @@ class LocalHud : public GUIGridCell {
   bool IsShown() const;
   float Depth() const { return mDepth; }   // how far away
   void SetOrder(int order) { mHudPanel->depth = order; }
+  bool IsAimedAt() const { return bAimedAt; }
   // Moves until it covers none of the others; it is one of them then. Where that would take it too far from its ship,
-  // it leaves.
+  // it leaves, unless the player aims at her.
   void KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken);
 
  private:

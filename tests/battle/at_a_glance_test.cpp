@@ -1,0 +1,71 @@
+// What has happened is read from the picture alone: what stops a ship, whom the player hits, what hurts him.
+#include <cmath>
+
+#include "engine/widgets/label.h"
+#include "tests/fixtures/battle_screen.h"
+
+namespace {
+struct Watched : Screened {
+  bool IsRead(const char* panel, const std::string& text) {
+    for (auto& label : Node(panel).GetBelow<Label>())
+      if (label->text == text && label->Object().IsActiveInHierarchy() &&
+          std::abs(PlaceOnScreen(label->Object()).y) < 360)
+        return true;
+    return false;
+  }
+  void Lie(glm::vec3 place, int heading) {
+    Receive(TSM_RESET_POSITION{
+        .Index = 1, .position_x = place.x, .position_z = place.z, .Orientation = std::uint32_t(heading)});
+  }
+};
+}
+
+TEST(AtAGlance, WhoeverIsStoppedReadsWhyAndTheWayOut) {
+  struct Case {
+    glm::vec3 place;
+    int heading;
+    const char *gear, *out, *text;
+  };
+  for (const Case& one : {Case{{140, 0, 0}, 90, "MoveF", "MoveB", "ID_Battle_Aground"},
+                          {{140, 0, 0}, 270, "MoveB", "MoveF", "ID_Battle_AgroundAstern"},
+                          {{-75, 0, 5}, 270, "MoveF", "MoveB", "ID_Battle_ShipInTheWay"},
+                          {{390, 0, 200}, 90, "MoveF", "MoveB", "ID_Battle_SeaEnds"}}) {
+    SCOPED_TRACE(one.text);
+    Watched battle;
+    battle.Lie(one.place, one.heading);
+    const auto isTold = [&] { return battle.IsRead("WarningGrid", Localise(one.text)); };
+    const auto glows = [&](const char* gear) { return battle.Node((gear + std::string("/Glow")).c_str()).IsActive(); };
+    EXPECT_FALSE(isTold());
+    battle.Tap(one.gear), battle.Pass(40);
+    EXPECT_TRUE(isTold());
+    EXPECT_TRUE(glows(one.out));
+    EXPECT_FALSE(glows(one.gear));
+    battle.Tap(one.out), battle.Pass(8);
+    EXPECT_FALSE(isTold()) << "she moves";
+    EXPECT_FALSE(glows(one.out));
+  }
+}
+
+TEST(AtAGlance, WhomThePlayerAimsAtKeepsHerNameAmongAnyNumberOfOthers) {
+  Watched battle;
+  for (int i = 0; i < 14; ++i)   // all nearer, and on the same line
+    battle.AddShip(10 + i, 1, Format("friend{0}", i), 11010, {-60 - 2 * i, 0, 0});
+  battle.Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, 270, 0});
+  battle.Own().MeshComponent()->GetCachedAimedShipHead()->SetAngles({0, 270, 0});
+  battle.Pass(3);
+  battle.Own().SetTarget(battle.Ship(2).Get(), battle.Ship(2)->GetCenterPos()), battle.Pass(0.5f);
+  ASSERT_TRUE(battle.Own().IsAimedAt(*battle.Ship(2)));
+  EXPECT_TRUE(battle.IsRead("LocalHUD", "foe"));
+}
+
+TEST(AtAGlance, OwnDeedsAndOwnWoundsStandApart) {
+  constexpr std::uint32_t kTheirEngine = 1300005, kOurEngine = 1300018;
+  Watched battle;
+  for (const std::uint32_t notice : {kTheirEngine, kOurEngine}) battle.Receive(TSM_FIGHT_NOTICE{.NoticeID = notice});
+  battle.Pass(0.2f);
+  const Label &deed = *battle.Node("Notice0").Get<Label>(), &wound = *battle.Node("Wound0").Get<Label>();
+  EXPECT_NE(deed.text, wound.text);
+  EXPECT_NE(deed.color, wound.color);
+  EXPECT_GT(glm::distance(PlaceOnScreen(deed.Object()), PlaceOnScreen(wound.Object())), 200);
+  EXPECT_TRUE(deed.Object().IsActiveInHierarchy() && wound.Object().IsActiveInHierarchy());
+}
