@@ -22,4 +22,6 @@ struct BattleKillNoticeData {   // MsgCmd_NoticeMobaLocal
   std::string killer, victim;
   int param = 0;
 };
+// The player has used, found or been given something: its name, and what it does.
+inline Notification<const std::string&, const std::string&> OnNewToPlayer;
 inline Notification<ActorController&, int, int> OnDamageShown;   // what did it (DamageTipType), and the change

@@ -9,6 +9,8 @@
 #include "core/game_manager.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
+#include "tables/StdBuffer.h"
+#include "tables/StdSkill.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace PROTO_ARENA_SKILL;
 
@@ -43,6 +45,16 @@ static void DECSheild(ShipController& ship, std::uint32_t value, std::uint32_t s
   if (value != 0 && (isOurs || ship.IsMainActor())) OnDamageShown(ship, Tip_Common, -int(value));
 }
 
+// What mends her without a button says what it is.
+static void ExplainMending(std::uint32_t buff) {
+  constexpr int kMending = 1;   // StdPropShow
+  const auto row = GetMetaData<StdBuffer>(int(buff), false);
+  const bool mends = row && ((row->propid1 == kMending && row->propid1_par1 > 0) ||
+                             (row->propid2 == kMending && row->propid2_par1 > 0));
+  const auto skill = mends ? GetMetaData<StdSkill>(int(buff), false) : Row<StdSkill>();
+  if (mends) OnNewToPlayer(skill ? ToText(skill->name) : Localise("ID_BattleMending"), row->buffer_desc);
+}
+
 static bool IsMine(std::uint32_t source) { return int(source) == Battle().GetMainPlayerIndex(); }
 static void AddPlayerBuffer(ShipController& ship, const TSM_ADDBUFF& msg, BufferType type) {
   static const List<std::uint32_t> marksOfBosses{360, 362, 364};
@@ -50,6 +62,7 @@ static void AddPlayerBuffer(ShipController& ship, const TSM_ADDBUFF& msg, Buffer
   const bool isOnAircraft = type == BufferType::Airforce;
   const bool isTold = isOnAircraft ? ship.IsMainActor() : IsMine(msg.SourceIndex);
   AddBuff(ship, int(msg.buff->id), *msg.buff, 1, true, isTold, type);
+  if (ship.IsMainActor() && !isOnAircraft) ExplainMending(id);
   if (isTold)
     Tell(MsgCmd_PlayerAttackHitBufferInfo, id);
   else if (!isOnAircraft && ship.IsMobaBoss() && marksOfBosses.Contains(id))

@@ -1,4 +1,5 @@
 // What the server says of skills: new ones, their clocks, uses and charges.
+#include "battle/control/battle_events.h"
 #include "battle/handlers/units.h"
 #include "battle/hud/modes.h"
 #include "battle/hud/skills/BattleChooseSkill.h"
@@ -49,6 +50,7 @@ static bool MayStealSkills(ShipController& ship) {
   constexpr int kThefts[] = {70020, 70116};
   return std::ranges::any_of(kThefts, [&](int id) { return bool(ship.ASkillManager().GetSkillByID(id)); });
 }
+static void Explain(const SkillBase& skill) { OnNewToPlayer(skill.SkillName(), skill.GetSkillTips()); }
 static void CreateSkill(ShipController& ship, const TSM_CREATE_SKILL& msg) {
   constexpr int kFired = 2;               // skill_type
   constexpr int kCalledStrike = 120105;   // an ordinary one with other figures
@@ -66,7 +68,7 @@ static void CreateSkill(ShipController& ship, const TSM_CREATE_SKILL& msg) {
   if (row->id == kCalledStrike)
     Send(CM_SKILL_SKY_BOMB_INFO, {.CltTime = float(gClock.seconds), .skill_stdid = kCalledStrike});
   if (BattleMode() == WARSHIP::emBattleType_DiamondBattle)
-    Tell(MsgCmd_BattleCreateSkill, skill);
+    Tell(MsgCmd_BattleCreateSkill, skill), Explain(*skill);
   else if (!chooses && !MayStealSkills(ship))
     TellBar(skill);
   else if (chooses && row->star <= 9999)
@@ -100,6 +102,7 @@ static void SkillFired(ShipController& ship, const TSM_SKILL_FIRE& msg) {
   if (ship.IsRemote() || skill->IsPetSkill()) skill->SetSkillUsState();
   skill->ApplyServerSkillEffect();
   NoteCommander(ship, *skill);
+  if (ship.IsMainActor() && !skill->IsCommonSkill()) Explain(*skill);
 }
 
 static void SwapSkills(ShipController& ship, const TSM_SKILL_SWAP_SKILL& msg) {

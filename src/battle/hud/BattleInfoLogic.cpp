@@ -44,7 +44,7 @@ void BattleInfoLogic::OnUpdate() {
   mUpdateTime = kInfoStep;
   mOwn->UpdateName(*ship), mDevice->Update();
   mClock->Update(*ship), mScores->Update(*ship), mTips->Update();
-  mWarnings->Update(*ship);
+  mWarnings->Update(*ship), mSkillNews->Update();
   mRevive->Update();
   mModeName.SetActive(std::ranges::none_of(mUnderClock, &Node::IsActive));   // they share a place
   ShowRoom();
@@ -69,12 +69,18 @@ void BattleInfoLogic::MakeRoomForFleets(bool areListed) {   // the left one stan
 
 void BattleInfoLogic::MakeRoomForSights() {   // who aims far away has them below the clock
   const HudPlaces& places = HudPlaces::Around(*GetGameObject());
-  for (const Node& row : mUnderClock) {
-    if (!row.IsActive()) continue;
-    const Bounds place = BoundsOf(*row, places.Object());
-    const bool isInTheWay = std::ranges::any_of(places.Sights(), [&](auto& sight) { return Overlap(place, sight); });
-    float& alpha = row->Get<Panel>()->alpha;
-    alpha = Ease(alpha, isInTheWay ? 0.25f : 1, gClock.delta * 8);
+  const auto isInTheWay = [&](const SceneObject& node) {
+    const Bounds place = BoundsOf(node, places.Object());
+    return std::ranges::any_of(places.Sights(), [&](auto& sight) { return Overlap(place, sight); });
+  };
+  for (const Node* row : {&mUnderClock[0], &mUnderClock[2]}) {
+    if (!row->IsActive()) continue;
+    float& alpha = (*row)->Get<Panel>()->alpha;
+    alpha = Ease(alpha, isInTheWay(**row) ? 0.25f : 1, gClock.delta * 8);
+  }
+  for (auto& flag : mUnderClock[1]->Children()) {   // each by itself: letters behind a sight are none
+    flag->scale = glm::vec3(1);
+    if (flag->IsActive() && isInTheWay(*flag)) flag->scale = glm::vec3(0);
   }
 }
 

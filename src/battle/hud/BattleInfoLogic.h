@@ -7,6 +7,7 @@
 #include "battle/hud/flag_bars.h"
 #include "battle/hud/news/battle_warnings.h"
 #include "battle/hud/news/mode_tips.h"
+#include "battle/hud/news/skill_news.h"
 #include "battle/hud/own_ship_status.h"
 #include "battle/hud/revive_box.h"
 #include "battle/hud/watching/BattleWatchUILogic.h"
@@ -37,6 +38,7 @@ class BattleInfoLogic : public Screen {
   Slot<FlagBars> mFlags{this, "."};
   Slot<StageBar> mStages{this, "."};
   Slot<ModeTips> mTips{this, "."};
+  Slot<SkillNews> mSkillNews{this, "."};
   Slot<ReviveBox> mRevive{this, "."};
   Slot<BattleWarnings> mWarnings{this, "."};
   Slot<QuickVoices> mVoices{this, "."};

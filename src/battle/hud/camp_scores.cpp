@@ -21,7 +21,7 @@ static bool HasBounty() { return BattleMode() == emBattleType_Bounty; }
 static bool HasLineUps() { return HasScores() || BattleMode() == emBattleType_Zombie; }
 
 void CampScores::Init() {
-  mTeamCounter->text = mEnemyCounter->text = "0";
+  mTeamCounter->text = mEnemyCounter->text = "0", mToWin->text = "";
   mPlayerKillerCount->text = mHelpKillerCount->text = "0";
   mTeamScoreFore->fillAmount = mEnemyScoreFore->fillAmount = 0;
   mLineUps.SetActive(HasLineUps());
@@ -135,6 +135,7 @@ void CampScores::UpdateCampReport(const Any& body) {
 void CampScores::ShowScores() {
   const int ours = mValues[0] - mLosses[0], theirs = mValues[1] - mLosses[1];
   ShowCounter(*mTeamCounter, ours), ShowCounter(*mEnemyCounter, theirs);
+  mToWin->text = mSides.IsActive() && TotalScore() > 1 ? Localise("ID_Battle_PointsToWin", TotalScore()) : "";
   const float whole = float(TotalScore());
   mTeamScoreFore->fillAmount = glm::clamp(ours / whole, 0.f, 1.f);
   mEnemyScoreFore->fillAmount = glm::clamp(theirs / whole, 0.f, 1.f);

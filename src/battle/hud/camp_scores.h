@@ -34,6 +34,7 @@ class CampScores : public GUIGridCell {
   void ShowCounter(Label& counter, int count);
 
   Child<Label> mTeamCounter{this, "TeamCounter"}, mEnemyCounter{this, "EnemyCounter"}, mModeName{this, "ModeName"};
+  Child<Label> mToWin{this, "Score/ToWin"};
   Child<Label> mPlayerKillerCount{this, "PlayerKillerCount"}, mHelpKillerCount{this, "HelpKillerCount"};
   Child<Label> mBountyNum{this, "BountyNum"}, mBountyTitle{this, "BountyTitle"};
   Child<Sprite> mTeamScoreFore{this, "ForeBG_L"}, mEnemyScoreFore{this, "ForeBG_R"};
