@@ -87,6 +87,8 @@ bool TorpedoFlyGroupSkill::IsReady() const {
   return bGobackShip || (mCanAttackCount > 0 && IsAnyReady(mMembers));
 }
 std::string TorpedoFlyGroupSkill::WhatIsMissing() const {
+  const bool isFarAway = !IsRemote() && mGroup && mGroup->GetAirforceState() == AirforceState_Fly;
+  if (isFarAway && OwnerShip()->IsCameraLookAtShip()) return Localise("ID_Guns_OnBoard");
   const bool isKept = mGroup && mGroup->IsInShip() && IsAnyReady(mMembers);
   return isKept && !OwnerShip()->CanTypedAirforceTrigger(*mGroup) ? Localise("ID_Guns_OthersInTheAir") : "";
 }

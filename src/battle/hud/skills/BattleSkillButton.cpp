@@ -140,6 +140,11 @@ void BattleSkillButton::ShowClocks() {
   mCDLabel->text = isWhole ? Format("{0}", WholePart(left)) : CountdownText(setUp > 0 ? setUp : isInUse ? 0 : left);
 }
 
+Weak<Label> BattleSkillButton::Caption() const {
+  if (bDisableUI || mIsBehindOther || !GetGameObject()->IsActiveInHierarchy()) return nullptr;
+  return !mBreakTips->text.empty() ? &*mBreakTips : !mSkillName->text.empty() ? &*mSkillName : nullptr;
+}
+
 bool BattleSkillButton::LooksBroken() const {   // aircraft go on, though their carrier is silenced
   const auto ship = mSkill->OwnerShip();
   if (mSkill->IsPetSkill() && ship && ship->PetAreDisabled()) return true;

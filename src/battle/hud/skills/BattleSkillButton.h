@@ -23,6 +23,8 @@ class BattleSkillButton : public GUIGridCell {
   void SetBehindOther(bool isBehind) { mIsBehindOther = isBehind, ShowOrHide(); }   // both have one place
   void Update();                                                                    // in each frame
   bool showsTenths = true;   // of the last ten seconds
+  Weak<Label> Caption() const;   // its name, or what is missing; none: it shows neither
+  const SceneObject& Disc() const { return mBackground.Object(); }
 
   // As a finger or a key does it
   void OnPress(bool press);
@@ -55,6 +57,7 @@ class BattleSkillButton : public GUIGridCell {
 
   Child<Sprite> mGlow{this, "Glow"}, mCD{this, "CD"}, mRing{this, "Ring"}, mSetUPCD{this, "SetUpCD"};
   Child<Sprite> mSpecialCD{this, "SpecialCD"}, mAngerValue{this, "AngerValue"}, mBreakSprite{this, "BreakSprite"};
+  Child<Sprite> mBackground{this, "Background"};
   Child<Texture> mIcon{this, "Icon"};
   Child<Label> mSkillName{this, "Name"}, mCDLabel{this, "CDLabel"}, mBreakTips{this, "BreakTips"};
   Child<Label> mSpecialCDLabel{this, "SpecialCDLabel"}, mCancelTips{this, "CancelTips"}, mCount{this, "Count"};

@@ -26,6 +26,8 @@
 #include "tables/StdSkill.h"
 using namespace PROTO_ARENA_LOGIC;
 
+constexpr float kCaptionGap = 0.25f;   // seconds
+
 BattleSkillLogic::BattleSkillLogic() = default;
 BattleSkillLogic::~BattleSkillLogic() = default;
 
@@ -279,6 +281,24 @@ void BattleSkillLogic::SwapSkill() {
   }
 }
 
+void BattleSkillLogic::PlaceCaptions() {
+  const SceneObject& screen = *GetGameObject();
+  List<KeyCaptions::Key> keys;
+  const auto add = [&](const BattleSkillButton& button) {
+    const Bounds disc = BoundsOf(button.Disc(), screen);
+    if (const auto caption = button.Caption())
+      keys.push_back({caption, disc, disc.Size().x / button.Disc().Get<Sprite>()->width});
+  };
+  for (std::size_t i = 1; i < std::size(mSkillButtons); ++i)
+    add(*mSkillButtons[i]);   // the fire key has its own on itself
+  for (auto& button : mArenaItemSkillButtons) add(*button);
+  add(*mPetSkillButton);
+  List<Bounds> others{BoundsOf(mSkillButtons[0]->Disc(), screen)};
+  for (const Click* view : {&mCamZoom, &mTopView, &mBulletView, &mAirforceView, &mHelperView, &mOpenAntiAircraftGun})
+    if (view->IsActive()) others.push_back(BoundsOf(view->Object(), screen));
+  mCaptions.Place(keys, others);
+}
+
 void BattleSkillLogic::ShowUsesLeft(const Any& body) {   // of what events drop
   const auto skill = body.Get<Weak<SkillBase>>();
   const auto button = skill ? ButtonOf(skill->Id()) : nullptr;
@@ -347,6 +367,7 @@ void BattleSkillLogic::OnUpdate() {
   for (auto& button : mSkillButtons) button->Update();
   for (auto& button : mArenaItemSkillButtons) button->Update();
   ShowPair();
+  if ((mCaptionTime -= gClock.delta) < 0) mCaptionTime = kCaptionGap, PlaceCaptions();
   mBattleChooseSkill->Update(), mVoiceRecord->UpdateRecord();
   if (Own() && Own()->IsHangMu()) ShowCamZoom();
   mHelps.SetActive(mHelperView.IsActive() && Own() && Own()->IsShowTorpedoIndicator());

@@ -6,6 +6,7 @@
 #include "battle/hud/skills/BattleChooseSkill.h"
 #include "battle/hud/skills/BattleSkillButton.h"
 #include "battle/hud/skills/CommonSkillState.h"
+#include "battle/hud/skills/key_captions.h"
 #include "ui/framework/screen.h"
 
 class ShipController;
@@ -46,6 +47,8 @@ class BattleSkillLogic : public Screen {
   int SlotFor(const SkillBase& skill, const ShipController& ship);
   void BindRoyale(Weak<SkillBase> skill);
   void BindWeaponState(Weak<SkillBase> skill, const ShipController& ship);
+
+  void PlaceCaptions();
 
   // What changes while the battle goes on
   void CreateSkill(const Any& skill);
@@ -118,6 +121,8 @@ class BattleSkillLogic : public Screen {
   Weak<SkillBase> mViceGuns;     // fire in place of the main guns at times: their state shows only then
   static constexpr int kFirstOfPair = 7, kSecondOfPair = 8;   // buttons that share a place
   int mInFront = kFirstOfPair;
+  KeyCaptions mCaptions;
+  float mCaptionTime = 0;   // seconds until they are placed again
   int mSkillCount = 0;
   int mWeaponGroups = 0;                    // on the bar, in a battle of all against all
   int mNextOrdinary = 0, mNextOfShip = 0;   // slots, while they are handed out
