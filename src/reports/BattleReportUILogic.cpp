@@ -11,6 +11,7 @@
 #include "messages/PROTO_MATCH.h"
 #include "messages/WARSHIP.h"
 #include "reports/BattleReportLotteryUILogic.h"
+#include "reports/BattleTotal.h"
 #include "ui/sharing/SNSShareUILogic.h"
 #include "ui/sharing/share_for_gift.h"
 using namespace PROTO_MATCH;
@@ -45,6 +46,9 @@ void BattleReportUILogic::Fill(const Report& report, const Ref<ReportPlayer>& ow
   const bool isOfSeason = report.BattleManagerBattleType == EMatch_Type_ESports_Season;
   mAwardGroup.SetActive(!isOfSeason), mSeasonInfoObj.SetActive(isOfSeason);
   mBounty.SetActive(report.BattleType == WARSHIP::emBattleType_Bounty);
+  const TeamScores scores = TeamScoresOf(report, own ? int(own->Camp) : -1);
+  mScores.SetActive(own && scores.areThere);
+  mOwnScore->text = ToText(scores.own), mOtherScore->text = ToText(scores.other);
   mPlayerInfo->ShowBest(), mPlayerInfo->Show(own);
   const auto players = Ranked(report.Players);
   mReportList.Fill(players.size(),

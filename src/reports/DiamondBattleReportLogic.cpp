@@ -4,6 +4,7 @@
 #include "core/lookups/items.h"
 #include "core/lookups/report_fields.h"
 #include "core/text/enumeration.h"
+#include "data/global/battle/battle_state.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/global/player/money.h"
 #include "data/tables/meta_data.h"
@@ -18,7 +19,10 @@ void DiamondBattleReportLogic::Fill(const Report&, const Ref<ReportPlayer>& own)
   if (!own) return mBanner->Hide();
   const bool isLast = own->Rank_index <= 1;                           // of those afloat
   mBanner->Show(isLast ? ReportBanner::Won : ReportBanner::Failed);   // the others' battle is over
-  mDesc->text = Localise(isLast ? "ID_DiamondBattle_ReportWin" : "ID_DiamondBattle_ReportFinish");
+  const std::string& sunkBy = Datas<BattleState>().SunkBy;
+  mDesc->text = isLast           ? Localise("ID_DiamondBattle_ReportWin")
+                : sunkBy.empty() ? Localise("ID_DiamondBattle_ReportFinish")
+                                 : sunkBy;
   mName->text = own->RoleName;
   mKill->text = Format("{0}{1}", Localise("ID_DiamondBattleKillCount"),
                        BattleReports::GetReportPlayerField(own, EReportField_AtkKill));

@@ -63,8 +63,7 @@ void JieSuan::ShowStakes(const TSM_ROOM_BATTLE_REPORT& report, int ownCamp) {
 void ZCTongJi::Show(const TSM_ROOM_BATTLE_REPORT& report, const Ref<TReportPlayer>& own) {
   constexpr int kEsports = 23;   // BATTLE_TYPE
   const int camp = own ? int(own->Camp) : -1;
-  const bool isForScore =
-      report.BattleType == WARSHIP::emBattleType_Die || Datas<Arena>().ArenaBattleMode() == kEsports;
+  const bool isForScore = Datas<Arena>().ArenaBattleMode() == kEsports || TeamScoresOf(report, camp).areThere;
   mTianTiScore.SetActive(isForScore), mDefaultScore.SetActive(!isForScore), mVictoryDesc.SetActive(!isForScore);
   isForScore ? ShowScores(report, camp) : ShowKills(report, camp);
   const bool isFriendly = report.BattleManagerBattleType == EMatch_Type_Custom_Room_Practice;

@@ -13,6 +13,7 @@
 #include "profile/medals/MedalPopupUIPlanel.h"
 #include "reports/BattleReportLotteryUILogic.h"
 #include "reports/BattleReportUILogic.h"
+#include "reports/RoomBattleAthleticsReportUILogic.h"
 #include "tables/StdItem_Stuff.h"
 using namespace PROTO_MATCH;
 
@@ -64,6 +65,24 @@ TEST_F(Reports, AddUpWhatWasEarned) {
     EXPECT_EQ(TextsBelow(screen, "OtherAward", "Count"), "50, 0");
     EXPECT_EQ(TextsBelow(screen, "DCardAward", "Count"), "0") << "the first card isn't his: he is offered it";
     EXPECT_EQ(TextsBelow(screen, "AwardGrid", "Count"), "1, 1, 5");
+  }
+}
+
+TEST_F(Reports, TellTheScoreWherePointsDecide) {
+  constexpr std::uint32_t kBeacons = 1, kFlagships = 3;   // BATTLE_TYPE
+  for (const std::uint32_t mode : {kBeacons, kFlagships}) {
+    Receive(SM_ROOM_BATTLE_REPORT,
+            {.WinCamp = 2,
+             .Players = {Entry("me", "Me", 0, 5)},
+             .BattleType = mode,
+             .Camps = {TReportCamp{1, {TReportField{28, 12}}}, TReportCamp{2, {TReportField{28, 993}}}}});
+    Open<BattleReportUILogic>(), Frame(), Frame();
+    EXPECT_EQ(IsShown(GetUI<BattleReportUILogic>(), "Scores"), mode == kBeacons);
+    EXPECT_EQ(TextOf(GetUI<BattleReportUILogic>(), "OtherScore"), "993");
+    Open<RoomBattleAthleticsReportUILogic>(), Frame(), Frame();
+    const auto& room = GetUI<RoomBattleAthleticsReportUILogic>();
+    EXPECT_EQ(IsShown(room, "DefaultScore"), mode == kFlagships) << "kills";
+    if (mode == kBeacons) EXPECT_EQ(TextOf(room, "TianTiScore/EnemyScore"), "993");
   }
 }
 

@@ -42,6 +42,18 @@ TEST_F(Melee, ShowsNoShipsOfTheLastBattleAndItsIncome) {
   EXPECT_GT(told.IncomeValue, before);
 }
 
+TEST_F(Melee, WhoeverIsSunkComesRightBehindThoseWhoOutliveHim) {
+  Sail(), Pass(20);
+  Ship& own = *Battle().AfloatShip(1);
+  const auto sink = [&](Ship& ship, Ship* by) {
+    while (ship.IsAfloat()) ship.wounds.clear(), Battle().Harm({.victim = ship, .by = by, .damage = 1e9f});
+  };
+  for (int place = 2; place <= 6; ++place) sink(*Battle().AfloatShip(place), Battle().AfloatShip(7));
+  Pass(1), sink(own, nullptr), Pass(3);   // he has sunk nobody
+  ASSERT_EQ(reports.size(), 1u);
+  EXPECT_EQ(reports.begin()->second.Players[0]->Rank_index, 15u);
+}
+
 TEST_F(Melee, CountsTheBattlesThatHeOutlivedAll) {
   constexpr int kShips = 20;
   Sail(), Pass(20);

@@ -1,6 +1,18 @@
 // What a battle counts for each player, as servers number it. Damage is what he did, DecHP what he lost by it; Atk
 // counts shots, Hit those that hit.
 #pragma once
+#include <algorithm>
+#include <array>
+
+#include "messages/WARSHIP.h"
+
+// Else other deeds decide, and sunk ships are counted.
+inline bool IsWonByPoints(std::uint32_t mode) {   // BATTLE_TYPE
+  using namespace WARSHIP;
+  return !std::ranges::count(std::array{emBattleType_Head, emBattleType_FlagDefine, emBattleType_Moba,
+                                        emBattleType_MobaPVE, emBattleType_Bounty, emBattleType_Zombie},
+                             mode);
+}
 
 enum EReportFieldID {
   EReportField_Die,

@@ -67,12 +67,6 @@ void Score::EndStreak(Ship& victim, const Ship* by) {
 static Ref<TReportField> Line(Ship& ship, int field) {
   return TReportField{.ID = std::uint32_t(field), .Value = ship.deeds[field]};
 }
-// Other kinds of battle are won by other deeds: their clients count the sunk ships.
-static bool IsWonByPoints(std::uint32_t mode) {
-  return !std::ranges::count(std::array{emBattleType_Head, emBattleType_FlagDefine, emBattleType_Moba,
-                                        emBattleType_MobaPVE, emBattleType_Bounty, emBattleType_Zombie},
-                             mode);
-}
 void Score::TellCamps() {
   const bool hasPoints = IsWonByPoints(mBattle.wishes.mode);
   for (const int camp : {1, 2}) {

@@ -386,9 +386,11 @@ static void AddWaves(TSM_ROOM_BATTLE_REPORT& report, TReportPlayer& entry, const
     entry.Fields.push_back(TReportField{EReportField_Climbing_CompleteLayer, std::max(waves.Number() - !hasWon, 0)});
 }
 
-// Of all against all: who is still afloat comes first, then who sank more.
+// Of all against all: behind everyone who outlived him. Of those who sank together, who sank more comes first.
 static void AddPlaces(List<Ref<TReportPlayer>>& players, const List<Ship>& ships) {
-  const auto worth = [](const Ship& ship) { return std::pair(ship.IsAfloat(), CountOf(ship, EReportField_AtkKill)); };
+  const auto worth = [](const Ship& ship) {
+    return std::tuple(ship.IsAfloat(), ship.IsAfloat() ? 0 : ship.struck, CountOf(ship, EReportField_AtkKill));
+  };
   for (std::size_t i = 0; i < ships.size(); ++i)
     players[i]->Rank_index = 1 + std::uint32_t(std::ranges::count_if(
                                      ships, [&](const Ship& other) { return worth(other) > worth(ships[i]); }));
@@ -439,9 +441,10 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
                                 .FightEndTime = std::uint32_t(now)};
   for (const Ship& ship : ships) report.Players.push_back(EntryOf(ship, battle, captain));
   for (const int camp : {1, 2})
-    report.Camps.push_back(TReportCamp{
-        .Camp = std::uint32_t(camp),
-        .Fields = {PROTO_MATCH::TReportField{.id = EReportField_DeathModeValue, .value = battle.Points()[camp]}}});
+    report.Camps.push_back(
+        TReportCamp{.Camp = std::uint32_t(camp),
+                    .Fields = {PROTO_MATCH::TReportField{.id = EReportField_DeathModeValue,
+                                                         .value = std::min(battle.Points()[camp], kPointsToWin)}}});
   AddTowers(report, battle.State().ships);
   for (std::size_t i = 0; battle.wishes.kind == kLadderMatch && i < ships.size(); ++i)
     AddScores(*report.Players[i], ships[i], winner, PaysDouble(battle));
