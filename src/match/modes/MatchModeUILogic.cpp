@@ -25,6 +25,7 @@
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
 #include "net/codec/handlers.h"
+#include "ui/cells/prices.h"
 #include "ui/common/QuickUI.h"
 #include "ui/framework/ui_manager.h"
 
@@ -148,8 +149,10 @@ void MatchModeUILogic::ModeItem::ShowStars(int count) {   // right behind the te
 void MatchModeUILogic::ModeItem::ShowDetails() {
   mTip1->text = mData->LimitType ? mData->ShipDesc : mData->ShipDesc2;
   ShowStars(mData->LimitType == kNeedsStars ? mData->NeedShipLV : 0);
-  mEngeryConsumeNumber->text = std::to_string(FuelFor(*mData));
-  wdgEngery->SetActive(mData->Stamina > 0);
+  mEngeryConsumeNumber->text = std::to_string(FuelFor(*mData)), mPriceIcon->spriteName = "oil";
+  const Cost ticket = mData->EntranceFeatures == kDiamonds ? DiamondBattlePrice() : Cost();
+  if (ticket) ShowPrice(ticket, *mEngeryConsumeNumber, *mPriceIcon);
+  wdgEngery->SetActive(mData->Stamina > 0 || ticket);
 }
 
 std::string MatchModeUILogic::ModeItem::News() const {

@@ -35,6 +35,7 @@ class MatchModeUILogic : public Screen {
     GUIGrid<Star> listGrdStar{this, "listGrdStar", "sprStar"};   // that a ship must have at least
     Child<Label> mModeName{this, "SprModeName"}, mTip1{this, "Tip1"}, mTip5{this, "Tip5"}, mNews{this, "News"};
     Child<Label> mEngeryConsumeNumber{this, "EngeryConsumeNumber"}, mLockLabel{this, "LockLabel"};
+    Child<Sprite> mPriceIcon{this, "EngeryIcon"};
     Node wdgEngery{this, "wdgEngery"}, mLockNode{this, "LockNode"}, goGuidePar{this, "goGuidePar"};
   };
   Click mClose{this, "btnMask", &MatchModeUILogic::OnClose};

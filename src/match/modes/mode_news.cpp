@@ -42,6 +42,11 @@ std::string HotHours() {
                    : Localise("ID_SocialPveHotTimeSurplusBegin", GameUtil::FormatTimerStringClock(begin - second));
 }
 
+Cost DiamondBattlePrice() {
+  const std::uint32_t running = GetDiamondBattleCurOpenedId();
+  const auto battle = GetMetaData<StdDiamondBattle>(int(running ? running : GetDiamondBattleRecentOpenedId()), false);
+  return battle ? Cost(battle->TicketCurrencyType, battle->TicketCurrencyNum) : Cost();
+}
 std::string DiamondBattleNews() {
   const std::uint32_t running = GetDiamondBattleCurOpenedId(),
                       id = running ? running : GetDiamondBattleRecentOpenedId();

@@ -2,6 +2,8 @@
 #pragma once
 #include <string>
 
+#include "data/global/items/cost.h"
+
 inline namespace GlobalDatas {
 struct MatchModeData;
 }
@@ -9,6 +11,7 @@ struct MatchModeData;
 std::string OpenHours(const MatchModeData& mode);   // empty while it is open
 std::string HotHours();                             // of battles together against the computer
 std::string DiamondBattleNews();
+Cost DiamondBattlePrice();   // without a ticket
 std::string LadderNews();
 
 constexpr int kPeaksCombat = 6001;   // of StdInvitationGroup
