@@ -68,6 +68,9 @@ class Installed(unittest.TestCase):
         os.kill(int(servers[0].split()[0]), signal.SIGKILL)
         self.assertIn('The servers have ended', game.communicate(timeout=60)[0])
         self.assertEqual(game.returncode, 1)
+        log = (self.folder / '.local/share/brackmoor-servers/log.txt').read_text()
+        self.assertIn('logindata:\n', log)   # players send it to us
+        self.assertNotRegex(log, r'(?i)(token|pass\w*|sign|logindata): "')
 
     def test_answers_before_it_starts_anything(self):
         for switch, answer in (('--help', '--captains FILE'), ('--version', 'Brackmoor ')):

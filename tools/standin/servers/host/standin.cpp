@@ -171,12 +171,20 @@ struct Standin::Parts {
     After(1, [this] { Pass(); });
   }
 
-  static std::string WithoutSecrets(std::string shown) {
-    for (const std::string_view secret : {"logindata: ", "token: "})
-      for (std::size_t at = 0; (at = shown.find(secret, at)) != shown.npos;) {
-        at += secret.size();
-        shown.erase(at, shown.find('\n', at) - at);
-      }
+  // Players send the log to whoever helps them.
+  static bool IsSecret(std::string name) {
+    std::transform(name.begin(), name.end(), name.begin(), [](unsigned char letter) { return char(tolower(letter)); });
+    const auto says = [&](const char* word) { return name.find(word) != name.npos; };
+    return says("pass") || says("token") || says("logindata") || says("sign");
+  }
+  static std::string WithoutSecrets(std::string shown) {   // lines such as `  token: "…"`
+    for (std::size_t at = 0; (at = shown.find(": \"", at)) != shown.npos; ++at) {
+      const std::size_t start = shown.find_last_of(" \n", at) + 1, end = std::min(shown.find('\n', at), shown.size());
+      if (IsSecret(shown.substr(start, at - start)))
+        shown.erase(at + 1, end - at - 1);
+      else
+        at = end;
+    }
     return shown;
   }
   static void Log(const std::string& what, Direction direction, Command command, std::string_view body) {
