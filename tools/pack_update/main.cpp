@@ -2,6 +2,8 @@
 // KIND is data, DataLang, resource, ResMini … as the launcher's answer names it. OUT gets check.txt, to which that
 // answer leads, and beside it the packs, of about 20 MB each. For clients that want a signature
 // (login/cdn/check_file.h), with a number that grows from update to update, such as 7:
+//   openssl genpkey -algorithm ed25519 -out KEY.pem                          once; and for the clients:
+//   openssl pkey -in KEY.pem -pubout -out assets/Datas/Setting/UpdateKey.pem
 //   echo number=7 >> check.txt
 //   echo "signature=$(openssl pkeyutl -sign -rawin -inkey KEY.pem -in check.txt | base64 -w0)" >> check.txt
 // The folder of a patch (login/cdn/patches.h) holds Assembly-CSharp.patch.bytes, a shared library made with -shared
