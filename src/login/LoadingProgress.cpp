@@ -45,6 +45,7 @@ static std::string AnyTip() {
 }
 
 void LoadingProgress::ReloadDatas() {
+  mNewData.HasBegun();   // earlier ones don't count
   UpdateLoadingBar(0);
   mHitLabel->text = AnyTip();
   mWaitInfo->text = "";
@@ -68,18 +69,21 @@ void LoadingProgress::OnUpdate() {
   ShowWaitInfo();
 }
 
-// After a login the player's data come behind the scene. A lobby that falls silent among them is as good as lost.
+// After a login the player's data come behind the scene. A lobby that falls silent among them is as good as lost, and
+// so is one that goes on about others.
 void LoadingProgress::WatchLobby() {
-  constexpr float kPatience = 21;   // seconds: as long as a lost one is tried again
+  constexpr float kSilence = 21, kWhole = 60;   // seconds; a lost lobby is tried again for as long as the first
+  if (mNewData.HasBegun()) mIsWaiting = false, mWaitInfo->text = "";
   const auto lobby = NetSubSystem::GetConnect(CON_Depot);
   const StageManagerSubsystem& stages = GameManager::StageManager();
-  const bool isAwaited = mIsSceneThere && stages.GetCurStageType() == StageType_Depot &&
-                         stages.GetLastStageType() == StageType_Login && mWaitTime <= 0;
-  if (!isAwaited || !lobby || std::exchange(mHeard, lobby->MessagesHeard()) != lobby->MessagesHeard())
-    return void(mSilence = 0);
-  const float before = std::exchange(mSilence, mSilence + gClock.delta);
-  if (before >= kPatience || mSilence < kPatience) return;
-  LogError(Net, "the lobby server {0} fell silent before PROTO_ROOM_MAIN.SM_DATA_END", lobby->Description());
+  const bool isAwaited = mIsSceneThere && !mIsWaiting && stages.GetCurStageType() == StageType_Depot &&
+                         stages.GetLastStageType() == StageType_Login;
+  if (!isAwaited || !lobby) return void(mSilence = mDataTime = 0);
+  const bool isSilent = std::exchange(mHeard, lobby->MessagesHeard()) == lobby->MessagesHeard();
+  mSilence = isSilent ? mSilence + gClock.delta : 0, mDataTime += gClock.delta;
+  if (mIsGivenUp || (mSilence < kSilence && mDataTime < kWhole)) return;
+  mIsGivenUp = true;
+  LogError(Net, "PROTO_ROOM_MAIN.SM_DATA_END never came from the lobby server ({0})", lobby->Description());
   if (gReconnectHooks.offerLogin) gReconnectHooks.offerLogin();
 }
 

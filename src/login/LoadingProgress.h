@@ -1,5 +1,6 @@
 // What loading screens share. They stand under a camera of their own while scenes come and go.
 #pragma once
+#include "handlers/player/lobby_entry.h"
 #include "ui/framework/screen.h"
 
 namespace PROTO_ROOM_MAIN {
@@ -39,6 +40,8 @@ class LoadingProgress : public LoadingScreen {
   std::uint32_t mWaitCount = 0;               // players ahead
   float mWaitTime = 0;                        // seconds that it may still take
   bool mIsSceneThere = false;
-  std::size_t mHeard = 0;   // messages of the lobby
-  float mSilence = 0;       // seconds since the latest
+  NewData mNewData;
+  std::size_t mHeard = 0;              // messages of the lobby
+  float mSilence = 0, mDataTime = 0;   // seconds since the latest; since his data were asked for
+  bool mIsGivenUp = false;
 };

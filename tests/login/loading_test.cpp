@@ -24,9 +24,10 @@ TEST_F(Loading, ALobbyThatNeverEndsItsDataIsGivenUp) {
   Pass(60);
   EXPECT_EQ(offers, 0) << "the scene isn't there";
   GameManager::HandleMessage(MsgType_Scene, MsgCmd_Scene_Finished);
-  Receive(PROTO_ROOM_MAIN::SM_WAIT, {.waitcount = 9, .waittime = 40});
-  Pass(55);
+  Receive(PROTO_ROOM_MAIN::SM_WAIT, {.waitcount = 9, .waittime = 0});
+  Pass(60);
   EXPECT_EQ(offers, 0) << "others are ahead of him";
+  Dispatch(PROTO_ROOM_MAIN::SM_DATA_BEGIN, "");
   Pass(60);
   EXPECT_EQ(offers, 1);
   EXPECT_EQ(Logged("SM_DATA_END"), 1) << "the operator reads what is missing";
