@@ -1,4 +1,4 @@
-// Compares weapons: stars first, then rank, then level.
+// Compares weapons by what they add to the ship's power, so that it never falls when she gets the best.
 #include "ships/page/weapon_exchange.h"
 
 #include <ranges>
@@ -15,11 +15,6 @@
 #include "tables/StdWarshipEquipSlot.h"
 #include "tables/StdWeapon.h"
 
-static auto StrengthOf(const AWeapon& weapon) {
-  const auto row = weapon.GetStdWeapon();
-  return std::tuple(row ? row->weapon_star : 0, weapon.Rank(), weapon.Level());
-}
-
 static bool Fits(const AWeapon& weapon, const StdWarship& ship, int kind) {
   return IsFreeFor(weapon, ship, kind) && SuitsStars(*weapon.GetStdWeapon(), ship);
 }
@@ -31,13 +26,13 @@ static Ref<AWeapon> ChoiceFor(const AWarship& ship, std::uint32_t slot, bool isH
   if (!place || !ship.GetStdWarship()) return nullptr;
   const int kind = now ? now->GetStdWeaponType() : place->equip_weapontype_vec_weapontype1;
   const auto isBetter = [isHigh](const AWeapon& one, const AWeapon& other) {
-    return isHigh ? StrengthOf(one) > StrengthOf(other) : StrengthOf(one) < StrengthOf(other);
+    return isHigh ? one.Power() > other.Power() : one.Power() < other.Power();
   };
   Ref<AWeapon> best;
   for (const Ref<AWeapon>& weapon : Datas<Weapons>().GetWeaponList())
     if (Fits(*weapon, *ship.GetStdWarship(), kind) && (!now || isBetter(*weapon, *now)) &&
         (!best || isBetter(*weapon, *best) ||
-         (StrengthOf(*weapon) == StrengthOf(*best) && (weapon->WeaponID() < best->WeaponID()) == isHigh)))
+         (weapon->Power() == best->Power() && (weapon->WeaponID() < best->WeaponID()) == isHigh)))
       best = weapon;
   return best;
 }

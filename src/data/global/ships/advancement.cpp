@@ -110,7 +110,8 @@ bool ShipAdvancement::HasBetterWeapon(const AWarship& ship, std::uint32_t slotId
   if (!row || !slot || !now) return false;
   return std::ranges::any_of(Datas<Weapons>().GetWeaponList(), [&](const Ref<AWeapon>& weapon) {
     return IsFreeFor(*weapon, *row, slot->equip_weapontype_vec_weapontype1) &&
-           weapon->GetStdWeapon()->weapon_star > now->weapon_star && SuitsStars(*weapon->GetStdWeapon(), *row);
+           weapon->GetStdWeapon()->weapon_star > now->weapon_star && SuitsStars(*weapon->GetStdWeapon(), *row) &&
+           weapon->Power() > mounted->Power();
   });
 }
 

@@ -5,6 +5,7 @@
 
 #include "tools/standin/servers/topics/ships/ships.h"
 
+#include "data/gains/weapon_power.h"
 #include "data/global/records.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
@@ -250,11 +251,8 @@ static void Break(Room& room, const TCM_DISASSEMBLY& ask) {
 static void Adept(Room& room) { room.Tell(SM_QUERY_ADEPT); }
 
 constexpr std::uint32_t kHighest = 10;   // rank, and level within it
-constexpr int kLevelPower = 40;
-
 std::uint32_t ScoreOf(const TWeaponData& weapon) {
-  const auto row = GetMetaData<StdWeapon>(int(weapon.StdWeaponID), false);
-  return ((weapon.Rank + std::uint32_t(row ? row->weapon_star : 0)) * kHighest + weapon.Level) * kLevelPower;
+  return WeaponPower(GetMetaData<StdWeapon>(int(weapon.StdWeaponID), false), weapon.Rank, weapon.Level);
 }
 
 void Mount(Room& room, std::uint32_t shipId, std::uint32_t slot, std::uint32_t weaponId) {
@@ -295,10 +293,10 @@ static void Raise(TWeaponData& weapon) {
   if (weapon.Level < kHighest) return void(++weapon.Level);
   ++weapon.Rank, weapon.Level = 1;
 }
-static void Strengthen(Room& room, const TWeaponData& weapon, int levels = 1) {   // whoever carries it
+static void Strengthen(Room& room, const TWeaponData& weapon, std::int64_t before) {   // whoever carries it
   const auto ship = weapon.EquipedWarshipStdID;
   if (!ship) return;
-  RaisePower(room, ship, PROTO_WARSHIP::EFIGHT_CAPACITY_Weapon, levels * kLevelPower);
+  RaisePower(room, ship, PROTO_WARSHIP::EFIGHT_CAPACITY_Weapon, ScoreOf(weapon) - before);
   TellWeaponScores(room, ship);
 }
 static bool IsHighest(const TWeaponData& weapon) { return weapon.Rank == kHighest && weapon.Level == kHighest; }
@@ -312,7 +310,8 @@ static void WeaponRankUp(Room& room, const TCM_WEAPON_RANKUP& ask) {
   if (!weapon || weapon->Rank == kHighest || weapon->Level < kHighest)
     return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_RankMax);
   if (!PayStep(room, *weapon, ask.Items)) return;
-  Raise(*weapon), Strengthen(room, *weapon);
+  const std::uint32_t before = ScoreOf(*weapon);
+  Raise(*weapon), Strengthen(room, *weapon, before);
   room.Send(SM_WEAPON_RANKUP, {.WeaponID = ask.WeaponID, .Rank = weapon->Rank});
   room.Send(SM_WEAPON_LEVELUP, {.WeaponID = ask.WeaponID, .Level = weapon->Level});
 }
@@ -320,7 +319,8 @@ static void WeaponLevelUp(Room& room, const TCM_WEAPON_LEVELUP& ask) {
   const auto weapon = WeaponOf(room, ask.WeaponID);
   if (!weapon || weapon->Level == kHighest) return RefuseWeapon(room, PROTO_ERROR::eError_Weapon_LevelMax);
   if (!PayStep(room, *weapon, ask.Items)) return;
-  Raise(*weapon), Strengthen(room, *weapon);
+  const std::uint32_t before = ScoreOf(*weapon);
+  Raise(*weapon), Strengthen(room, *weapon, before);
   room.Send(SM_WEAPON_LEVELUP, {.WeaponID = ask.WeaponID, .Level = weapon->Level});
   Did(room, Goal::WEAPON_LEVEL);
 }
@@ -333,13 +333,12 @@ static Bill BillTo(TWeaponData weapon, std::uint32_t rank, std::uint32_t level) 
 }
 
 void RaiseWeapon(Room& room, TWeaponData& weapon, std::uint32_t rank, std::uint32_t level) {
-  const auto levels = [](std::uint32_t rank, std::uint32_t level) { return int((rank - 1) * kHighest + level); };
   rank = std::min(rank, kHighest), level = std::min(level, kHighest);
-  const int gain = levels(rank, level) - levels(weapon.Rank, weapon.Level);
-  if (gain <= 0) return;
+  if (std::pair(rank, level) <= std::pair(weapon.Rank, weapon.Level)) return;
+  const std::uint32_t before = ScoreOf(weapon);
   TSM_WEAPON_QUICK_UP_RANK_LV answer{.WeaponID = weapon.WeaponID, .Rank_Old = weapon.Rank, .Level_Old = weapon.Level};
   answer.Rank_New = weapon.Rank = rank, answer.Level_New = weapon.Level = level;
-  Strengthen(room, weapon, gain);
+  Strengthen(room, weapon, before);
   room.Send(SM_WEAPON_QUICK_UP_RANK_LV, answer);
 }
 static void WeaponQuick(Room& room, const TCM_WEAPON_QUICK_UP_RANK_LV& ask) {
