@@ -43,6 +43,8 @@ ONLY_SHOWN = {   # tables that no server needs, and why
 }
 
 
+ONLY_NAMED = {'StdKeepsake.BanSkillID': 'the skill that stays beside the keepsake'}     # columns that no server needs
+
 SERVERS = ROOT / 'tools/standin/servers'
 BOOSTS_H = SERVERS / 'topics/player/boosts.h'
 BOOSTS = 'StdItem_Buff.value_type', 'StdSLGEffect.EffectType', 'holders.raises', 'vip_levels.raises', 'happy_hours.raises'     # columns that name them
@@ -167,7 +169,7 @@ promising |= {column.split('.')[0] for column in tables if GIVES.search(column) 
 unread = (promising & shown.keys()) - served.keys()
 excused = ONLY_SHOWN.keys()
 faults += [f'no server reads {table}' for table in sorted(unread - excused)]
-faults += [f'no server reads {column}' for column in sorted(strengthening)
+faults += [f'no server reads {column}' for column in sorted(strengthening - ONLY_NAMED.keys())
            if column.split('.')[0] not in unread and is_read(column, shown) and not is_read(column, served)]
 faults += [f'{table} needs no excuse any more' for table in sorted(excused - unread)]
 print(*faults, sep='\n')

@@ -51,7 +51,7 @@ TEST_F(GoingAboard, CrewOfficerPetAndItemsBringTheirSkills) {
   constexpr int kShip = 11012, kCruisers = 1;
   room.Kept(PROTO_SKILL::SM_SKILL_LIST).skills = {
       PROTO_SKILL::TSkillData{.skill_std_id = 20101, .skill_rank = 4, .skill_level = 9},
-      PROTO_SKILL::TSkillData{.skill_std_id = 20107, .skill_rank = 1, .skill_level = 1}};
+      PROTO_SKILL::TSkillData{.skill_std_id = 20107, .skill_rank = 1, .skill_level = 5}};
   room.Kept(PROTO_MEMBER::SM_MEMBER_LIST).members = {PROTO_MEMBER::TMemberProp{
       .std_id = 306, .obj_id = "a", .member_type = 10, .ship_type = 7, .level = 20, .stage = 3}};
   room.Kept(PROTO_MEMBER::SM_MEMBER_GET_2).groups = {
@@ -68,7 +68,8 @@ TEST_F(GoingAboard, CrewOfficerPetAndItemsBringTheirSkills) {
   const SeaCaptain captain = Board(kShip);
   ASSERT_TRUE(Find(captain, 20101));
   EXPECT_EQ(Find(captain, 20101)->level, 9u);
-  EXPECT_FALSE(Find(captain, 20107)) << "of the other team";
+  ASSERT_TRUE(Find(captain, 20107));
+  EXPECT_EQ(Find(captain, 20107)->level, 1u) << "of the other team: as everybody can do it";
   EXPECT_TRUE(Find(captain, 70053)) << "the ship's own";
   EXPECT_TRUE(Find(captain, 1440023)) << "of the officer's star";
   EXPECT_TRUE(Find(captain, 70033)) << "the seagull's";
@@ -98,6 +99,7 @@ struct Improvement {
   bool isOfHerOwn = false;   // so many per cent of her own figure
 };
 constexpr int kShip = 11012, kHull = 1, kSpeed = 5, kRange = 24;
+constexpr float kGuns = 9;   // she has places for: each gives its share
 constexpr int kDamage = 201, kProtected = 202, kCritical = 203, kRepairs = 205, kSooner = 210, kLearns = 211;
 static PROTO_KEEPSAKE::TKeepsake Sabre() {
   return {.KeepsakeID = "k",
@@ -158,7 +160,8 @@ static const Improvement kImprovements[] = {
      kDamage, 4},
     {"its main property", [](Room& room) { room.Kept(PROTO_KEEPSAKE::SCM_KEEPSAKE_LIST).KeepsakeList = {Sabre()}; },
      kCritical, 1},
-    {"a gun of rank 9", [](Room& room) { Mount(room, {.StdWeaponID = 21005, .Rank = 9, .Level = 1}); }, kDamage, 15},
+    {"a gun of rank 9", [](Room& room) { Mount(room, {.StdWeaponID = 21005, .Rank = 9, .Level = 1}); }, kDamage,
+     15 / kGuns},
     {"a refit of a gun",
      [](Room& room) {
        Mount(room, {.StdWeaponID = 21005,
@@ -166,7 +169,7 @@ static const Improvement kImprovements[] = {
                     .Level = 1,
                     .ChangeProps = {PROTO_WEAPON::TChangeProp{.StdID = 108, .Value = 300}}});
      },
-     kSooner, 3},
+     kSooner, 3 / kGuns},
     {"special ammunition in a gun",
      [](Room& room) {
        using namespace PROTO_WEAPON;
@@ -175,8 +178,8 @@ static const Improvement kImprovements[] = {
                     .Level = 1,
                     .InstalledCannonBalls = {TInstalledCannonBall{.CannonBallStdID = 31011}}});
      },
-     kDamage, 0.8f},
-    {"four equal guns at their best, and the skill of their suit", MountSuit, kDamage, 15 + 8},
+     kDamage, 0.8f / kGuns},
+    {"four equal guns at their best, and the skill of their suit", MountSuit, kDamage, 4 * 15 / kGuns + 8},
     {"the last skill of an enhanced ship",
      [](Room& room) {
        using namespace PROTO_WARSHIP_INCREASE;
@@ -307,7 +310,7 @@ TEST_F(GoingAboard, EachImprovementMakesHerStrongerByWhatItsPageSays) {
   }
 }
 
-TEST_F(GoingAboard, ARuneTakesThePlaceOfItsSkill) {
+TEST_F(GoingAboard, ARuneAddsToItsSkill) {
   constexpr std::uint32_t kRangefinders = 20102;
   room.Kept(PROTO_SKILL::SM_SKILL_LIST).skills = {
       PROTO_SKILL::TSkillData{.skill_std_id = kRangefinders, .skill_rank = 1, .skill_level = 1}};
@@ -315,7 +318,7 @@ TEST_F(GoingAboard, ARuneTakesThePlaceOfItsSkill) {
   auto& runes = room.Kept(PROTO_SKILL_RUNES::SM_SKILL_RUNES_INFO);
   runes.SlotInfo = {PROTO_SKILL_RUNES::TRunesSlotInfo{.SkillStdId = 1, .EquipRunesSID = "r", .SlotStar = 1}};
   runes.RunesInfo = {PROTO_SKILL_RUNES::TRunesInfo{.RunesSID = "r", .RunesStdId = 71011}};
-  EXPECT_FALSE(Find(Board(kShip), kRangefinders));
+  EXPECT_TRUE(Find(Board(kShip), kRangefinders));
   EXPECT_TRUE(
       AnyOf(Board(kShip).gains, [](const ShipGain& gain) { return gain.property == kRange && gain.value > 0; }));
 }

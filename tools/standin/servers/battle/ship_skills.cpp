@@ -57,7 +57,7 @@ List<SeaSkill> AllSkills(int ship) {
   List<SeaSkill> skills;
   const auto row = GetMetaData<StdWarship>(ship, false);
   for (int number = 1; row && number <= kOfEachType; ++number) {
-    const SeaSkill skill{.id = std::uint32_t(20000 + 100 * row->type + number), .level = kUsualLevel};
+    const SeaSkill skill{.id = std::uint32_t(20000 + 100 * row->type + number)};
     if (skill.IsFired() && IsServed(skill.Type())) skills.push_back(WithUses(skill));
   }
   return skills;

@@ -30,10 +30,10 @@ struct SeaSkill {
 };
 PROTO_ARENA_LOGIC::TSkillInfo InfoOf(const SeaSkill& skill, double now);
 
-// What ships of her type can learn and fire.
-constexpr std::uint32_t kUsualLevel = 10;
+// What ships of her type can learn and fire, as those do it who have just learnt it.
 List<SeaSkill> AllSkills(int ship);
-List<SeaSkill> UsualSkills(int ship);   // the first of them, for a captain who brings none
+List<SeaSkill> UsualSkills(int ship);                            // the first of them, for a captain who brings none
+constexpr std::uint32_t kUsualLevel = 10;                        // of what a battle gives to somebody
 void GiveSkills(PROTO_ARENA_LOGIC::TSM_INIT_WARSHIP& message);   // the same, for who plays the server himself
 SeaSkill WithUses(SeaSkill skill);   // that captains learn: the strongest ones can be used a few times only
 }

@@ -116,7 +116,8 @@ void Theft::Steal(Ship& ship, SeaSkill& skill, const TCM_SKILL_STEAL_SKILL& ask)
     for (const SeaSkill& one : AllSkills(enemy->figures.id))
       if (one.Type() == ST_CommonSkill && !skills.Find(ship, one.id)) loot.push_back(one);
   if (loot.empty()) return skills.SetReady(ship, skill, 0);
-  const SeaSkill stolen = loot[mSea.random() % loot.size()];
+  SeaSkill stolen = loot[mSea.random() % loot.size()];
+  stolen.level = kUsualLevel;
   mBattle.The<LentSkills>().Lend(ship, stolen, LentSkills::kIsTold);
   Tell(SM_SKILL_FIRE, {.time = Now(), .skill_stdid = skill.id, .UnitIndex = ship.index});
   Tell(SM_SKILL_STEAL_SKILLSTATE, {.time = Now(), .skill_stdidsteal = stolen.id, .UnitIndex = ship.index});

@@ -52,27 +52,33 @@ static bool CommandsBothTeams(const PROTO_MEMBER::TMemberProp& commander) {
   return art && ChangesSets({.id = std::uint32_t(art->mSkillId)});
 }
 
-// What he has learnt, of the team that he chose for this type of ship. A great teacher's captains master it.
+static int ChosenTeam(Room& room, int shipType) {   // StdSkill.skill_team
+  for (const auto& choice : room.Kept(PROTO_SKILL::SM_SEL_SKILLTEAM_LIST).skill_teams)
+    if (int(choice->warship_type) == shipType) return int(choice->skill_team_index) + 1;
+  return 1;
+}
+// Of the team that he chose for this type of ship come what he has learnt, and those that everybody can do a little;
+// and a few of the other team. A great teacher's captains master what they have learnt.
 static void AddTeam(Boarding& boarding) {
   constexpr std::uint32_t kTeacher = 15;   // StdMemberProp
-  Room& room = boarding.room;
-  const int type = boarding.ship.type;
+  constexpr std::size_t kFired = 5;        // at least, of both teams
   const auto commander = CommanderAboard(boarding);
   const bool bringsBoth = commander && CommandsBothTeams(*commander);
-  int chosen = 0;
-  List<SeaSkill> team;
-  for (const auto& choice : room.Kept(PROTO_SKILL::SM_SEL_SKILLTEAM_LIST).skill_teams)
-    if (int(choice->warship_type) == type) chosen = int(choice->skill_team_index);
-  for (const auto& learnt : room.Kept(PROTO_SKILL::SM_SKILL_LIST).skills) {
+  const int team = ChosenTeam(boarding.room, boarding.ship.type);
+  const auto isOfTeam = [=](const SeaSkill& skill) { return skill.Rules()->skill_team == team; };
+  List<SeaSkill> skills = AllSkills(boarding.ship.id);
+  std::ranges::stable_partition(skills, isOfTeam);
+  if (!bringsBoth && skills.size() > kFired) skills.resize(kFired);
+  for (const auto& learnt : boarding.room.Kept(PROTO_SKILL::SM_SKILL_LIST).skills) {
     SeaSkill skill{.id = learnt->skill_std_id, .rank = learnt->skill_rank, .level = learnt->skill_level};
     const auto rules = skill.Rules();
-    if (!rules || rules->apply_warshiptype != type || (rules->skill_team != chosen + 1 && !bringsBoth)) continue;
+    if (!rules || rules->apply_warshiptype != boarding.ship.type || (!isOfTeam(skill) && !bringsBoth)) continue;
+    const auto lent = std::ranges::find(skills, skill.id, &SeaSkill::id);
     if (commander && commander->std_id == kTeacher && rules->NewSkill) skill.id = std::uint32_t(rules->NewSkill);
-    if (skill.IsFired() || !AddInPlaceOf(skill, boarding)) team.push_back(WithUses(skill));
+    if (!skill.IsFired()) AddRune(skill, boarding);
+    lent == skills.end() ? skills.push_back(WithUses(skill)) : void(*lent = WithUses(skill));
   }
-  std::ranges::stable_partition(team, [=](const SeaSkill& skill) { return skill.Rules()->skill_team == chosen + 1; });
-  if (team.empty()) team = UsualSkills(boarding.ship.id);
-  std::ranges::copy(team, std::back_inserter(boarding.captain.skills));
+  std::ranges::copy(skills, std::back_inserter(boarding.captain.skills));
 }
 const Aboard kTeamAboard{AddTeam, PROTO_WARSHIP::EFIGHT_CAPACITY_Skill};
 

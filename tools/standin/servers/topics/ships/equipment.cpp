@@ -22,6 +22,7 @@
 #include "tables/StdSkill.h"
 #include "tables/StdSpecialDeviceUnlockStar.h"
 #include "tables/StdWarship.h"
+#include "tables/StdWarshipEquipSlot.h"
 #include "tables/StdWeapon.h"
 #include "tables/StdWeaponChangeProp.h"
 #include "tables/StdWeaponSuit.h"
@@ -49,33 +50,27 @@ void AddSkill(ShipGains& gains, int id, int level, int rank) {
   }
 }
 
-// In place of a skill
+// Of the ship's skills
 
 static Ref<PROTO_KEEPSAKE::TKeepsake> KeepsakeOf(Room& room, int ship) {
   return FindBy(room.Kept(PROTO_KEEPSAKE::SCM_KEEPSAKE_LIST).KeepsakeList, &PROTO_KEEPSAKE::TKeepsake::WarshipStdID,
                 std::uint32_t(ship));
 }
-static bool AddRune(const SeaSkill& learnt, Boarding& boarding) {
+void AddRune(const SeaSkill& learnt, Boarding& boarding) {
   using namespace PROTO_SKILL_RUNES;
   const auto place = FirstRow(&StdRunesSkill::Skillid, int(learnt.id));
-  if (!place) return false;
+  if (!place) return;
   const auto& all = boarding.room.Kept(SM_SKILL_RUNES_INFO);
   const auto slot = FindBy(all.SlotInfo, &TRunesSlotInfo::SkillStdId, std::uint32_t(place->id));
   const auto rune = slot ? FindBy(all.RunesInfo, &TRunesInfo::RunesSID, slot->EquipRunesSID) : nullptr;
   const auto row = rune ? GetMetaData<StdRunes>(int(rune->RunesStdId), false) : Row<StdRunes>();
-  if (!row) return false;
+  if (!row) return;
   ShipGains& gains = boarding.captain.gains;
   AddSkill(gains, row->Formulaid, int(learnt.level), int(learnt.rank));
   for (const auto& rolled : rune->RunesProp)
     if (const auto property = GetMetaData<StdRunesAttributeLibrary>(int(rolled->RunesLibId), false);
         property && slot->SlotStar >= rolled->RunesPropFromStar)
       Add(gains, property->propid1, float(rolled->RunesPropValue));
-  return true;
-}
-bool AddInPlaceOf(const SeaSkill& learnt, Boarding& boarding) {
-  const auto keepsake = KeepsakeOf(boarding.room, boarding.ship.id);
-  const auto kind = keepsake ? GetMetaData<StdKeepsake>(int(keepsake->KeepsakeStdID), false) : Row<StdKeepsake>();
-  return (kind && keepsake->IsActive && kind->BanSkillID == int(learnt.id)) || AddRune(learnt, boarding);
 }
 
 // Of the ship
@@ -114,7 +109,8 @@ static void AddSixStarSkills(ShipGains& gains, int ship, int rank) {
     if (level > 0) AddSkill(gains, skill, level, 1);
 }
 
-// Weapons. What one of them gives counts for its share of all that the ship has; its own figures are those of its kind.
+// Weapons. What one of them gives counts for its share of all that the ship has room for, so that no other one takes
+// from it; its own figures are those of its kind.
 
 struct GunShare {
   ShipGains& gains;
@@ -148,19 +144,27 @@ static void AddSuit(ShipGains& gains, const PROTO_WEAPON::TWeaponSuit& suit,
     if (row && weapon->StdWeaponID == suit.StdID) lacks += row->UntieSkillFraction - RefitScoreOf(*weapon);
   if (row && lacks <= 0) AddSkill(gains, row->SkillID, 1, 1);
 }
+constexpr int kAnyKind = 0;                      // StdWeapon.Type
+static std::map<int, int> PlacesOf(int ship) {   // for weapons, by kind, those that later ranks open as well
+  constexpr int kSlots = 30;
+  std::map<int, int> places;
+  for (int slot = 1; slot <= kSlots; ++slot) {
+    const auto row = GetMetaData<StdWarshipEquipSlot>(ship * 100 + slot, false);
+    const auto yards = row ? GetMetaData<StdWeapon>(row->init_weapon_id, false) : Row<StdWeapon>();
+    if (yards) ++places[yards->Type], ++places[kAnyKind];
+  }
+  return places;
+}
 static void AddWeapons(Room& room, ShipGains& gains, int ship) {
   using namespace PROTO_WEAPON;
   const auto aboard =
       Where(room.Kept(SM_WEAPON_LIST).Weapons, [&](auto& weapon) { return int(weapon->EquipedWarshipStdID) == ship; });
-  std::map<int, int> kinds;   // how many of each
-  const auto rowOf = [](auto& weapon) { return GetMetaData<StdWeapon>(int(weapon->StdWeaponID), false); };
-  for (const auto& weapon : aboard)
-    if (const auto row = rowOf(weapon)) ++kinds[row->Type];
+  const std::map<int, int> places = PlacesOf(ship);
+  const auto shareOf = [&](int kind) { return places.contains(kind) ? 1 / float(places.at(kind)) : 1; };
   for (const auto& weapon : aboard) {
-    const auto row = rowOf(weapon);
+    const auto row = GetMetaData<StdWeapon>(int(weapon->StdWeaponID), false);
     if (!row) continue;
-    GunShare gun{gains, GetPropertyList<int>(row, "fight_prop_id"), 1 / float(kinds[row->Type]),
-                 1 / float(aboard.size())};
+    GunShare gun{gains, GetPropertyList<int>(row, "fight_prop_id"), shareOf(row->Type), shareOf(kAnyKind)};
     AddRaised(gun, *row, int(weapon->Rank));
     for (const auto& refit : weapon->ChangeProps)
       if (const auto property = GetMetaData<StdWeaponChangeProp>(int(refit->StdID), false))

@@ -7,6 +7,5 @@ namespace standin {
 struct Boarding;
 struct SeaSkill;
 void AddSkill(ShipGains& gains, int skill, int level, int rank);   // all that a passive one changes
-// A rune in its slot, or the ship's keepsake, gives something better in place of a learnt skill. True: it did.
-bool AddInPlaceOf(const SeaSkill& learnt, Boarding& boarding);
+void AddRune(const SeaSkill& learnt, Boarding& boarding);          // what the one in its slot adds to the skill
 }
