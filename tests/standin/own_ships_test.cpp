@@ -16,6 +16,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdNPWarshipPromote.h"
 #include "tables/StdWarship.h"
+#include "tables/StdWarshipEquipSlot.h"
 #include "tables/StdWeapon.h"
 #include "tables/StdWeaponChange.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -85,6 +86,18 @@ TEST_F(LadenShip, TakesAllAlongToSixStars) {
   Ask(PROTO_NAVALPORT_SHIPYARD::CM_GET_6STAR_WARSHIP, {.workid = "w"});
   EXPECT_EQ(room.Kept(SM_WARSHIP_LIST).Warships[0]->StdWarshipID, to);
   EXPECT_EQ(Carriers(), List<std::uint32_t>(6, to));
+}
+// Many have a gun more then, and all places behind it have moved on.
+TEST_F(LadenShip, IsNoWeakerWithSixStars) {
+  Ask(PROTO_NAVALPORT_SHIPYARD::CM_GET_6STAR_WARSHIP, {.workid = "w"});
+  const auto& ship = *room.Kept(SM_WARSHIP_LIST).Warships[0];
+  EXPECT_EQ(ship.Rank, 10u);
+  EXPECT_GT(ship.UnlockEquipSlot.size(), 5u);
+  EXPECT_EQ(ship.InstalledWeapons.size(), ship.UnlockEquipSlot.size());
+  for (const auto& weapon : room.Kept(SM_WEAPON_LIST).Weapons) {
+    const auto place = GetMetaData<StdWarshipEquipSlot>(int(to * 100 + weapon->EquipedSlot));
+    EXPECT_EQ(GetMetaData<StdWeapon>(int(weapon->StdWeaponID))->Type, place->equip_weapontype_vec_weapontype1);
+  }
 }
 TEST_F(LadenShip, LeavesAllBehindWhenSheIsBrokenUp) {
   room.Kept(PROTO_NAVALPORTBUILDING::SM_NP_WORK_INFO).works.clear();

@@ -20,10 +20,11 @@ void NavalPortAttributeComparisonUILogic::ShowUI(const Any& param) {
   PopUp::ShowUI(param);
   const int* id = param.TryGet<int>();
   const auto step = id ? GetMetaData<StdNPWeaponPromote>(*id, false) : Row<StdNPWeaponPromote>();
-  const auto weapon = [&](int kind, std::uint32_t grade) {
-    return GetMetaData<StdWeapon>(kind) ? AWeapon::CreateWeapon(std::uint32_t(kind), 0, 0, grade, grade) : nullptr;
+  const auto weapon = [&](int kind, std::uint32_t level) {   // it keeps its rank
+    return GetMetaData<StdWeapon>(kind) ? AWeapon::CreateWeapon(std::uint32_t(kind), 0, 0, level, AWeapon::kMaxRank)
+                                        : nullptr;
   };
-  const auto before = step ? weapon(step->weapon_id, AWeapon::kMaxRank) : nullptr;
+  const auto before = step ? weapon(step->weapon_id, AWeapon::kMaxLevel) : nullptr;
   const auto after = step ? weapon(step->promoteWeaponID, 1) : nullptr;
   mColumns.SetActive(before && after);
   mShell->text = step ? TextOfSlots(*step) : "";

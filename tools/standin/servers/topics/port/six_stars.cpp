@@ -1,4 +1,5 @@
-// What the arsenal and the shipyard raise to six stars: the old one is gone when the new one is handed over.
+// What the arsenal and the shipyard raise to six stars: the old one is gone when the new one is handed over. It keeps
+// its rank, or it would be weaker than before.
 #include "messages/PROTO_NAVALPORT_ARSENAL.h"
 #include "messages/PROTO_NAVALPORT_SHIPYARD.h"
 #include "messages/PROTO_ROLE.h"
@@ -8,6 +9,7 @@
 #include "tables/StdNPWarshipPromote.h"
 #include "tables/StdNPWeaponPromote.h"
 #include "tools/standin/servers/topics/port/port.h"
+#include "tools/standin/servers/topics/ships/fitting_out.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/purse.h"
 
@@ -49,7 +51,7 @@ static void HandOverWeapon(Room& room, const Arsenal::TCM_GET_6STAR_WEAPON& ask)
   const auto weapon = work ? WeaponOf(room, work->weaponid) : nullptr;
   if (!step || !weapon) return RefuseArsenal(room, PROTO_ERROR::eError_NavalPortArsenal_NotProduceFinish);
   Mark(room, *weapon, false);
-  weapon->StdWeaponID = std::uint32_t(step->promoteWeaponID), weapon->Rank = weapon->Level = 1;
+  weapon->StdWeaponID = std::uint32_t(step->promoteWeaponID), weapon->Level = 1;
   room.Send(SM_WEAPON_STDID_1_TO_2,
             {.from_WeaponID = weapon->WeaponID, .to_WeaponID = weapon->WeaponID, .to_Weapon = weapon});
   room.Send(Arsenal::SM_GET_6STAR_WEAPON, {.id = work->produceid,
@@ -83,8 +85,8 @@ static void HandOverShip(Room& room, const Shipyard::TCM_GET_6STAR_WARSHIP& ask)
   const auto ship = work ? WarshipOf(room, work->producenum) : nullptr;
   if (!step || !ship) return RefuseShipyard(room, PROTO_ERROR::eError_NavalPortShipyard_NotProduceFinish);
   const std::uint32_t from = ship->StdWarshipID;
-  ship->StdWarshipID = std::uint32_t(step->WarshipStdID), ship->Rank = 1;
-  for (const auto& part : ship->Parts) part->Rank = 1;
+  ship->StdWarshipID = std::uint32_t(step->WarshipStdID);
+  FitOut(room, *ship, from);
   room.Send(SM_WARSHIP_STDID_1_TO_2,
             {.from_WarshipStdID = from, .to_WarshipStdID = ship->StdWarshipID, .to_Warship = ship});
   MoveBelongings(room, from, ship->StdWarshipID);
