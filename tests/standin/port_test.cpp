@@ -146,6 +146,26 @@ TEST_F(PortLife, TheSkillMedalHelpsCrewsToLearn) {
   EXPECT_EQ(training(), before + 2000);
 }
 
+TEST_F(PortLife, HighCommandersHelpEverybodyToLearn) {
+  using namespace PROTO_NP_MILITARY_ACADEMY;
+  using namespace PROTO_MEMBER;
+  constexpr std::uint32_t kHelps = 300;   // ten-thousandths, by one of five stars
+  world.OfAccount("ann").send = [](Command, const std::string&) {};
+  const auto& told = ann.Kept(SM_UPDATE_RECRUIT_INFO);
+  auto& members = ann.Kept(SM_MEMBER_LIST).members;
+  std::erase_if(members, [](auto& one) { return one->member_type == 10; });
+  TellAcademy(ann);
+  const std::uint32_t crews = told.TrainMemberExtraPer, commanders = told.TrainCommanderExtraPer;
+  members.push_back(
+      TMemberProp{.std_id = 101, .obj_id = "a", .member_type = 10, .ship_type = 7, .level = 14, .stage = 3});
+  Happen(EachSecond, ann);
+  EXPECT_EQ(told.TrainMemberExtraPer, crews) << "not yet";
+  ++members.back()->level;
+  Happen(EachSecond, ann);
+  EXPECT_EQ(told.TrainMemberExtraPer, crews + kHelps);
+  EXPECT_EQ(told.TrainCommanderExtraPer, commanders + kHelps);
+}
+
 TEST_F(PortLife, VisitorsSeeWhatIsBuiltThere) {
   using namespace PROTO_NAVALPORTROLE;
   const auto open = [&](const Text& host) {

@@ -11,6 +11,8 @@
 #include "tables/StdFightProp.h"
 #include "tables/StdMemberCEquipLib.h"
 #include "tables/StdMemberProp.h"
+#include "tables/StdNPEffect.h"
+#include "tables/StdNPEffectGroup.h"
 #include "tables/StdPropShow.h"
 #include "tables/StdSkill.h"
 
@@ -172,6 +174,13 @@ int MemberHelp::GetMemberMaxlevel(const PROTO_MEMBER::TMemberProp& member, std::
     case 2: return row->limit_maxlevel2;
     default: return row->max_level;
   }
+}
+int MemberHelp::GetAcademyHelp(const PROTO_MEMBER::TMemberProp& commander) {
+  const auto row = GetMetaData<StdMemberProp>(int(commander.std_id), false);
+  if (!row || int(commander.stage) < row->NPUnlockRank || int(commander.level) < row->NPUnlockLv) return 0;
+  const auto group = GetMetaData<StdNPEffectGroup>(row->effectGroupID, false);
+  const auto effect = group ? GetMetaData<StdNPEffect>(group->Effects1, false) : Row<StdNPEffect>();
+  return effect ? effect->Value2 : 0;
 }
 
 float GetMemberEquipPropValue(const PROTO_MEMBER::TEquipProp& property, std::uint32_t star) {

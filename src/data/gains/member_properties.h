@@ -33,6 +33,8 @@ List<MemberProperty> GetMemberBuff(Row<StdMemberProp> member, std::uint32_t brea
 List<MemberProperty> GetWarshipProperty(const List<Ref<PROTO_MEMBER::TMemberProp>>& crew);
 // It rises with the breakthroughs, unless one asks for those of another rank.
 int GetMemberMaxlevel(const PROTO_MEMBER::TMemberProp& member, std::uint32_t pormoteRank = 0);
+// What a commander adds to all trainings in the port's academy, in ten-thousandths; 0: he doesn't help there yet.
+int GetAcademyHelp(const PROTO_MEMBER::TMemberProp& commander);
 }
 
 float GetMemberEquipPropValue(const PROTO_MEMBER::TEquipProp& equipProp, std::uint32_t star);   // of commanders

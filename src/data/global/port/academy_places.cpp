@@ -1,6 +1,7 @@
 // Counts works. One that the rules don't know takes no place.
 #include "data/global/port/academy_places.h"
 
+#include "data/gains/member_properties.h"
 #include "data/global/crew/members.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/records.h"
@@ -8,8 +9,6 @@
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "tables/StdMemberProp.h"
-#include "tables/StdNPEffect.h"
-#include "tables/StdNPEffectGroup.h"
 #include "tables/StdNPMemberRecruit.h"
 #include "tables/StdNPMemberTrain.h"
 #include "tables/StdNPWorkQueue.h"
@@ -117,18 +116,10 @@ List<Ref<TMemberProp>> CommandersToTrain() {
 }
 
 List<Ref<TMemberProp>> CommandersWhoHelpAcademy() {
-  return Where(Datas<Members>().GetCommanderList(), [](const Ref<TMemberProp>& one) {
-    const auto row = GetMetaData<StdMemberProp>(int(one->std_id), false);
-    return row && row->effectGroupID && int(one->stage) >= row->NPUnlockRank && int(one->level) >= row->NPUnlockLv;
-  });
+  return Where(Datas<Members>().GetCommanderList(), [](auto& one) { return MemberHelp::GetAcademyHelp(*one) > 0; });
 }
 float CommandersGainForAcademy(const List<Ref<TMemberProp>>& commanders) {
-  int sum = 0;   // ten-thousandths
-  for (const auto& one : commanders) {
-    const auto group =
-        GetMetaData<StdNPEffectGroup>(GetMetaData<StdMemberProp>(int(one->std_id))->effectGroupID, false);
-    const auto effect = group ? GetMetaData<StdNPEffect>(group->Effects1, false) : Row<StdNPEffect>();
-    sum += effect ? effect->Value2 : 0;
-  }
+  int sum = 0;
+  for (const auto& one : commanders) sum += MemberHelp::GetAcademyHelp(*one);
   return float(sum) / 10'000;
 }

@@ -1,4 +1,5 @@
 // The academy of the port: whom it finds, and what it teaches.
+#include "data/gains/member_properties.h"
 #include "data/global/records.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_MEMBER.h"
@@ -25,14 +26,23 @@ enum Places : std::uint32_t { kRecruits = 3, kCrewPlaces, kCommanderPlaces };   
 static void RefuseAcademy(Room& room, std::uint32_t error) {
   room.Send(PROTO_NP_MILITARY_ACADEMY::SM_ERROR, {.error_code = error});
 }
-// A new captain's card brings a medal that helps his crews to learn.
-static std::uint32_t CrewTraining(Room& room) {   // ten-thousandths
+// What helps everybody to learn there, in ten-thousandths; research is for crews or commanders. A new captain's card
+// brings a medal for crews.
+constexpr int kPercent = 100;
+static std::uint32_t TrainingGain(Room& room, std::uint32_t research) {
+  std::uint32_t gain = PortEffect(room, research, kAcademyBuilding) + kPercent * PercentOf(room, Boost::Learning);
+  for (const auto& member : room.Kept(SM_MEMBER_LIST).members)
+    if (member->member_type == kCommander) gain += std::uint32_t(MemberHelp::GetAcademyHelp(*member));
+  return gain;
+}
+static std::uint32_t CrewTraining(Room& room) {
   using namespace PROTO_DIAMOND;
-  constexpr int kNewCaptains = 4, kPercent = 100;
+  constexpr int kNewCaptains = 4;
   const auto card = FindBy(room.Kept(SM_CARD_LIST).Cards, &TCard::Id, ECardId_NewPlayer);
   const auto row = card && card->Remain ? GetMetaData<StdCardReward>(kNewCaptains, false) : Row<StdCardReward>();
-  return PortEffect(room, kCrewTraining, kAcademyBuilding) + (row ? std::uint32_t(row->attribute) * kPercent : 0);
+  return TrainingGain(room, kCrewTraining) + (row ? std::uint32_t(row->attribute) * kPercent : 0);
 }
+static std::uint32_t CommanderTraining(Room& room) { return TrainingGain(room, kCommanderTraining); }
 
 const NumberName kAcademyBadLuck{"academy bad luck"};
 void TellAcademy(Room& room) {
@@ -40,9 +50,16 @@ void TellAcademy(Room& room) {
   info = {.RecruitHightMemFaildCount = std::uint32_t(room.Number(kAcademyBadLuck)),
           .HightMemerExtraPer = PortEffect(room, kLuck, kAcademyBuilding),
           .TrainMemberExtraPer = CrewTraining(room),
-          .TrainCommanderExtraPer = PortEffect(room, kCommanderTraining, kAcademyBuilding)};
+          .TrainCommanderExtraPer = CommanderTraining(room)};
   room.Send(SM_UPDATE_RECRUIT_INFO, info);
 }
+static void KeepTold(Room& room) {   // commanders learn, and boosts come and go
+  const auto& told = room.Kept(SM_UPDATE_RECRUIT_INFO);
+  if (!room.isThere()) return;
+  if (told.TrainMemberExtraPer != CrewTraining(room) || told.TrainCommanderExtraPer != CommanderTraining(room))
+    TellAcademy(room);
+}
+const Events kTrainingGains{{EachSecond, KeepTold}};
 
 static bool HasRoom(Room& room, Places kind) {
   std::uint32_t places = 0, busy = 0;
@@ -142,8 +159,7 @@ static void HandOver(Room& room, const Ref<PortWork>& work, bool isCancel) {
                      done = std::clamp<std::int64_t>(room.time() - work->starttime, 0, whole);
   const std::int64_t exp = isCancel && whole ? training->Exp * done / whole : training->Exp;
   const bool isCommander = work->worktype == WorkType_05;
-  const std::int64_t port = isCommander ? PortEffect(room, kCommanderTraining, kAcademyBuilding) : CrewTraining(room),
-                     science = exp * (port + 100 * PercentOf(room, Boost::Learning)) / 10'000;
+  const std::int64_t science = exp * (isCommander ? CommanderTraining : CrewTraining)(room) / 10'000;
   TSM_TRAIN_RESULT result{.IsCancel = isCancel,
                           .MemberObjId = member->obj_id,
                           .AwardExp = std::uint32_t(exp),
