@@ -4,6 +4,7 @@
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_COMPANION.h"
+#include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_LADDER.h"
 #include "messages/PROTO_MATCH.h"
@@ -220,6 +221,27 @@ TEST_F(Homecoming, BoostsAddToTheBasePay) {
   EXPECT_EQ(more[3], base[3] * 3 / 10);
   EXPECT_EQ(more.size(), 2u) << "no experience";
   EXPECT_EQ(AmountOf(room, WARSHIP::ECurrencyType_Honor), honour + base[3] + more[3]);
+}
+
+TEST_F(Homecoming, CardsAddToThePayWhatTheirPagesSay) {
+  using namespace PROTO_DIAMOND;
+  const auto pay = [&](const List<ECardId>& held) {
+    auto& cards = room.Kept(SM_CARD_LIST).Cards;
+    cards.clear();
+    for (const ECardId id : held) cards.push_back(TCard{.Id = id, .Remain = 1});
+    const std::uint32_t before = AmountOf(room, WARSHIP::ECurrencyType_Gold);
+    Settle(room, battle, battle.Captains()[0], 2);
+    return std::pair(TReportPlayer(*Report().Players[0]), AmountOf(room, WARSHIP::ECurrencyType_Gold) - before);
+  };
+  battle.Pass(15);
+  const auto [usual, gold] = pay({});
+  const auto [more, moreGold] = pay({ECardId_Member, ECardId_Month, ECardId_SeniorMonth});
+  EXPECT_EQ(usual.MCard_Awards.size() + usual.YCard_Awards.size(), 0u);
+  ASSERT_EQ(more.MCard_Awards.size() + more.YCard_Awards.size(), 2u);
+  const auto base = [&](std::uint32_t type) { return FindBy(usual.Awards, &TValueAward::Type, type)->Count; };
+  EXPECT_EQ(more.MCard_Awards[0]->Count, base(1) / 10) << "gold";
+  EXPECT_EQ(more.YCard_Awards[0]->Count, base(0) * 3 / 10) << "experience";
+  EXPECT_EQ(moreGold - gold, more.MCard_Awards[0]->Count);
 }
 
 TEST_F(Homecoming, WhatTeachesMoreCountsOnce) {

@@ -70,6 +70,13 @@ void WelfareNewWelfare::ReloadDatas() {
   mMedal->text = row ? Localise("ID_StdCardReward_MembersBonus", row->attribute) : "";
 }
 
+void WelfareMemberCard::ReloadDatas() {
+  constexpr int kMembers = 5;
+  WelfareCardPage::ReloadDatas();
+  const auto row = GetMetaData<StdCardReward>(kMembers, false);
+  mBattles->text = row ? Localise("ID_StdCardReward_BattleGold", row->premiums) : "";
+}
+
 // The forever card
 
 void WelfareForeverCard::ReloadDatas() {

@@ -49,6 +49,10 @@ class WelfareNewWelfare : public WelfareCardPage {
 class WelfareMemberCard : public WelfareCardPage {
  public:
   WelfareMemberCard();
+  void ReloadDatas() override;
+
+ private:
+  Child<Label> mBattles{this, "Battles"};
 };
 
 // With a ship, and more for those who decide soon.

@@ -5,11 +5,13 @@
 #include "data/gains/pets.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdCardReward.h"
 #include "tables/StdMapIcon.h"
 #include "tables/StdRandomWarshipTaskTask.h"
 #include "tables/StdWarship.h"
@@ -179,6 +181,21 @@ static void AddBoosts(Room& lobby, TReportPlayer& entry, int ship) {
       entry.Ex_Awards.push_back(TValueAward{award->Type, more});
   }
 }
+// Who holds a member's card earns more gold, and a month card teaches more; each by what its page says.
+static std::uint32_t ShareOfCard(Room& lobby, PROTO_DIAMOND::ECardId id, int row) {   // per cent
+  const auto card = FindBy(lobby.Kept(PROTO_DIAMOND::SM_CARD_LIST).Cards, &PROTO_DIAMOND::TCard::Id, id);
+  return card && card->Remain ? std::uint32_t(GetMetaData<StdCardReward>(row)->premiums) : 0;
+}
+static void AddForCards(Room& lobby, TReportPlayer& entry) {
+  using namespace PROTO_DIAMOND;
+  const std::uint32_t gold = ShareOfCard(lobby, ECardId_Member, 5),
+                      experience = ShareOfCard(lobby, ECardId_Month, 2) + ShareOfCard(lobby, ECardId_SeniorMonth, 6);
+  const auto add = [&](List<Ref<TValueAward>>& awards, std::uint32_t type, std::uint32_t percent) {
+    const auto pay = FindBy(entry.Awards, &TValueAward::Type, type);
+    if (pay && percent) awards.push_back(TValueAward{type, std::max(pay->Count * percent / 100, 1u)});
+  };
+  add(entry.MCard_Awards, kGold, gold), add(entry.YCard_Awards, kExperience, experience);
+}
 // Beside a comrade or partner he earns more: the closest one counts.
 static void AddForCompany(Room& lobby, const TSM_ROOM_BATTLE_REPORT& report, TReportPlayer& entry) {
   std::map<std::uint32_t, std::uint32_t> best;   // award: per cent
@@ -199,7 +216,8 @@ static std::uint32_t Sum(const TReportPlayer& entry, std::uint32_t type) {   // 
     if (award->Type == type) factor = award->Value;
   for (const auto& award : entry.Awards)
     if (award->Type == type) sum += award->Count + std::uint32_t(float(award->Count) * (factor - 1));
-  for (const auto* more : {&entry.MVP_Awards, &entry.Ex_Awards, &entry.title_Awards, &entry.Companion_Awards})
+  for (const auto* more : {&entry.MVP_Awards, &entry.MCard_Awards, &entry.YCard_Awards, &entry.Ex_Awards,
+                           &entry.title_Awards, &entry.Companion_Awards})
     for (const auto& award : *more)
       if (award->Type == type) sum += award->Count;
   return sum;
@@ -407,7 +425,7 @@ static void AddTowers(TSM_ROOM_BATTLE_REPORT& report, const List<Ship>& ships) {
 }
 
 static void Double(TReportPlayer& entry) {
-  for (auto* awards : {&entry.Awards, &entry.MVP_Awards, &entry.Ex_Awards})
+  for (auto* awards : {&entry.Awards, &entry.MVP_Awards, &entry.MCard_Awards, &entry.YCard_Awards, &entry.Ex_Awards})
     for (const auto& award : *awards) award->Count *= 2;
   for (const auto& item : entry.DropItems) item->num *= 2;
 }
@@ -416,7 +434,7 @@ static void AddUsualPay(Room& lobby, TSM_ROOM_BATTLE_REPORT& report, TReportPlay
   const bool hasWon = int(report.WinCamp) == own.camp;
   AddAwards(entry, own, ships, FactorOf(lobby, hasWon));
   AddBoosts(lobby, entry, own.figures.id);
-  AddForCompany(lobby, report, entry);
+  AddForCards(lobby, entry), AddForCompany(lobby, report, entry);
   PayFirstBattle(lobby, entry), PayForTitle(lobby, entry, report.BattleManagerBattleType == kLadderMatch);
   entry.DropItems = Loot(hasWon);
   if (!TellsHonour(report)) LayHonourIntoLoot(entry);
