@@ -1,0 +1,22 @@
+// Whom captains see.
+#include "tests/fixtures/encounter.h"
+using namespace PROTO_ARENA_LOGIC;
+
+namespace standin {
+TEST(SeaSight, AConcealedShipIsGoneForOtherCaptainsUntilTheyComeNear) {
+  constexpr std::uint32_t kBendingLight = 20509;   // sixty per cent
+  Encounter battle(15022, {{.id = kBendingLight}});
+  const auto told = [&](auto command) { return battle.Told(command, 1).size(); };
+  battle.Meet(130), battle.After(1);
+  EXPECT_EQ(told(SM_SHIP_DISAPPEAR), 0u);
+  const std::size_t appeared = told(SM_SHIP_APPEAR);
+  battle.Press(0, kBendingLight), battle.Meet(130), battle.After(1);
+  ASSERT_EQ(told(SM_SHIP_DISAPPEAR), 1u);
+  EXPECT_EQ(battle.Told(SM_SHIP_DISAPPEAR, 1)[0].Index, battle.Ann().index);
+  battle.Meet(40), battle.After(1);
+  EXPECT_EQ(told(SM_SHIP_APPEAR), appeared + 1);
+  battle.Meet(130), battle.After(1), battle.Meet(130), battle.After(12);
+  EXPECT_EQ(told(SM_SHIP_DISAPPEAR), 2u);
+  EXPECT_EQ(told(SM_SHIP_APPEAR), appeared + 2) << "the light no longer bends";
+}
+}
