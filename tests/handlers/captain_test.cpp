@@ -28,6 +28,7 @@
 #include "tables/StdWeapon.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/topics/ships/raises.h"
 using namespace PROTO_ITEM;
 using namespace PROTO_ROLE;
 using namespace PROTO_WARSHIP;
@@ -93,10 +94,12 @@ TEST_F(Captain, WhatChangedIsStillSoAtTheNextLogin) {
 
 TEST_F(Captain, ARaisedWeaponIsWorthMoreAtOnce) {
   const auto worth = [] { return Datas<WeaponSuits>().GetTWeaponFightCapacity(5); };
+  TWeaponData& gun = *room.Kept(SM_WEAPON_LIST).Weapons[0];
+  gun.StdWeaponID = 21001;
   OnSendToServerEquipSlotChangeWeapon(3, 5, 11);
-  for (int level = 1; level < 3; ++level) {
+  for (std::uint32_t level = 2; level < 4; ++level) {
     const std::uint32_t before = worth();
-    OnSendToServerLevelUpWeapon(5, {});
+    standin::RaiseWeapon(room, gun, 1, level);
     EXPECT_GT(worth(), before);
   }
 }
