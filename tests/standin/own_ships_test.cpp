@@ -4,6 +4,7 @@
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_EXTRAPART.h"
+#include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_KEEPSAKE.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NAVALPORT_SHIPYARD.h"
@@ -98,6 +99,14 @@ TEST_F(LadenShip, IsNoWeakerWithSixStars) {
     const auto place = GetMetaData<StdWarshipEquipSlot>(int(to * 100 + weapon->EquipedSlot));
     EXPECT_EQ(GetMetaData<StdWeapon>(int(weapon->StdWeaponID))->Type, place->equip_weapontype_vec_weapontype1);
   }
+}
+TEST_F(LadenShip, StaysAsSheIsWhenTheBetterOneHasComeAlready) {
+  room.Kept(SM_WARSHIP_LIST).Warships.push_back(TWarshipData{.StdWarshipID = to, .Rank = 1});
+  Ask(PROTO_NAVALPORT_SHIPYARD::CM_GET_6STAR_WARSHIP, {.workid = "w"});
+  EXPECT_EQ(room.Kept(SM_WARSHIP_LIST).Warships.size(), 2u);
+  EXPECT_EQ(room.Kept(SM_WARSHIP_LIST).Warships[0]->StdWarshipID, from);
+  EXPECT_TRUE(room.Kept(PROTO_NAVALPORTBUILDING::SM_NP_WORK_INFO).works.empty());
+  EXPECT_FALSE(room.Kept(PROTO_ITEM::SM_ITEM_PACK).Items.empty()) << "the price comes back";
 }
 TEST_F(LadenShip, LeavesAllBehindWhenSheIsBrokenUp) {
   room.Kept(PROTO_NAVALPORTBUILDING::SM_NP_WORK_INFO).works.clear();

@@ -99,6 +99,13 @@ TEST_F(Collector, GetsSomethingOfUseForEachSecondOne) {
   HasNoDeadCards();
 }
 
+TEST_F(Collector, RedeemsCardsThatLieThereFromEarlier) {
+  room.Kept(PROTO_ITEM::SM_ITEM_PACK)
+      .Items.push_back(PROTO_ITEM::TCltItemInfo{.ItemID = 99999, .StdItemId = 1111001, .Count = 2});
+  world.Enter(captain);
+  HasNoDeadCards();
+}
+
 TEST_F(Collector, IsntSoldWhatHeHas) {
   for (const ServerRow& goods : ServerList("shops/server/goods"))
     IsRefused(goods.Number("ItemStdID"), PROTO_SHOP::CM_SHOP_BUY,

@@ -178,7 +178,15 @@ static void CountDown(Room& room) {
   constexpr std::uint32_t kMoved = 60;   // the clock was moved: his client has another one
   if (passed > kMoved) room.Tell(SM_ITEM_PACK);
 }
-const Events kTimes{{EachSecond, CountDown}};
+// Earlier versions left cards lying of what he had already.
+static void RedeemCards(Room& room) {
+  for (const auto& item : List<Ref<TCltItemInfo>>(room.Kept(SM_ITEM_PACK).Items))
+    if (HasForGood(room, item->StdItemId)) {
+      const std::uint32_t kind = item->StdItemId, count = item->Count;
+      Take(room, item, count), Give(room, kind, count);
+    }
+}
+const Events kTimes{{EachSecond, CountDown}, {EachLogin, RedeemCards}};
 
 const Answers kItems{{CM_ITEM_USE, Use},
                      {CM_ITEM_COMPOSE, Compose},

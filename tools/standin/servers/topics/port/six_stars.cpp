@@ -71,6 +71,8 @@ static void RaiseShip(Room& room, const Shipyard::TCM_MAKE_6STAR_WARSHIP& ask) {
       int(ship->Rank) < step->WarshipRank || int(PortLevel(room, kShipyard)) < step->UnLockLeve ||
       int(room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->MilitaryRank) < step->RoleRankLv)
     return RefuseShipyard(room, PROTO_ERROR::eError_NavalPortArsenal_ProduceidUnlock);
+  if (WarshipOf(room, std::uint32_t(step->WarshipStdID)))
+    return RefuseShipyard(room, PROTO_ERROR::eError_NavalPortShipyard_AlreadyHaveToWarship);
   if (IsBusy(room, WorkType_11)) return RefuseShipyard(room, PROTO_ERROR::eError_NavalPortArsenal_Produceing);
   Bill bill;
   AddRow(bill, cost);
@@ -79,11 +81,22 @@ static void RaiseShip(Room& room, const Shipyard::TCM_MAKE_6STAR_WARSHIP& ask) {
               {.buildingid = kShipyard, .worktype = WorkType_11, .produceid = ask.id, .producenum = ask.form_warship},
               step->MakeTime);
 }
+static void PayBack(Room& room, const StdNPWarshipPromote& step) {
+  Bill bill;
+  AddRow(bill, GetMetaData<StdExpend>(step.warship_expend_logic_id * 10'000 + 9900, false));
+  for (const auto& [currency, price] : bill.money) Earn(room, currency, price);
+  for (const auto& [kind, count] : bill.items) Give(room, kind, count);
+}
 static void HandOverShip(Room& room, const Shipyard::TCM_GET_6STAR_WARSHIP& ask) {
   const auto work = FinishedWork(room, ask.workid);
   const auto step = work ? GetMetaData<StdNPWarshipPromote>(int(work->produceid), false) : Row<StdNPWarshipPromote>();
   const auto ship = work ? WarshipOf(room, work->producenum) : nullptr;
   if (!step || !ship) return RefuseShipyard(room, PROTO_ERROR::eError_NavalPortShipyard_NotProduceFinish);
+  if (WarshipOf(room, std::uint32_t(step->WarshipStdID))) {   // she came by another road meanwhile
+    PayBack(room, *step);
+    RemoveWork(room, work);
+    return RefuseShipyard(room, PROTO_ERROR::eError_NavalPortShipyard_AlreadyHaveToWarship);
+  }
   const std::uint32_t from = ship->StdWarshipID;
   ship->StdWarshipID = std::uint32_t(step->WarshipStdID);
   FitOut(room, *ship, from);
