@@ -4,15 +4,19 @@
 
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_EXCHANGE.h"
 #include "messages/PROTO_FESTIVAL_PVE.h"
 #include "messages/PROTO_FRAME.h"
 #include "messages/PROTO_GASHAPON.h"
 #include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_LOTTERY_CORE.h"
+#include "messages/PROTO_MUNITION_STORE.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NAVALPORT_SHIPYARD.h"
 #include "messages/PROTO_PAINTING_SHOP.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SOCIAL_DDZ.h"
 #include "messages/PROTO_SOCIAL_RICH_MAN.h"
@@ -25,8 +29,10 @@
 #include "tables/StdDDZShop.h"
 #include "tables/StdFestivalPVEShop.h"
 #include "tables/StdFrame.h"
+#include "tables/StdGoods.h"
 #include "tables/StdHeadSkin.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdLotteryCore.h"
 #include "tables/StdNPShipyard.h"
 #include "tables/StdRichManBoxShop.h"
 #include "tables/StdSLGWarShop.h"
@@ -44,7 +50,15 @@ struct Collector : testing::Test {
   Collector() {
     world.Meet(captain), world.Enter(captain);
     captain.send = [this](Command command, const std::string&) { told.insert(command); };
+    told.clear();
     for (const auto& item : EveryRow<StdItem_Stuff>()) Give(room, std::uint32_t(item->id), 1);
+    arrivals = told;   // but for what tells of payments, too
+    for (const Command command :
+         {Command(PROTO_ROLE::SM_GOLD), Command(PROTO_DIAMOND::SM_DIAMOND), Command(PROTO_DIAMOND::SM_SUPER_DIAMOND),
+          Command(PROTO_ROLE::SM_UPDATE_CURRENCY_INFO), Command(PROTO_ITEM::SM_ITEM_UPDATE)})
+      arrivals.erase(command);
+    arrivals.insert(PROTO_FRAME::SM_FRAME_UPDATE);              // his for longer
+    arrivals.insert(PROTO_NAVALPORTBUILDING::SM_NP_WORK_ADD);   // it is being made
     room.Kept(PROTO_VIP::SM_VIP_LEVEL).level = 15;
     for (std::uint32_t currency = 1; currency <= 30; ++currency) Earn(room, currency, 100'000'000);
   }
@@ -60,13 +74,22 @@ struct Collector : testing::Test {
       all[-std::int64_t(currency)] = AmountOf(room, currency);
     return all;
   }
+  // What he has isn't sold to him, and for every other price something comes.
   template <class Body>
-  void IsRefused(std::uint32_t goods, ToServer<Body> command, const std::type_identity_t<Body>& body) {
-    if (!HasForGood(room, goods)) return;
+  void Take(std::uint32_t goods, ToServer<Body> command, const std::type_identity_t<Body>& body) {
     const auto before = Wealth();
     Ask(command, body);
-    EXPECT_EQ(Wealth(), before) << NameOf(Direction::ToServer, command) << " sells " << goods << " again";
-    ++refused;
+    auto after = Wealth();
+    const bool isPaid = std::ranges::any_of(before, [&](auto& one) { return after[one.first] < one.second; });
+    const bool hasMore = std::ranges::any_of(after, [&](auto& one) {
+      const auto had = before.find(one.first);
+      return one.second > (had == before.end() ? 0 : had->second);
+    });
+    const bool hasArrived = std::ranges::any_of(told, [&](auto& one) { return arrivals.contains(one); });
+    const std::string what = Format("{0} of {1}", NameOf(Direction::ToServer, command), goods);
+    EXPECT_FALSE(isPaid && HasForGood(room, goods)) << what << " sells it again";
+    EXPECT_TRUE(!isPaid || hasMore || hasArrived) << what << " brings nothing";
+    isPaid ? ++bought : ++refused;
   }
   void HasNoDeadCards() {
     for (const auto& item : room.Kept(PROTO_ITEM::SM_ITEM_PACK).Items)
@@ -76,8 +99,8 @@ struct Collector : testing::Test {
   World world{scenario};
   Captain& captain = world.OfAccount("ann");
   Room room = world.RoomOf(captain);
-  std::set<Command> told;
-  int refused = 0;
+  std::set<Command> told, arrivals;
+  int bought = 0, refused = 0;
 };
 }
 
@@ -106,44 +129,54 @@ TEST_F(Collector, RedeemsCardsThatLieThereFromEarlier) {
   HasNoDeadCards();
 }
 
-TEST_F(Collector, IsntSoldWhatHeHas) {
+TEST_F(Collector, GetsSomethingForEachPriceOrIsRefused) {
   for (const ServerRow& goods : ServerList("shops/server/goods"))
-    IsRefused(goods.Number("ItemStdID"), PROTO_SHOP::CM_SHOP_BUY,
-              {.ShopID = goods.Number("ShopID"),
-               .ShopItemID = goods.Number("ShopItemID"),
-               .ItemID = goods.Number("ItemStdID"),
-               .BuyCount = 1,
-               .Price = goods.Number("Price")});
+    Take(goods.Number("ItemStdID"), PROTO_SHOP::CM_SHOP_BUY,
+         {.ShopID = goods.Number("ShopID"),
+          .ShopItemID = goods.Number("ShopItemID"),
+          .ItemID = goods.Number("ItemStdID"),
+          .BuyCount = 1,
+          .Price = goods.Number("Price")});
   for (const ServerRow& offer : ServerList("shops/server/exchanges")) {
     Give(room, offer.Number("SrcItem1"), 10'000);
-    IsRefused(offer.Number("TarItem1"), PROTO_EXCHANGE::CM_EXCHANGE,
-              {.ExchangeID = offer.Number("ExchangeID"), .Count = 1});
+    Take(offer.Number("TarItem1"), PROTO_EXCHANGE::CM_EXCHANGE, {.ExchangeID = offer.Number("ExchangeID"), .Count = 1});
   }
   for (const auto& row : EveryRow<StdDDZShop>())
-    IsRefused(std::uint32_t(row->TargetItemId), PROTO_SOCIAL_DDZ::CSM_DDZ_BUY, {std::uint32_t(row->Id), 1});
+    Take(std::uint32_t(row->TargetItemId), PROTO_SOCIAL_DDZ::CSM_DDZ_BUY, {std::uint32_t(row->Id), 1});
   for (const auto& row : EveryRow<StdSLGWarShop>())
-    IsRefused(std::uint32_t(row->TargetItemId), PROTO_SOCIAL_SLG_WAR::CSM_SLGWAR_BUY, {std::uint32_t(row->ID), 1});
+    Take(std::uint32_t(row->TargetItemId), PROTO_SOCIAL_SLG_WAR::CSM_SLGWAR_BUY, {std::uint32_t(row->ID), 1});
   for (const auto& row : EveryRow<StdCapsuleCommodity>())
-    IsRefused(std::uint32_t(row->CommodityItem), PROTO_GASHAPON::CSM_GASHAPON_EXCHANGE,
-              {1, 11, std::uint32_t(row->StdCapsuleCommodityID)});
+    Take(std::uint32_t(row->CommodityItem), PROTO_GASHAPON::CSM_GASHAPON_EXCHANGE,
+         {1, 11, std::uint32_t(row->StdCapsuleCommodityID)});
   for (const auto& row : EveryRow<StdFestivalPVEShop>())
-    IsRefused(std::uint32_t(row->ItemID), PROTO_FESTIVAL_PVE::CSM_FESTIVAL_PVE_SHOP_BUY, {std::uint32_t(row->ID), 1});
+    Take(std::uint32_t(row->ItemID), PROTO_FESTIVAL_PVE::CSM_FESTIVAL_PVE_SHOP_BUY, {std::uint32_t(row->ID), 1});
   for (const auto& row : EveryRow<StdRichManBoxShop>())
     if (row->ItemType != PROTO_SOCIAL_RICH_MAN::EShopBuyItemType_CardItem)
-      IsRefused(std::uint32_t(row->ItemID), PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_GRID_SHOP, {std::uint32_t(row->ID), 1});
+      Take(std::uint32_t(row->ItemID), PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_GRID_SHOP, {std::uint32_t(row->ID), 1});
   for (const auto& row : EveryRow<StdNPShipyard>())
-    IsRefused(std::uint32_t(row->ItemId), PROTO_NAVALPORT_SHIPYARD::CM_PRODUCE, {std::uint32_t(row->Id), 1});
+    Take(std::uint32_t(row->ItemId), PROTO_NAVALPORT_SHIPYARD::CM_PRODUCE, {std::uint32_t(row->Id), 1});
+  for (const auto& row : EveryRow<StdGoods>())
+    Take(std::uint32_t(row->ItemId), PROTO_MUNITION_STORE::CSM_MUNITION_STORE_BUY, {std::uint32_t(row->id), 1});
+  for (const auto& row : EveryRow<StdItem_Stuff>())
+    if (row->can_quick_buy)
+      Take(std::uint32_t(row->id), PROTO_ITEM::CM_ITEM_QUICK_BUY,
+           {.ItemStdID = std::uint32_t(row->id), .Price = std::uint32_t(row->quick_buy_price), .Count = 1});
+  for (const auto& row : EveryRow<StdLotteryCore>())
+    for (const int way : {1, 2, 3})
+      Take(0, PROTO_LOTTERY_CORE::CSM_LOTTERY_CORE_WAY,
+           {.StdLotteryCorelID = std::uint32_t(row->Id), .LotteryWay = PROTO_LOTTERY_CORE::ELotteryWay(way)});
   for (const auto& row : EveryRow<StdWishItem>())
-    IsRefused(std::uint32_t(row->itemID), PROTO_WISHPOOL::CM_WISHPOOL_TARGET,
-              {std::uint32_t(row->Id), std::uint32_t(row->itemID)});
+    if (HasForGood(room, std::uint32_t(row->itemID)))
+      Take(std::uint32_t(row->itemID), PROTO_WISHPOOL::CM_WISHPOOL_TARGET, {std::uint32_t(row->Id), 1});
   EXPECT_EQ(room.Kept(PROTO_WISHPOOL::SM_WISHPOOL_INFO).TargetWishItemId, 0u);
-  const auto before = Wealth();
   for (const auto& row : EveryRow<StdFrame>())
-    if (!row->time) Ask(PROTO_FRAME::CM_FRAME_GET, {std::uint32_t(row->id)});
+    Take(1502000 + std::uint32_t(row->id), PROTO_FRAME::CM_FRAME_GET, {std::uint32_t(row->id)});
   for (const auto& row : EveryRow<StdHeadSkin>())
-    Ask(PROTO_HEAD_ICON::CM_HEAD_SKIN_BUY, {std::uint32_t(row->HeadSkin_ID)});
-  EXPECT_EQ(Wealth(), before);
+    Take(1502200 + std::uint32_t(row->HeadSkin_ID), PROTO_HEAD_ICON::CM_HEAD_SKIN_BUY,
+         {std::uint32_t(row->HeadSkin_ID)});
+  HasNoDeadCards();
   EXPECT_GT(refused, 90);
+  EXPECT_GT(bought, 250);
 }
 
 TEST_F(Collector, DrawsNothingThatIsDead) {
@@ -174,6 +207,20 @@ TEST(Gifts, FinishAShipThatIsOnlyBegun) {
   EXPECT_EQ(ship->Parts[0]->Rank, 1);
   EXPECT_FALSE(ship->InstalledWeapons.empty());
   EXPECT_TRUE(HasForGood(room, kItem));
+}
+
+TEST_F(Collector, CountsCardsWithWhatTheShopSells) {
+  constexpr std::uint32_t kCounters = 1203012;
+  std::uint32_t counters = 0;
+  captain.send = [&](Command command, const std::string& body) {
+    if (command == PROTO_SOCIAL_DDZ::SCM_DDZ_ROLE_INFO)
+      counters = Decode<PROTO_SOCIAL_DDZ::TSCM_DDZ_ROLE_INFO>(body).CardRecorder;
+  };
+  Give(room, kCounters, 1);
+  const std::uint32_t before = counters;
+  Give(room, kCounters, 5);
+  EXPECT_EQ(counters, before + 5);
+  EXPECT_EQ(HeldOf(room, kCounters), 0u);
 }
 
 TEST(Production, CalledOffCostsNothing) {
