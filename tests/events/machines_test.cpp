@@ -12,6 +12,8 @@
 #include "data/global/shops/paint_draws.h"
 #include "data/tables/queries.h"
 #include "events/centre/ActivityMainLogic.h"
+#include "events/paint_draws/PrintLuckDrawItemUILogic.h"
+#include "events/paint_draws/PrintLuckDrawUILogic.h"
 #include "events/voyage/PeriodActivityMainUILogic.h"
 #include "handlers/activities/capsules.h"
 #include "handlers/activities/first_recharge.h"
@@ -26,12 +28,15 @@
 #include "messages/PROTO_JACKPOT.h"
 #include "messages/PROTO_PAINTING_SHOP.h"
 #include "messages/PROTO_PERIODACTIVITY.h"
+#include "messages/PROTO_SKIN.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdCapsuleLevel.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdJackpotActivity.h"
 #include "tables/StdPaintingShop.h"
 #include "tables/StdPeriodEvent.h"
 #include "tests/fixtures/captain_here.h"
+#include "tests/fixtures/refusals.h"
 #include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -196,6 +201,28 @@ TEST_F(Machines, TenPaintsOpenABox) {
   const auto& boxes = Datas<PaintDraws>().boxes;
   ASSERT_EQ(boxes.size(), 1u);
   EXPECT_EQ(boxes[0]->BoxId, 101u);
+}
+
+TEST_F(Machines, PaintsThatHeHadAreShownAsTheirChips) {
+  constexpr std::uint32_t kChips = 1190024;
+  const auto shop = GetMetaData<StdPaintingShop>(1);
+  standin::Give(room, std::uint32_t(shop->TenConsumeId), 1000);
+  room.Tell(PROTO_SKIN::SM_SKIN_LIST);
+  auto& screen = Open<PrintLuckDrawUILogic>();
+  Pass(0.5f);
+  for (int i = 0; i < 5; ++i) {
+    const std::uint32_t before = Held(kChips);
+    Touch(screen, "TenButton"), Pass(0.5f);
+    auto& won = GetUI<PrintLuckDrawItemUILogic>();
+    const std::string name = Format("\nName: {0}\n", GetMetaData<StdItem_Stuff>(int(kChips))->item_name),
+                      texts = AllTextsOf(won);
+    std::uint32_t shown = 0;   // some draws bring chips themselves
+    for (auto at = texts.find(name); at != texts.npos; at = texts.find(name, at + 1))
+      shown += std::uint32_t(std::atoi(texts.c_str() + texts.rfind(' ', at) + 1));
+    EXPECT_EQ(shown, Held(kChips) - before) << texts;
+    won.Close(), Pass(0.5f);
+  }
+  EXPECT_GT(Held(kChips), 0u);
 }
 
 TEST_F(Machines, ExchangesEarnTurnsAtTheParty) {

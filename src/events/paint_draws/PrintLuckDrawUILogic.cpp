@@ -7,12 +7,15 @@
 #include "core/text/dates.h"
 #include "core/text/server_time.h"
 #include "data/global/records.h"
+#include "data/global/ships/paint_suits.h"
 #include "data/global/shops/paint_draws.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "events/paint_draws/PrintLuckDrawItemUILogic.h"
 #include "messages/PROTO_PAINTING_SHOP.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdItem_Stuff.h"
+#include "tables/StdPainting.h"
 #include "tables/StdPaintingParam.h"
 #include "tables/StdPaintingShop.h"
 #include "tables/StdPaintingShopBox.h"
@@ -37,6 +40,12 @@ static List<CostItem> PrizesOf(const StdPaintingShopBox& box) {
   for (const auto& gift : RowsWhere(&StdPaintingShopGift::ShopGarage, box.Library))
     prizes.push_back({gift->ItemID, gift->ItemNum});
   return prizes;
+}
+
+static Row<StdPainting> PaintOf(int itemId) {   // none: it is something else
+  const auto item = GetMetaData<StdItem_Stuff>(itemId, false);
+  return item && item->item_type == EItemType_Skin ? GetMetaData<StdPainting>(item->item_to_xxx_param1, false)
+                                                   : Row<StdPainting>();
 }
 
 void PrintLuckDrawUILogic::ShowUI(const Any& param) {
@@ -117,6 +126,9 @@ void PrintLuckDrawUILogic::Draw(bool isTenfold) {
         [jump] { QuickUI::ShowQuickUI(jump); }, Localise("ID_Cancel")));
   }
   mIsAsking = true;
+  mOwned.clear();
+  for (const CostItem& prize : PrizesOf(*shop))
+    if (const auto paint = PaintOf(prize.itemId); paint && IsOwnedForEver(paint->id)) mOwned.insert(paint->id);
   DrawPaints(std::uint32_t(shop->id), isTenfold);
 }
 void PrintLuckDrawUILogic::OnChange() {
@@ -125,7 +137,14 @@ void PrintLuckDrawUILogic::OnChange() {
 }
 void PrintLuckDrawUILogic::OnDrawn(const List<std::uint32_t>& gifts) {
   PrintLuckDrawItemUILogic::Prizes won{Localise("ID_Period_Congratulations"), {}};
-  for (const std::uint32_t id : gifts)
-    if (const auto gift = GetMetaData<StdPaintingShopGift>(int(id))) won.items.push_back({gift->ItemID, gift->ItemNum});
+  std::map<int, int> broken;   // what came in the place of paints that he had
+  for (const std::uint32_t id : gifts) {
+    const auto gift = GetMetaData<StdPaintingShopGift>(int(id));
+    if (!gift) continue;
+    won.items.push_back({gift->ItemID, gift->ItemNum});
+    if (const auto paint = PaintOf(gift->ItemID); paint && !mOwned.insert(paint->id).second)
+      broken[paint->DecomGetItemID] += paint->DecomGetItemNum;
+  }
+  for (const auto& [item, count] : broken) won.items.push_back({item, count});
   Open<PrintLuckDrawItemUILogic>(won);
 }

@@ -39,6 +39,7 @@ class PrintLuckDrawUILogic : public Screen {
   void OnDrawn(const List<std::uint32_t>& gifts);
 
   bool mIsAsking = false;
+  std::set<int> mOwned;   // paints, before the draw
   List<Row<StdPaintingShop>> mRows;
   Child<Label> mTitle{this, "Title", "ID_PaintDraw_5"}, mToday{this, "Today"}, mPeriod{this, "Period"};
   Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
