@@ -6,11 +6,14 @@ from pathlib import Path
 BUILD, CHECKOUT = sys.argv[1:3]
 LOBBY = 'wait-for QuickLoginButton\nwait 2\nclick QuickLoginButton\nwait-for MainFrame 60\n'
 NAME = 'wait-for =晨曦舰长 30\n'
+ALONE = ['unshare', '--mount', *([] if os.getuid() == 0 else ['--map-root-user'])]
 
 
 class Installed(unittest.TestCase):
     @classmethod
     def setUpClass(cls):
+        if subprocess.run([*ALONE, 'mount', '-t', 'tmpfs', 'none', '/mnt'], stderr=subprocess.DEVNULL).returncode:
+            raise unittest.SkipTest('this system hides no folders')
         cls.folder = Path(tempfile.mkdtemp(prefix='brackmoor-installed.', dir='/var/tmp'))
         cls.addClassCleanup(shutil.rmtree, cls.folder)
         subprocess.run(['cmake', '--install', BUILD, '--prefix', cls.folder / 'game'], check=True, stdout=subprocess.DEVNULL)
@@ -18,10 +21,9 @@ class Installed(unittest.TestCase):
     def run_game(self, script, *switches):
         """In a terminal of its own, as far as signals go."""
         (self.folder / 'script.txt').write_text(script)
-        alone = ['unshare', '--mount', *([] if os.getuid() == 0 else ['--map-root-user'])]
         hidden = ['bash', '-ec', 'mount -t tmpfs none "$0"; exec "$@"', CHECKOUT]
         environment = {'HOME': str(self.folder), 'PATH': os.environ['PATH'], '__EGL_VENDOR_LIBRARY_FILENAMES': '/dev/null'}
-        game = subprocess.Popen([*alone, *hidden, 'game/run', '--headless', '--quality', 'lowest', '--language', 'chinese',
+        game = subprocess.Popen([*ALONE, *hidden, 'game/run', '--headless', '--quality', 'lowest', '--language', 'chinese',
                                  '--script', 'script.txt', *switches], cwd=self.folder, env=environment, text=True,
                                 start_new_session=True, stdin=subprocess.DEVNULL, stdout=subprocess.PIPE,
                                 stderr=subprocess.STDOUT)

@@ -177,6 +177,19 @@ TEST_F(KeptCaptains, AFileFromBeforeTheDigestsIsReadAsItIs) {
   EXPECT_TRUE(told.empty());
 }
 
+TEST_F(KeptCaptains, NobodyWritesLinesForOthersAndAnUnreadableFileIsLeftAlone) {
+  Open(file);
+  Room ann = RoomOf("ann");
+  ann.Number(kStep) = 7;
+  ann.To(Format("x - - -\ncaptain {0} 70001 - Ann\n  number 9 {1}\ncaptain y", ann.role, kStep.words)).Number(kStep) =
+      1;
+  world.reset(), Open(file);
+  EXPECT_EQ(RoomOf("ann").Number(kStep), 7);
+  world.reset();
+  fs::create_directories(folder / "not a file");
+  EXPECT_THROW(Open(folder / "not a file"), GameError);
+}
+
 static std::string Login(const std::string& name, const std::string& password) {
   return Format(R"({{"username":"{0}","password":"{1}"}})", name, password);
 }

@@ -80,6 +80,9 @@ void KeptFile::NameLauncher(const std::string& url) {
 std::string KeptFile::Read() {
   const std::string good = mPath + ".good";
   const auto file = mPath.empty() ? std::nullopt : ReadFile(mPath);
+  std::error_code unknown;
+  if (!file && !mPath.empty() && std::filesystem::exists(mPath, unknown))
+    throw GameError(Format("{0} can't be read, and is left as it is: does it belong to somebody else?", mPath));
   if (!file) return "";
   if (const auto text = Checked(*file)) return WriteFileAtomically(good, *file, true), *text;
   const std::string aside = Format("{0}.damaged-{1}", mPath, std::time(nullptr));

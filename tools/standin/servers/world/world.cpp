@@ -234,6 +234,9 @@ static std::string Show(Command command, std::string_view body) {
   return Format("{0} {1}", entry->name, entry->body ? Replace(ShowMessage(*entry->body, body), "\n", " ") : "");
 }
 
+// Clients choose some names, which must not look like lines of their own.
+static std::string InOneLine(const std::string& name) { return Replace(name, "\n", " "); }
+
 // What only another version knows comes first: if this one has learnt it meanwhile, what it writes itself counts.
 std::string World::Written() const {
   std::string text = Format("time {0} {1}\nscenario {2}\n", mAhead, mPassed, mScenario.name);
@@ -243,11 +246,12 @@ std::string World::Written() const {
       text += Format("state {0} {1}\n", lasting.name, lasting.write(state->second.get()));
   for (const auto& [role, captain] : mCaptains) {
     const auto word = [](const std::string& text) { return text.empty() ? "-" : text; };
-    text += Format("captain {0} {1} {2} {3}\n", role, word(captain.user), word(captain.account), word(captain.name));
+    text += Format("captain {0} {1} {2} {3}\n", InOneLine(role), word(captain.user), word(captain.account),
+                   word(captain.name));
     for (const std::string& line : captain.foreign) text += "  " + line + "\n";
     for (const NamedLogin& login : captain.logins)
       text += Format("  login {0} {1} {2}\n", login.salt, login.digest, ToBase64(login.name));
-    for (const auto& [name, number] : captain.numbers) text += Format("  number {0} {1}\n", number, name);
+    for (const auto& [name, number] : captain.numbers) text += Format("  number {0} {1}\n", number, InOneLine(name));
     for (const auto& [command, body] : captain.posted) text += Format("  posted {0}\n", Show(command, body));
     for (const auto& [place, record] : captain.kept) {
       const CommandEntry* entry = FindCommand(Direction::FromServer, place.first);
