@@ -46,7 +46,7 @@ static void TellPlayer(const std::string& text) {
   std::fputs(std::exchange(gNews, "").c_str(), stdout);
   std::fflush(stdout);
 }
-// A story goes on with the scenario that it began with.
+// A story goes on with the scenario that it began with, as long as there is one.
 static std::string ChooseScenario(const std::string& given, const std::string& file) {
   const auto kept = file.empty() ? std::nullopt : standin::KeptScenario(file);
   const std::string first = !given.empty()         ? given
@@ -55,10 +55,13 @@ static std::string ChooseScenario(const std::string& given, const std::string& f
                     path = std::filesystem::exists(first) ? first : standin::FindScenario(first);
   if (!kept || kept->empty()) return path;
   const std::string own = standin::FindScenario(*kept);
+  const bool isThere = std::filesystem::exists(own);
   std::error_code missing;
-  if (!given.empty() && !std::filesystem::equivalent(own, path, missing))
-    TellPlayer(Format("{0} goes on as it began, with {1}", file, *kept));
-  return own;
+  if (!isThere || (!given.empty() && !std::filesystem::equivalent(own, path, missing)))
+    TellPlayer(
+        Format(isThere ? "{0} goes on as it began, with {1}" : "{0} began with {1}, which is gone; {2} takes its place",
+               file, *kept, path));
+  return isThere ? own : path;
 }
 
 static void TellClient(const standin::Standin& servers) {
