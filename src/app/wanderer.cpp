@@ -2,7 +2,6 @@
 #include "app/wanderer.h"
 
 #include "app/keys.h"
-#include "app/top_watch.h"
 #include "battle/control/controller_manager.h"
 #include "core/game_manager.h"
 #include "core/scenes/scene_manager.h"
@@ -31,12 +30,11 @@ bool Wanderer::IsServersTurn() {
   return GameManager::Exists() && (IsFighting() || GameManager::UIManager().GetStackUI("LandClassicLogic"));
 }
 
-// However fast the clock runs, the servers have time to answer: a player sees what the next step costs.
+// The servers have time to answer: a player sees what the next step costs.
 bool Wanderer::IsDue() {
   using Clock = std::chrono::steady_clock;
-  constexpr std::chrono::milliseconds kAnswer(20);
   if (gClock.seconds < mNext || (!isHasty && Clock::now() < mAnswered)) return false;
-  mNext = gClock.seconds + (isHasty ? kHastyPause : kPause), mAnswered = Clock::now() + kAnswer;
+  mNext = gClock.seconds + (isHasty ? kHastyPause : kPause), mAnswered = Clock::now() + answerTime;
   return true;
 }
 
@@ -46,17 +44,18 @@ void Wanderer::Step() {
   if (!IsDue() || WaitsForTop()) return;
   NoteScreen();
   const Aim aim = LeastTouched();
-  const bool isBored = aim.times > 1 || Dice(20) == 0;
+  constexpr int kTries = 3;   // some screens have another way out
+  const bool isBored = (aim.times > 1 || Dice(20) == 0) && mBacks < kTries;
   if (isBored && GameManager::UIManager().GetCurrentUICount() > 1)   // in the lobby the back key would leave the game
-    GoBack();
+    GoBack(), ++mBacks;
   else
-    Touch(aim);
+    Touch(aim), mBacks = 0;
 }
 
 // Some news goes by itself, and some screens take a moment to come.
 bool Wanderer::WaitsForTop() {
   constexpr double kPatience = 5;   // seconds
-  const std::string trouble = TroubleOnTop();
+  const std::string trouble = mTop.Look();
   if (trouble.empty()) return mStuck = -1, false;
   if (mStuck < 0) mStuck = gClock.seconds;
   if (gClock.seconds < mStuck + kPatience) return true;
@@ -120,6 +119,7 @@ Wanderer::Aim Wanderer::LeastTouched() {
 void Wanderer::Touch(const Aim& aim) {
   ++mTouches, ++mTouched[aim.path], ++mTouched[aim.path + " " + aim.text];
   LogInfo(App, "touches {0} {1} at {2:0} {3:0}", aim.path, aim.text, aim.point.x, aim.point.y);
+  mTop.Press(aim.point);
   if (!isHasty) mPrices.Press(aim.path + " " + aim.text);
   const glm::vec2 by = Dice(8) ? glm::vec2(0) : glm::vec2(Dice(600) - 300, Dice(600) - 300);
   PointerDown(0, aim.point);

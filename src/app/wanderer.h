@@ -8,12 +8,14 @@
 
 #include "app/pilot.h"
 #include "app/price_watch.h"
+#include "app/top_watch.h"
 #include "engine/lang.h"
 
 class Wanderer {
  public:
   explicit Wanderer(std::uint32_t seed) : mRandom(seed) {}
-  bool isHasty = false;          // he doesn't wait for answers, nor read what things cost
+  std::chrono::milliseconds answerTime{20};   // that servers elsewhere need, however fast the clock runs
+  bool isHasty = false;                       // he doesn't wait for answers, nor read what things cost
   void Step();                   // in each frame
   bool GoHome();                 // in each frame, until it is true: the lobby lies open
   static bool IsServersTurn();   // a battle or a hand of cards lasts as long as they say
@@ -39,8 +41,9 @@ class Wanderer {
   Dict<std::string, int> mTouched, mScreens;
   std::optional<Pilot> mPilot;
   PriceWatch mPrices;
+  TopWatch mTop;
   double mNext = 0, mBattleStart = 0;   // seconds
   std::chrono::steady_clock::time_point mAnswered;
-  int mTouches = 0, mBattles = 0;
+  int mTouches = 0, mBattles = 0, mBacks = 0;   // mBacks: of the back key, since the last touch
   double mStuck = -1;   // since when what opened last can't be reached
 };

@@ -299,6 +299,7 @@ void UIManagerSubsystem::PushUI(Weak<UIBase> TopUI, const Any& Param) {
 void UIManagerSubsystem::ShowPushed(Weak<UIBase> screen, const Any& param) {
   if (!screen) return;
   if (screen->GetGameObject()) screen->GetGameObject()->SetSiblingIndex(SIZE_MAX);   // before what is leaving, too
+  PopupList::CloseOpen();   // it would cover the screen
   screen->SetShowUIRestored(false);
   screen->PreShowUI(param);
   if (Guard("a screen's ShowUI", [&] { screen->ShowUI(param); }))
@@ -343,16 +344,20 @@ void UIManagerSubsystem::PushSpecifyUIToTop(Weak<UIBase> UI) {
 
 // Pops
 
+bool UIManagerSubsystem::IsClosing(const Pushed& pushed) const {
+  return std::ranges::any_of(mPushAndPop, [&](const PushAndPopHandle& handle) {
+    return handle.closes == pushed.number && handle.uiBase == pushed;
+  });
+}
 void UIManagerSubsystem::Close(const Pushed& pushed) {
-  for (auto& handle : mPushAndPop)
-    if (handle.closes == pushed.number && handle.uiBase == pushed) return;
-  mPushAndPop.push_back({pushed, nullptr, pushed.number});
+  if (!IsClosing(pushed)) mPushAndPop.push_back({pushed, nullptr, pushed.number});
 }
 void UIManagerSubsystem::CloseUnlessUrgent(const Pushed& pushed) {
   if (!IsUrgent(pushed)) Close(pushed);
 }
-void UIManagerSubsystem::PopUIPlugin() {
-  if (!mUIs.empty()) Close(mUIs.back());
+void UIManagerSubsystem::PopUIPlugin() {   // the second one of a frame means the next one below
+  for (const Pushed& pushed : mUIs | std::views::reverse)
+    if (!IsClosing(pushed)) return Close(pushed);
 }
 void UIManagerSubsystem::CloseUI(Weak<UIBase> UI) {
   if (!UI || (mPopAction && mPopAction->HideUI == UI)) return;   // it is on its way out

@@ -94,6 +94,7 @@ class UIManagerSubsystem : public ISubsystem {
   void ShowPushed(Weak<UIBase> screen, const Any& param);
   void ReturnTo(UIBase& main);
   static bool IsUrgent(const Pushed& pushed);
+  bool IsClosing(const Pushed& pushed) const;
   void Close(const Pushed& pushed);
   void CloseUnlessUrgent(const Pushed& pushed);
   void ClosePushed(const PushAndPopHandle& handle);

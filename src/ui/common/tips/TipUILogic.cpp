@@ -9,6 +9,7 @@
 #include "engine/widgets/tween.h"
 #include "tables/StdItem_Stuff.h"
 #include "ui/framework/gui_timer.h"
+#include "ui/framework/ui_manager.h"
 
 const TemplateOf<TipUILogic> kTip{"TipsFrame"};
 const TemplateOf<PolicyTipUILogic> kPolicyTip{"PolicyTipsFrame"};
@@ -34,8 +35,12 @@ TipData::TipData(int cfgID) : mcfgID(cfgID) {
   mType = Tip_Auto, mSize = 120;
 }
 
-AnyTip::AnyTip(const char* ground) : mBg(this, ground) {}
+AnyTip::AnyTip(const char* ground) : mBg(this, ground) { OnUIShown += {this, &AnyTip::OnOtherScreen}; }
 AnyTip::~AnyTip() = default;
+
+void AnyTip::OnOtherScreen() {   // which it would cover
+  if (mRoot) HideUI();
+}
 
 void AnyTip::ShowAfter(float seconds, Weak<SceneObject> owner, TipsType side) {
   mBeside = owner, mSide = side, mHasOwner = bool(owner);

@@ -23,6 +23,7 @@ class AnyTip : public PopUp {
 
  private:
   void Appear();
+  void OnOtherScreen();
   void PlaceBeside(const SceneObject& owner);
 
  protected:
