@@ -39,7 +39,8 @@ static Felt Feel(const UIBase& top, const List<Weak<UIBase>>& inView, const List
   return felt;
 }
 static bool IsInReach(const SceneObject& screen, const List<PlacedPanel>& panels) {   // something small on it
-  return std::ranges::any_of(screen.GetBelow<Touchable>(), [&](auto& control) { return ReachPoint(control->Object(), panels).has_value(); });
+  return std::ranges::any_of(screen.GetBelow<Touchable>(),
+                             [&](auto& control) { return ReachPoint(control->Object(), panels).has_value(); });
 }
 
 static std::string PathOf(const SceneObject& object) {
@@ -56,7 +57,8 @@ void TopWatch::Press(glm::vec2 point) {
 std::string TopWatch::Look() {
   const UIManagerSubsystem& manager = GameManager::UIManager();
   const Weak<UIBase> top = manager.GetTopUI();
-  if (!top || !top->GetGameObject() || manager.IsChanging() || manager.GetLoadingUI() || IsWaitingUIVisible()) return "";
+  if (!top || !top->GetGameObject() || manager.IsChanging() || manager.GetLoadingUI() || IsWaitingUIVisible())
+    return "";
   if (!top->IsVisible()) return top->GetUIID() + " opened last and isn't shown";
   const List<PlacedPanel> panels = Arrange();
   const auto [isReached, cover] = Feel(*top, manager.GetInView(), panels);

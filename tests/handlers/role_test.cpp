@@ -62,6 +62,16 @@ TEST_F(Role, IsSentAwayForGood) {
   EXPECT_EQ(Asked(), "Your role is frozen.");
 }
 
+TEST_F(Role, IsSentAwayAmidAQuestionButSetFreeAfterIt) {
+  SetLocalText("ID_Login_KickOut_Error", "You were removed.");
+  ShowDialog(DialogData("Buy it?", "OK", {}, "Cancel"));
+  EXPECT_EQ(Asked(), "Buy it?");
+  Dispatch(SM_UNFREEZE_ROLE, "");
+  EXPECT_EQ(Asked(), "Buy it?");
+  Dispatch(SM_KICKOUT, "");
+  EXPECT_EQ(Asked(), "You were removed.");
+}
+
 TEST_F(Role, ALockedOneMayStayWhenTheServerLetsHim) {
   SetLocalText("ID_LockRoleTip", "Locked until {0}");
   SetTimeZone("UTC");

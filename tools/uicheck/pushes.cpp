@@ -204,7 +204,8 @@ PushReport PushScreens(const List<std::string>& names, int rounds, std::function
   };
   const std::filesystem::path folder = std::filesystem::temp_directory_path() / Format("uicheck{0}", getpid());
   std::filesystem::create_directories(folder);
-  SetPersistentFolder(folder.string());
+  StartGame();
+  SetPersistentFolder(folder.string());   // an earlier run may have ticked "not today"
   EnterLobby();
   PassUntil(10, [] { return false; });   // the lobby has its first questions
   gFaults.clear();                       // of messages that nobody reads yet

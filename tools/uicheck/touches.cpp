@@ -13,6 +13,7 @@
 #include "engine/widgets/label.h"
 #include "lobby.h"
 #include "opener.h"
+#include "screens.h"
 #include "ui/framework/ui_manager.h"
 
 namespace {
@@ -57,9 +58,9 @@ void FindDeadQuestions() {
 // What the server may tell of at any moment.
 void BringNews(std::mt19937& random) {
   static const List<std::string> kNews{
-      "ItemToastUILogic",         "ItemToastOneUILogic",    "ItemToasByStarCardtUILogic",  "GoodsChangeUILogic",
-      "CommonderToastUILogic",    "GiftsResultUILogic",     "LotteryShipRewardShowUILogic",
-      "LadderRankUpFrameUILogic", "MedalUpRankTipsUILogic", "GetWarShipUILogic"};
+      "ItemToastUILogic",       "ItemToastOneUILogic", "ItemToasByStarCardtUILogic",   "GoodsChangeUILogic",
+      "CommonderToastUILogic",  "GiftsResultUILogic",  "LotteryShipRewardShowUILogic", "LadderRankUpFrameUILogic",
+      "MedalUpRankTipsUILogic", "GetWarShipUILogic"};
   if (random() % 2) return Ask(random);
   const std::string& name = kNews[random() % kNews.size()];
   gLastTouch = "news: " + name;
@@ -71,7 +72,8 @@ void BringNews(std::mt19937& random) {
 TouchReport TouchAtRandom(int touches, std::uint32_t seed) {
   const std::filesystem::path folder = std::filesystem::temp_directory_path() / Format("touches{0}", getpid());
   std::filesystem::create_directories(folder);
-  SetPersistentFolder(folder.string());
+  StartGame();
+  SetPersistentFolder(folder.string());   // an earlier run may have ticked "not today"
   gOnLog = NoteLine;
   gOnFault = [](const std::string&) {};
   EnterLobby();

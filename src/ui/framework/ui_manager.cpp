@@ -298,8 +298,8 @@ void UIManagerSubsystem::PushUI(Weak<UIBase> TopUI, const Any& Param) {
 // One whose ShowUI fails is on the stack all the same: the player can close it.
 void UIManagerSubsystem::ShowPushed(Weak<UIBase> screen, const Any& param) {
   if (!screen) return;
+  PopupList::CloseOpen();                                                            // it would cover the screen
   if (screen->GetGameObject()) screen->GetGameObject()->SetSiblingIndex(SIZE_MAX);   // before what is leaving, too
-  PopupList::CloseOpen();   // it would cover the screen
   screen->SetShowUIRestored(false);
   screen->PreShowUI(param);
   if (Guard("a screen's ShowUI", [&] { screen->ShowUI(param); }))
