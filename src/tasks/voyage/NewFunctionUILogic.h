@@ -2,8 +2,9 @@
 #pragma once
 #include "data/global/activities/main_tasks.h"
 #include "ui/common/PopUp.h"
+#include "ui/framework/keeps_param.h"
 
-class NewFunctionUILogic : public PopUp {
+class NewFunctionUILogic : public PopUp, public KeepsParam {
  public:
   static void Show(const MainTasks::Stop& task) { Open<NewFunctionUILogic>(task); }
   void ShowUI(const Any& param) override;

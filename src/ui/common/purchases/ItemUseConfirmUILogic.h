@@ -3,12 +3,13 @@
 #include "ui/cells/Common2023Item.h"
 #include "ui/cells/ShipPaintItem.h"
 #include "ui/common/PopUp.h"
+#include "ui/framework/keeps_param.h"
 
 namespace PROTO_ITEM {
 struct TSM_ITEM_USE_REQ;
 }
 
-class ItemUseConfirmUILogic : public PopUp {
+class ItemUseConfirmUILogic : public PopUp, public KeepsParam {
  public:
   void ShowUI(const Any& param) override;   // a Ref<TSM_ITEM_USE_REQ>
 

@@ -3,10 +3,11 @@
 #include "data/tables/meta_data.h"
 #include "ui/common/PopUp.h"
 #include "ui/common/purchases/HeldButton.h"
+#include "ui/framework/keeps_param.h"
 
 struct StdCurrencyConver;
 
-class QuickExchangeGoldDialogUILogic : public PopUp {
+class QuickExchangeGoldDialogUILogic : public PopUp, public KeepsParam {
  public:
   struct Param {
     int count, converterId;
