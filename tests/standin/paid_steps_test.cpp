@@ -2,9 +2,11 @@
 #include <gtest/gtest.h>
 
 #include "data/gains/gains.h"
+#include "data/gains/pets.h"
 #include "data/gains/weapon_power.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "messages/PROTO_POKEMON.h"
 #include "messages/PROTO_SKILL.h"
 #include "messages/PROTO_SKILL_RUNES.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -156,4 +158,14 @@ TEST_F(PaidSteps, AStarMoreMakesAWeaponStronger) {
           WeaponPower(GetMetaData<StdWeapon>(row->upWeaponID), std::uint32_t(row->upRank), std::uint32_t(row->upLevel)),
           WeaponPower(row, 10, 10))
           << id;
+}
+
+TEST_F(PaidSteps, ASkinChangesAPetsSkillButNotItsLevel) {
+  using namespace PROTO_POKEMON;
+  constexpr std::uint32_t kAppetite = 1450016, kClockwork = 1450020, kLittleCaptain = 101;
+  const TPokemonData cat{.pokemon_stdid = 1,
+                         .pokemon_starlv = 5,
+                         .pokemon_skill = {TSkillInfo{.skillid = kAppetite, .skilllv = 7}},
+                         .pokemon_skinid = kLittleCaptain};
+  EXPECT_EQ(GetPetSkillLevel(cat, kClockwork), 7);
 }

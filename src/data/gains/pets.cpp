@@ -47,18 +47,22 @@ static List<PetSkillUnLockData> SkillsOf(int kind, const Row<StdPokemonSkinBase>
   return skills;
 }
 List<PetSkillUnLockData> GlobalDatas::PetSkillsOfKind(int kind) { return SkillsOf(kind, Row<StdPokemonSkinBase>()); }
+static Row<StdPokemonSkinBase> SkinOf(const TPokemonData& pet) {   // none: it goes as it is
+  return pet.pokemon_skinid ? GetMetaData<StdPokemonSkinBase>(int(pet.pokemon_skinid), false)
+                            : Row<StdPokemonSkinBase>();
+}
 List<PetSkillUnLockData> GlobalDatas::PetSkillsOf(const TPokemonData& pet) {
-  return SkillsOf(int(pet.pokemon_stdid), pet.pokemon_skinid
-                                              ? GetMetaData<StdPokemonSkinBase>(int(pet.pokemon_skinid), false)
-                                              : Row<StdPokemonSkinBase>());
+  return SkillsOf(int(pet.pokemon_stdid), SkinOf(pet));
 }
 List<PetStarStep> GlobalDatas::PetStarSteps(int kind) {
   List<PetStarStep> steps;
   ForEachStep(kind, [&](int, int, const PetStarStep& step) { steps.push_back(step); });
   return steps;
 }
-int GlobalDatas::GetPetSkillLevel(const TPokemonData& pet, int skill) {
-  const auto own = std::ranges::find_if(pet.pokemon_skill, [=](auto& one) { return int(one->skillid) == skill; });
+int GlobalDatas::GetPetSkillLevel(const TPokemonData& pet, int skill) {   // one that a skin brings is as well trained
+  const auto own = std::ranges::find_if(pet.pokemon_skill, [&](auto& one) {
+    return int(one->skillid) == skill || ReplacedBy(SkinOf(pet), int(one->skillid)) == skill;
+  });
   const auto bonus = FirstRow<StdPokemonSkillLevel>([&](auto& row) {
     return row.IntimacyLimitLow <= int(pet.warship_intimacy) && int(pet.warship_intimacy) <= row.IntimacyLimitHigh;
   });
