@@ -46,6 +46,18 @@ TEST(AtAGlance, WhoeverIsStoppedReadsWhyAndTheWayOut) {
   }
 }
 
+TEST(AtAGlance, WhoeverRunsAgroundInTheLessonGetsOff) {
+  Watched battle;
+  BattleJoystickUILogic::onDeleteBoolGuideStep = [] { return true; };   // only ahead
+  battle.Lie({140, 0, 0}, 90);
+  battle.Tap("MoveF"), battle.Pass(1), battle.Tap("MoveB"), battle.Pass(1);
+  EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_MoveFrontFull);
+  battle.Pass(40), battle.Tap("MoveB"), battle.Pass(8);
+  BattleJoystickUILogic::onDeleteBoolGuideStep = nullptr;
+  EXPECT_FALSE(battle.IsRead("WarningGrid", Localise("ID_Battle_Aground")));
+  EXPECT_LT(battle.Own().GetPosition().x, 155);
+}
+
 TEST(AtAGlance, WhomThePlayerAimsAtKeepsHerNameAmongAnyNumberOfOthers) {
   Watched battle;
   for (int i = 0; i < 14; ++i)   // all nearer, and on the same line
@@ -68,4 +80,11 @@ TEST(AtAGlance, OwnDeedsAndOwnWoundsStandApart) {
   EXPECT_NE(deed.color, wound.color);
   EXPECT_GT(glm::distance(PlaceOnScreen(deed.Object()), PlaceOnScreen(wound.Object())), 200);
   EXPECT_TRUE(deed.Object().IsActiveInHierarchy() && wound.Object().IsActiveInHierarchy());
+}
+
+TEST(AtAGlance, WhoeverIsSunkReadsByWhom) {
+  Watched battle;
+  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2, .BulletType = 1});
+  battle.Receive(TSM_RELIVE_CD{.time = 10, .ForceTime = 10}), battle.Pass(0.5f);
+  EXPECT_TRUE(battle.IsRead("Relive", "ID_SunkBy"));
 }

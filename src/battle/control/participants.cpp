@@ -18,6 +18,7 @@
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
+#include "engine/widgets/markup.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
@@ -279,9 +280,9 @@ static std::string LostTo(int bulletType, const std::string& loser) {
 void ControllerManagerSubSystem::ShowKill(ShipController& victim, Weak<ShipController> killer, int bulletType) {
   const std::string loser = Localise(victim.GetPlayerRoleName());
   if (victim.IsMainActor())
-    Datas<BattleState>().SunkBy =
-        killer ? Localise("ID_SunkBy", Localise(killer->GetPlayerRoleName()), ToText(killer->ShipData()->name))
-               : LostTo(bulletType, loser);
+    Datas<BattleState>().SunkBy = killer ? Localise("ID_SunkBy", AsWritten(Localise(killer->GetPlayerRoleName())),
+                                                    ToText(killer->ShipData()->name))
+                                         : LostTo(bulletType, loser);
   if (killer)
     GameManager::HandleMessage(
         MsgType_Arena, MsgCmd_NoticePlayerDie,

@@ -80,7 +80,7 @@ void BattleInfoLogic::MakeRoomForSights() {   // who aims far away has them belo
   }
   for (auto& flag : mUnderClock[1]->Children()) {   // each by itself: letters behind a sight are none
     flag->scale = glm::vec3(1);
-    if (flag->IsActive() && isInTheWay(*flag)) flag->scale = glm::vec3(0);
+    if (flag->IsActive() && isInTheWay(*flag->Child(0))) flag->scale = glm::vec3(0);
   }
 }
 

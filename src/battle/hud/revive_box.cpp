@@ -11,6 +11,7 @@
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "core/lookups/player_names.h"
+#include "data/global/battle/battle_state.h"
 #include "data/global/matches/arena.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
@@ -49,6 +50,7 @@ void ReviveBox::Update() {
                              : IsMoba()                               ? OffersOfMoba()
                              : BattleMode() == emBattleType_WorldBoss ? OffersOfWorldBoss()
                                                                       : UsualOffers();
+  if (mReliveRemainTimes->text.empty()) mReliveRemainTimes->text = Datas<BattleState>().SunkBy;
   mOffers.Fill(offers.size(), [&](OfferButton& button, int i) { button.Show(offers[i]); });
   mLeaveButton.SetActive(IsClanWar() && offers.empty());
   mTime.Object().position.y = mReliveRemainTimes->text.empty() ? kMiddle : kOverLine;
