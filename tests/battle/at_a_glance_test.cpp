@@ -88,3 +88,18 @@ TEST(AtAGlance, WhoeverIsSunkReadsByWhom) {
   battle.Receive(TSM_RELIVE_CD{.time = 10, .ForceTime = 10}), battle.Pass(0.5f);
   EXPECT_TRUE(battle.IsRead("Relive", "ID_SunkBy"));
 }
+
+TEST(AtAGlance, WhatMendsHerWithoutAButtonSaysWhatItIsOnce) {
+  constexpr std::uint32_t kRepair = 14, kFire = 1;   // StdBuffer
+  Watched battle;
+  const auto isToldOf = [&](std::uint32_t buff) {
+    battle.Receive(TSM_ADDBUFF{.UnitIndex = 1, .buff = TBuffInfo{.id = buff, .stdid = buff, .dura = 9000}});
+    battle.Pass(0.5f);
+    const bool isTold = battle.Node("SkillNews").IsActive();
+    battle.Pass(8);
+    return isTold;
+  };
+  EXPECT_FALSE(isToldOf(kFire));
+  EXPECT_TRUE(isToldOf(kRepair));
+  EXPECT_FALSE(isToldOf(kRepair));
+}
