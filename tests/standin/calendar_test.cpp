@@ -5,12 +5,15 @@
 #include "data/tables/queries.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CAMP_FIGHT.h"
+#include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "messages/PROTO_CHAIN_PACK.h"
+#include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_EXCHANGE.h"
 #include "messages/PROTO_FESTIVAL_PVE.h"
 #include "messages/PROTO_JACKPOT.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
 #include "tables/StdJackpotActivity.h"
+#include "tables/StdJackpotRewardEx.h"
 #include "tables/StdLotteryCore.h"
 #include "tables/StdLotteryCoreConsume.h"
 #include "tools/standin/servers/topics/activities/activities.h"
@@ -106,6 +109,28 @@ TEST_F(Calendar, BeginsEventsAnew) {
   EXPECT_TRUE(draws.StageGotAward.empty());
   EXPECT_EQ(draws.AccumulativeCnt->StageCnt, 0u);
   EXPECT_EQ(draws.AccumulativeCnt->MustCnt, 7u) << "he has paid for these, too";
+}
+
+TEST_F(Calendar, SendsWhatWasLeftAtAnEvent) {
+  using namespace PROTO_CARNIVAL_PARTY;
+  constexpr std::uint32_t kLeftBehind = 67, kSeason = 1001;
+  const auto letters = [&] {
+    return AllBy(room.Kept(PROTO_EMAIL::SM_LIST).Emails, &PROTO_EMAIL::TEmail::Template, kLeftBehind);
+  };
+  (*FindAnswer(CM_GET_ACTIVITY_DATA))(room, Encode(TCM_GET_ACTIVITY_DATA{.ActivityDataType = eInvitation}));
+  const auto pass = FindBy(room.Kept(SM_INVITATION).InvitationGroups, &TInvitationGroup::GroupID, kSeason);
+  ASSERT_TRUE(pass);
+  world.Pass();
+  EXPECT_TRUE(letters().empty()) << "he may still take it himself";
+  EXPECT_EQ(pass->Invitations[0]->RewardList[0]->Status, EComplete);
+  room.Kept(PROTO_JACKPOT::SM_JACKPOT_INFO).CountOfRewardEx = 1000;
+  ComeBackAfter("15 days");
+  const auto fromBay = std::uint32_t(EveryRow<StdJackpotRewardEx>()[0]->itemid);
+  EXPECT_TRUE(AnyOf(letters(),
+                    [=](auto& letter) { return bool(FindBy(letter->items, &PROTO_EMAIL::TItemInfo::id, fromBay)); }));
+  ComeBackAfter("50 days");
+  EXPECT_EQ(pass->Invitations[0]->RewardList[0]->Status, EGetaward) << "sent, before the next one began";
+  EXPECT_NE(FindBy(room.Kept(SM_INVITATION).InvitationGroups, &TInvitationGroup::GroupID, kSeason), pass);
 }
 
 // Whoever was away finds the camps' shop open, as his letter says, and joins the next fight later.

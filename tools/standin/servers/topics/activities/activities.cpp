@@ -5,6 +5,7 @@
 #include "data/global/records.h"
 #include "tables/StdESportsSeason.h"
 #include "tools/standin/servers/topics/matches/esports.h"
+#include "tools/standin/servers/topics/social/letters.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/lists.h"
 using namespace PROTO_ACTIVITY;
@@ -18,6 +19,10 @@ static auto& AllRounds() {
   return calls;
 }
 Rounds::Rounds(void (*begin)(Room&, std::uint32_t)) { AllRounds().push_back(begin); }
+void SendAfter(Room& room, const std::map<std::uint32_t, std::uint32_t>& prizes) {
+  constexpr std::uint32_t kLeftBehind = 67;   // of StdMailTemplate
+  if (!prizes.empty()) WriteLetter(room, kLeftBehind, {}, prizes);
+}
 
 const NumberName kWasOn{"activity {0} was on"};
 static void Add(Room& room, const TActivity& activity) {

@@ -13,4 +13,6 @@ std::int64_t EndOfActivity(Room& room, std::uint32_t id);   // 0: it isn't on no
 struct Rounds {
   explicit Rounds(void (*begin)(Room& room, std::uint32_t activity));
 };
+// What he had earned there and didn't take follows him by letter.
+void SendAfter(Room& room, const std::map<std::uint32_t, std::uint32_t>& prizes);   // how many of each kind of item
 }

@@ -40,13 +40,17 @@ static auto& TasksOf(Room& room) {
 }
 
 static void BeginAnew(Room& room, std::uint32_t activity) {   // what he has reached counts again
+  std::map<std::uint32_t, std::uint32_t> left;
   for (const auto& task : TasksOf(room)) {
     const auto rule = FindBy(RulesOf(room), &TTaskData::TaskID, task->TaskID);
     if (task->ActivityID != activity || !rule) continue;
+    if (task->Status == ETaskStatus_waitReward)
+      for (const auto& item : rule->Rewards) left[item->StdItemId] += item->Count;
     task->Progress = 0, task->Status = ETaskStatus_runing;
     const Goal goal{int(rule->Type)};
     if (const std::uint32_t reached = ReachedSoFar(room, goal)) CountOn(*task, *rule, goal, reached);
   }
+  SendAfter(room, left);
   room.Tell(SM_LIST);
 }
 const Rounds kTaskRounds{BeginAnew};

@@ -119,6 +119,11 @@ static void GiveExtra(Room& room, const TCM_JACKPOT_GET_REWARDEX& ask) {
 static void BeginAnew(Room& room, std::uint32_t activity) {   // the luck that he has paid for stays
   auto& info = JackpotOf(room);
   if (activity != info.ActivityID) return;
+  std::map<std::uint32_t, std::uint32_t> left;
+  for (const auto& reward : EveryRow<StdJackpotRewardEx>())
+    if (int(info.CountOfRewardEx) >= reward->count && !info.RewardExRecords.Contains(std::uint32_t(reward->id)))
+      left[std::uint32_t(reward->itemid)] += std::uint32_t(reward->number);
+  SendAfter(room, left);
   info.CountOfRewardEx = 0, info.RewardExRecords.clear();
   room.Tell(SM_JACKPOT_INFO);
 }

@@ -15,6 +15,7 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdLevelPackage.h"
 #include "tables/StdTaskManage.h"
+#include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/shops/mall.h"
 #include "tools/standin/servers/topics/shops/payments.h"
@@ -115,25 +116,30 @@ static bool AddBadges(Room& room, const StdItem_Stuff& item, std::uint32_t count
 constexpr int kBadges = 76;   // item_type
 const Goods kPassBadges{kBadges, AddBadges};
 
-static void Claim(Room& room, const TCM_GET_INVITATION_REWARD& ask) {   // all that is due
-  const auto pass = PassById(room, ask.GroupID);
-  bool isAny = false;
-  for (const auto& track : pass ? pass->Invitations : List<Ref<TInvitation>>()) {
+static PlacePrizes TakeDue(const TInvitationGroup& pass) {   // on all open tracks
+  PlacePrizes due;
+  for (const auto& track : pass.Invitations) {
     const auto awards = RowsWhere(&StdInvitationAward::awardGroup, int(track->InvitationId));
     const int top = TopOf(awards);
     for (const auto& reward : track->RewardList) {
       if (!track->IsOpen || reward->Status != EComplete) continue;
-      reward->Status = EGetaward, isAny = true;
+      reward->Status = EGetaward;
       for (const auto& award : awards)
         if (int(reward->Level) > top ? award->AwardType == kRepeating
-                                     : award->AwardType != kRepeating && award->level == int(reward->Level)) {
-          Give(room, std::uint32_t(award->item), std::uint32_t(award->itemNum));
-          if (award->item1) Give(room, std::uint32_t(award->item1), std::uint32_t(award->itemNum1));
-          if (award->item2) Give(room, std::uint32_t(award->item2), std::uint32_t(award->itemNum2));
-        }
+                                     : award->AwardType != kRepeating && award->level == int(reward->Level))
+          for (const auto& [item, count] : {std::pair(award->item, award->itemNum),
+                                            {award->item1, award->itemNum1},
+                                            {award->item2, award->itemNum2}})
+            if (item > 0) due[std::uint32_t(item)] += std::uint32_t(count);
     }
   }
-  if (!isAny) return RefusePass(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  return due;
+}
+static void Claim(Room& room, const TCM_GET_INVITATION_REWARD& ask) {
+  const auto pass = PassById(room, ask.GroupID);
+  const PlacePrizes due = pass ? TakeDue(*pass) : PlacePrizes();
+  if (due.empty()) return RefusePass(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  for (const auto& [item, count] : due) Give(room, item, count);
   Tell(room, pass);
 }
 
@@ -338,6 +344,12 @@ static void TellData(Room& room, const TCM_GET_ACTIVITY_DATA& ask) {
 // A pass that has come back, such as with a season, begins anew.
 const NumberName kPassEnds{"end of pass {0}"};
 static void BeginAnew(Room& room) {
+  for (const auto& pass : room.Kept(SM_INVITATION).InvitationGroups) {
+    const auto row = GetMetaData<StdInvitationGroup>(int(pass->GroupID), false);
+    const auto activity = row ? ActivityOf(room, *row) : nullptr;
+    const std::int64_t end = row ? room.Number(kPassEnds, row->ID) : 0;
+    if (end && (!activity || activity->StopTime != end)) SendAfter(room, TakeDue(*pass));
+  }
   for (const auto& row : PassesOf(room)) {
     const std::int64_t end = ActivityOf(room, *row)->StopTime;
     const std::int64_t last = std::exchange(room.Number(kPassEnds, row->ID), end);

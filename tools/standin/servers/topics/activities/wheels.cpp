@@ -133,6 +133,11 @@ static void GiveTickets(Room& room) {
 static void BeginAnew(Room& room, std::uint32_t activity) {   // prizes for many shots; tickets stay
   if (!GetMetaData<StdLuckyShootingActivity>(int(activity), false)) return;
   auto& info = InfoOf(room, activity);
+  std::map<std::uint32_t, std::uint32_t> left;
+  for (const auto& reward : RowsWhere(&StdLuckyShootingReward::activityid, int(activity)))
+    if (int(info.LuckyShootingTimes) >= reward->num && !info.RewardRecords.Contains(std::uint32_t(reward->id)))
+      left[std::uint32_t(reward->itemId)] += std::uint32_t(reward->count);
+  SendAfter(room, left);
   info.LuckyShootingTimes = info.ManualRefreshTimes = 0, info.RewardRecords.clear();
   TellWheel(room, activity);
 }

@@ -7,6 +7,7 @@
 #include "tables/StdLiveness.h"
 #include "tables/StdTask.h"
 #include "tools/standin/servers/topics/activities/activities.h"
+#include "tools/standin/servers/topics/matches/prize_items.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -186,7 +187,12 @@ static void Renew(Room& room) {
 
 static void BeginAnew(Room& room, std::uint32_t activity) {   // its trials, with all their parts
   const auto restart = [&](int id) {
-    if (const auto task = id > 0 ? Find(room, id) : nullptr) *task = Begun(room, *GetMetaData<StdTask>(id));
+    const auto task = id > 0 ? Find(room, id) : nullptr;
+    const auto row = task ? GetMetaData<StdTask>(id) : Row<StdTask>();
+    if (!row) return;
+    if (task->status == ETaskStatus_waitReward)
+      SendAfter(room, Summed(ItemsIn(row, "unLvReward{0}", "unLvRewardNum{0}")));
+    *task = Begun(room, *row);
   };
   for (const auto& trial : RowsWhere(&StdTask::promotionID, int(activity))) {
     for (int n = 2; n <= 10; ++n) restart(NumberedColumn(trial, "ConditionP", n));

@@ -225,10 +225,21 @@ static void GiveStage(Room& room, const TCSM_LOTTERY_CORE_GET_STAGE_AWARD& ask) 
             {.StdLotteryCorelID = ask.StdLotteryCorelID, .StageGotAward = ask.StageIdx});
 }
 
+static PlacePrizes StagesLeft(const StdLotteryCore& lottery, const TLotteryInfo& info) {   // that he has reached
+  PlacePrizes left;
+  const auto stages = GetMetaData<StdLotteryCoreStage>(lottery.StageAwardLib, false);
+  for (int step = 1, count; (count = stages ? NumberedColumn(stages, "StageCnt", step) : 0) > 0; ++step)
+    if (int(info.AccumulativeCnt->StageCnt) >= count && !info.StageGotAward.Contains(std::uint32_t(step - 1)))
+      for (const auto& prize : ItemsIn(GetMetaData<StdLotteryCoreStageAward>(NumberedColumn(stages, "StageLib", step)),
+                                       "StageAwardItem{0}", "StageAwardCnt{0}"))
+        left[prize->stdId] += prize->num;
+  return left;
+}
 static void BeginAnew(Room& room, std::uint32_t activity) {   // what he has drawn towards a great prize stays
   for (const auto& lottery : RowsWhere(&StdLotteryCore::LotteryActivity, int(activity))) {
     const auto id = std::uint32_t(lottery->Id);
     TLotteryInfo& info = Info(room, id);
+    SendAfter(room, StagesLeft(*lottery, info));
     info.StageGotAward.clear();
     info.AccumulativeCnt =
         TAccumulativeCnt{.MustCnt = info.AccumulativeCnt->MustCnt, .Style5Cnt = info.AccumulativeCnt->Style5Cnt};
