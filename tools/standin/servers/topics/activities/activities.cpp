@@ -3,8 +3,11 @@
 #include "tools/standin/servers/topics/activities/activities.h"
 
 #include "data/global/records.h"
+#include "messages/PROTO_TASKMANAGE.h"
 #include "tables/StdESportsSeason.h"
+#include "tables/StdTaskManage.h"
 #include "tools/standin/servers/topics/matches/esports.h"
+#include "tools/standin/servers/topics/matches/prize_items.h"
 #include "tools/standin/servers/topics/social/letters.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/lists.h"
@@ -47,6 +50,19 @@ void BeginActivity(Room& room, std::uint32_t id, EActivityType type) {
 std::int64_t EndOfActivity(Room& room, std::uint32_t id) {
   const auto activity = FindBy(room.Kept(SM_ACTIVITY).Activitys, &TActivity::id, id);
   return activity && activity->StartTime <= room.time() && room.time() < activity->StopTime ? activity->StopTime : 0;
+}
+
+void EndTasksOf(Room& room, std::uint32_t source) {
+  using namespace PROTO_TASKMANAGE;
+  PlacePrizes left;
+  std::erase_if(room.Kept(SM_LIST).task_list, [&](const Ref<TaskInfo>& task) {
+    if (task->src == source && task->status == ETaskStatus_complete)
+      for (const auto& prize :
+           ItemsIn(GetMetaData<StdTaskManage>(int(task->taskstdid)), "unLvReward{0}", "unLvRewardNum{0}"))
+        left[prize->stdId] += prize->num;
+    return task->src == source;
+  });
+  SendAfter(room, left);
 }
 
 // When it is on

@@ -15,4 +15,5 @@ struct Rounds {
 };
 // What he had earned there and didn't take follows him by letter.
 void SendAfter(Room& room, const std::map<std::uint32_t, std::uint32_t>& prizes);   // how many of each kind of item
+void EndTasksOf(Room& room, std::uint32_t source);   // of StdTaskManage; they can begin anew, and done ones are paid
 }

@@ -175,14 +175,17 @@ static void NewDay(Room& room) {   // other tasks begin anew
 
 static void BeginAnew(Room& room, std::uint32_t activity) {   // all of them together, once nobody fights any more
   if (activity != kFight) return;
+  std::erase_if(room.Kept(PROTO_TASKMANAGE::SM_LIST).task_list, [&](auto& task) {   // those of the others
+    const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid), false);
+    return row && task->src == PROTO_TASKMANAGE::Src_FactionBattle && row->camp != int(OwnCamp(room));
+  });
+  EndTasksOf(room, PROTO_TASKMANAGE::Src_FactionBattle);
   room.Kept(SM_CAMP_BASE_DATA) = {}, room.Kept(SM_UPDATE_OWN_SCORE) = {};
   const auto isOn = [&](const std::string& role) {
     Room his = room.To(role);
     return OwnCamp(his) && !IsOver(his);
   };
   if (std::ranges::none_of(room.roles(), isOn)) room.To(kEverybody).Kept(SM_CAMP_BASE_DATA) = {};
-  std::erase_if(room.Kept(PROTO_TASKMANAGE::SM_LIST).task_list,
-                [](auto& task) { return task->src == PROTO_TASKMANAGE::Src_FactionBattle; });
   TellCamps(room), TellTasks(room);
 }
 const Rounds kCampRounds{BeginAnew};

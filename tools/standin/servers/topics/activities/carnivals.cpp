@@ -12,6 +12,7 @@
 #include "tables/StdThe7dayActivityShop.h"
 #include "tables/StdThe7dayProgressReward.h"
 #include "tools/standin/servers/topics/activities/activities.h"
+#include "tools/standin/servers/topics/matches/prize_items.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -26,6 +27,13 @@ constexpr std::uint32_t kPointsForPrize = 5;
 
 const NumberName kBeforeEvent{"event {0} before {1}"};
 static void BeginAnew(Room& room, std::uint32_t source) {   // its days, tasks and prizes
+  PlacePrizes left;
+  for (const auto& task : room.Kept(SM_TASKLIST, source).list)
+    if (task->status == Done)
+      for (const auto& prize :
+           ItemsIn(GetMetaData<StdTaskManage>(int(task->taskstdid)), "unLvReward{0}", "unLvRewardNum{0}"))
+        left[prize->stdId] += prize->num;
+  SendAfter(room, left);
   for (const auto& row : RowsWhere(&StdTaskManage::src, int(source)))
     room.Number(kBeforeEvent, source, row->completeCondition) = 0;
   room.Kept(SM_TASKLIST, source).list.clear();

@@ -15,6 +15,7 @@
 #include "tables/StdFestivalPVEShop.h"
 #include "tables/StdTaskManage.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/matches/reports.h"
@@ -251,8 +252,7 @@ static void TellFestivalWeek(Room& room) { room.Tell(SCM_WEEK_PVE_INFO); }
 // The next one follows at once. What merit he has left is his to spend there.
 static void HoldNextFestival(Room& room) {
   if (EndOfFestival(room)) return;
-  std::erase_if(room.Kept(PROTO_TASKMANAGE::SM_LIST).task_list,
-                [](auto& task) { return task->src == Src_FestivalPVE; });
+  EndTasksOf(room, Src_FestivalPVE);
   room.Kept(SCM_FESTIVAL_PVE_INFO) = {}, room.Kept(SCM_FESTIVAL_PVE_SHOP) = {};
   room.Number(kTowerSeconds) = 0;
   TellFestival(room), TellFestivalShop(room);
