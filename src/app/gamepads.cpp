@@ -1,11 +1,13 @@
 // Reads all controllers as if they were one.
 #include "app/gamepads.h"
 
+#include <algorithm>
 #include <cmath>
 #include <set>
 
 #include <SDL.h>
 
+#include "app/keys.h"
 #include "ui/framework/singletons.h"
 #include "ui/gamepad/InputBattleConnector.h"
 #include "ui/gamepad/InputUIConnector.h"
@@ -55,6 +57,19 @@ static void Add(GamepadState& state, SDL_GameController* controller) {
   state.rightStick += stick(SDL_CONTROLLER_AXIS_RIGHTX, SDL_CONTROLLER_AXIS_RIGHTY);
 }
 
+// Start and Back do what these keys do.
+static void PressAsKeys(const List<SDL_GameController*>& controllers) {
+  static std::set<int> held;
+  for (const auto [button, key] :
+       {std::pair(SDL_CONTROLLER_BUTTON_START, SDLK_ESCAPE), {SDL_CONTROLLER_BUTTON_BACK, SDLK_TAB}}) {
+    const bool isDown = gTapped.contains(button) || std::ranges::any_of(controllers, [&](SDL_GameController* pad) {
+                          return SDL_GameControllerGetButton(pad, button) != 0;
+                        });
+    if (isDown && held.insert(button).second) PressKey(key), ReleaseKey(key);
+    if (!isDown) held.erase(button);
+  }
+}
+
 void PollGamepads() {
   static bool wasThere = false;
   const List<SDL_GameController*> controllers = Controllers();
@@ -62,6 +77,7 @@ void PollGamepads() {
   InputUIConnector::Instance(), InputBattleConnector::Instance();
   GamepadState state;   // with the last one unplugged, all is let go
   for (SDL_GameController* controller : controllers) Add(state, controller);
+  PressAsKeys(controllers);
   gTapped.clear();
   TSingleton<InputManagerCompat>::GetInstance().Update(state);
 }

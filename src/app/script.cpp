@@ -11,6 +11,7 @@
 #include <map>
 
 #include "app/keys.h"
+#include "app/script_pad.h"
 #include "core/frame_rate.h"
 #include "core/game_manager.h"
 #include "core/scenes/scene_manager.h"
@@ -211,6 +212,11 @@ bool Script::Do(const List<std::string>& words) {
   if (command == "key") return PressKey(KeyOf(words[1])), ReleaseKey(KeyOf(words[1])), true;
   if (command == "hold") return PressKey(KeyOf(words[1])), true;
   if (command == "release") return ReleaseKey(KeyOf(words[1])), true;
+  if (command == "pad") {
+    const bool isOver = Waited(words.size() > 2 ? ParseStrict<double>(words[2]) : 0.1);
+    return HoldPad(words[1], !isOver), isOver;
+  }
+  if (command == "pad-hold" || command == "pad-release") return HoldPad(words[1], command == "pad-hold"), true;
   if (command == "swipe")
     return Swipe({0, -80}, {ParseStrict<float>(words[1]), ParseStrict<float>(words[2])}, ParseStrict<double>(words[3]));
   if (command == "tap") return Swipe({ParseStrict<float>(words[1]), ParseStrict<float>(words[2])}, {}, 0.1);

@@ -3,6 +3,7 @@
 //   press NAME SECONDS [FILE.png]: holds it down for so long, and takes a picture before it lets go
 //   drag NAME DX DY               key NAME                     shot FILE.png    tree            quit
 //   film NAME COUNT SECONDS: so many pictures of what moves, NAME0.png and on, within that time
+//   pad NAME [SECONDS]: holds a button or stick of a gamepad; pad-hold NAME, pad-release NAME (script_pad.h)
 //   hold KEY, release KEY         swipe DX DY SECONDS: beside the controls
 //   tap X Y: on what stands in the scene there, from the middle, as templates place things
 //   pause, resume: the window is put away and brought back     console "COMMAND …": one of the developers'

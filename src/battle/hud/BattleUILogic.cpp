@@ -165,7 +165,7 @@ void BattleUILogic::ShowUI(const Any& param) {
   ShowWhatWaits();
 }
 void BattleUILogic::HideUI() {
-  mKeys.Release(*GetGameObject());
+  mKeys.Release();
   Screen::HideUI();
   mbInitFinish = false;
 }
@@ -206,7 +206,7 @@ void BattleUILogic::OnUpdate() {
 }
 void BattleUILogic::OnGameLoseFocus() {
   if (!bInitUI) return;
-  mKeys.Release(*GetGameObject());
+  mKeys.Release();
   mBattleSkillLogic->GameLoseFocus();
 }
 

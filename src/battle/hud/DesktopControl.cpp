@@ -11,12 +11,14 @@
 #include "engine/widgets/interface.h"
 #include "tables/StdWebSkillKeySetting.h"
 #include "ui/framework/lookup.h"
+#include "ui/framework/singletons.h"
+#include "ui/gamepad/gamepad.h"
+#include "ui/gamepad/menu_keys.h"
 
-// What the rules call a control, and its node.
-static constexpr std::pair<const char*, const char*> kControls[] = {
-    {"Fire", "CommonFire"},   {"Skill1", "SkillFire1"}, {"Skill2", "SkillFire2"}, {"Skill3", "SkillFire3"},
-    {"Skill4", "SkillFire4"}, {"Skill5", "SkillFire5"}, {"Skill6", "SkillFire6"}, {"Skill7", "SkillFire7"},
-    {"Skill8", "SkillFire8"}, {"Zoom", "CamZoom"}};
+// What the rules call a control, and its nodes: the one in view is meant, for that hand or at the flak guns.
+static constexpr std::pair<const char*, std::array<const char*, 4>> kControls[] = {
+    {"Fire", {"CommonFire", "AntiAircraftGunFire"}},
+    {"Zoom", {"CamZoom", "CamZoomL", "AntiAircraftZoom", "AntiAircraftZoomL"}}};
 static constexpr const char* kWindows[] = {"Map", "Ranks", "Chat", "Flak"};
 static constexpr const char* kSteering[] = {"Forward", "Astern", "Port", "Starboard"};
 
@@ -39,7 +41,7 @@ void DesktopControl::ReadRules() {
   }
 }
 
-bool DesktopControl::IsHeld(const char* name) const {
+bool DesktopControl::IsHeld(const std::string& name) const {
   for (const Key& key : mKeys)
     if (key.control == name && gHeldKeys.contains(key.code)) return true;
   return mPad.IsHeld(name);
@@ -61,37 +63,75 @@ void DesktopControl::Steer(const SceneObject& screen) {
   WidgetJoystick::Push({way(3, 2), way(0, 1)});
 }
 
-static void Press(const SceneObject& screen, const char* node, bool isDown) {
-  const Weak<SceneObject> control = GetUIGameObject(screen, node);
-  if (!control || !control->IsActiveInHierarchy() || (isDown && !CanBeTouched(*control))) return;
-  for (const Weak<Touchable>& hearer : control->GetAll<Touchable>()) {
-    if (hearer) hearer->HearPress(isDown);
-    if (hearer && !isDown) hearer->HearClick();
+static void Press(const SceneObject& control) {
+  for (const Weak<Touchable>& hearer : control.GetAll<Touchable>())
+    if (hearer) hearer->HearPress(true);
+}
+static void LetGo(const SceneObject& control) {   // out of view it isn't used any more
+  const bool isInView = control.IsActiveInHierarchy();
+  for (const Weak<Touchable>& hearer : control.GetAll<Touchable>()) {
+    if (hearer) hearer->HearPress(false);
+    if (hearer && isInView) hearer->HearClick();
+  }
+}
+
+List<DesktopControl::Control> DesktopControl::Controls(const SceneObject& screen) const {
+  List<Control> controls;
+  for (const auto& [name, nodes] : kControls) {
+    Weak<SceneObject> seen;
+    for (const char* node : nodes) {
+      const auto found = node && !seen ? GetUIGameObject(screen, node) : nullptr;
+      if (found && found->IsActiveInHierarchy()) seen = found;
+    }
+    controls.push_back({name, seen});
+  }
+  for (int key = 0; key < DesktopControlBar::kKeys; ++key)
+    controls.push_back({Format("Skill{0}", key + 1), mBar.Of(key)});
+  return controls;
+}
+
+// Whoever plays with a gamepad sees which button does what.
+void DesktopControl::MarkButtons(const List<Control>& controls) {
+  for (const Control& control : controls) {
+    const auto mark = control.node ? GetUIGameObject(*control.node, "PadMark") : nullptr;
+    if (!mark) continue;
+    const std::string button = TSingleton<InputManagerCompat>::GetInstance().IsUsed() ? mPad.ButtonOf(control.name) : "";
+    mark->SetActive(!button.empty());
+    GetUIComponet<Label>(*mark, "Label")->text = button;
   }
 }
 
 void DesktopControl::Update(const SceneObject& screen) {
   if (mKeys.empty()) ReadRules();
-  if (InputField::Selected()) return Release(screen);   // he writes
+  const auto own = PlayerShipController::GetMainPlayerController();
+  gHasHelm = own && !own->IsDie();
+  if (InputField::Selected()) return Release();   // he writes
   Steer(screen);
-  for (const auto& [name, node] : kControls) {
-    const bool isDown = IsHeld(name), wasDown = mPressed.contains(name);
-    if (isDown == wasDown) continue;
-    isDown ? void(mPressed.insert(name)) : void(mPressed.erase(name));
-    Press(screen, node, isDown);
+  mBar.Share(screen);
+  const List<Control> controls = Controls(screen);
+  MarkButtons(controls);
+  for (const auto& [name, node] : controls) {
+    const bool isDown = IsHeld(name);
+    if (isDown == mPressed.contains(name)) continue;
+    if (isDown) {
+      const bool works = node && node->IsActiveInHierarchy() && CanBeTouched(*node);
+      if (mPressed[name] = works ? node : nullptr; works) Press(*node);
+    } else if (const auto pressed = mPressed.extract(name).mapped()) {
+      LetGo(*pressed);
+    }
   }
   for (const char* name : kWindows)
     if (!IsHeld(name))
-      mPressed.erase(name);
-    else if (mPressed.insert(name).second)
+      mTurned.erase(name);
+    else if (mTurned.insert(name).second)
       mTurnWindow(name);
   mPad.EndFrame();
 }
 
-void DesktopControl::Release(const SceneObject& screen) {
+void DesktopControl::Release() {
   WidgetJoystick::Push({0, 0});
   mPad.Release();
-  for (const auto& [name, node] : kControls)
-    if (mPressed.contains(name)) Press(screen, node, false);
-  mPressed.clear();
+  for (const auto& [name, node] : std::exchange(mPressed, {}))
+    if (node) LetGo(*node);
+  mTurned.clear();
 }

@@ -1,10 +1,11 @@
 // Keyboard and gamepad: each key does what a finger does to one of the screen's controls. The rules name the keys.
 #pragma once
 #include <functional>
+#include <map>
 #include <set>
 
+#include "battle/hud/DesktopControlBar.h"
 #include "battle/hud/PadControl.h"
-#include "engine/scene/scene_object.h"
 
 class DesktopControl {
  public:
@@ -13,18 +14,26 @@ class DesktopControl {
       : mTurnWindow(std::move(turnWindow)) {}
   void Update(const SceneObject& screen);    // in each frame
   int TakeGears() { return mPad.TakeGears(); }   // by the gamepad: that the lever is to move ahead
-  void Release(const SceneObject& screen);   // all keys are up
+  void Release();                                // all keys are up
 
  private:
   struct Key {
     std::string control;   // a node of the battle's screen; or a way of the stick
     int code;
   };
+  struct Control {
+    std::string name;         // in the rules
+    Weak<SceneObject> node;   // none: it isn't there now
+  };
   void ReadRules();
   void Steer(const SceneObject& screen);
-  bool IsHeld(const char* name) const;
+  bool IsHeld(const std::string& name) const;
+  List<Control> Controls(const SceneObject& screen) const;
+  void MarkButtons(const List<Control>& controls);
   List<Key> mKeys;
   PadControl mPad;
-  std::set<std::string> mPressed;   // controls that a key holds down
+  DesktopControlBar mBar;
+  std::map<std::string, Weak<SceneObject>> mPressed;   // controls that a key holds down; none: it did nothing
+  std::set<std::string> mTurned;                       // windows whose key is down
   const std::function<void(const std::string& name)> mTurnWindow;
 };

@@ -23,7 +23,7 @@ void PadControl::Bind(const std::string& name, const std::string& control) {
   const auto *hold = held.TryGet(name), *tap = tapped.TryGet(name);
   if (!hold && !tap) return;
   Button& button = *mButtons.emplace_back(New<Button>());
-  button.control = control;
+  button.name = name, button.control = control;
   if (hold)
     InputBattleConnector::Instance().RegisterSkill(*hold, {&button, &Button::OnPress}, {&button, &Button::OnClick});
   else
@@ -33,6 +33,10 @@ void PadControl::Bind(const std::string& name, const std::string& control) {
 bool PadControl::IsHeld(const std::string& control) const {
   return std::ranges::any_of(
       mButtons, [&](auto& button) { return button->control == control && (button->isDown || button->isTapped); });
+}
+std::string PadControl::ButtonOf(const std::string& control) const {
+  const auto button = std::ranges::find_if(mButtons, [&](auto& one) { return one->control == control; });
+  return button == mButtons.end() ? "" : (*button)->name;
 }
 void PadControl::EndFrame() {
   for (auto& button : mButtons) button->isTapped = false;

@@ -10,6 +10,7 @@ class PadControl : public Tracked {
   void Register();                                                    // from now on they tell this one
   void Bind(const std::string& button, const std::string& control);   // "A", "R1", "L3"; a control of the rules
   bool IsHeld(const std::string& control) const;
+  std::string ButtonOf(const std::string& control) const;             // none: ""
   glm::vec2 TakeWay() { return std::exchange(mWay, glm::vec2(0)); }   // of the left stick: x to starboard, y ahead
   int TakeGears() { return std::exchange(mGears, 0); }                // that the lever is to move ahead
   void EndFrame();                                                    // taps last for one
@@ -17,7 +18,7 @@ class PadControl : public Tracked {
 
  private:
   struct Button : Tracked {
-    std::string control;
+    std::string name, control;
     bool isDown = false, isTapped = false;
     void OnPress(bool pressed) { isDown = pressed; }
     void OnClick() {}

@@ -1,9 +1,8 @@
 // Which event of the gamepad does what in a battle.
 #include "ui/gamepad/InputBattleConnector.h"
 
-#include "core/game_manager.h"
-#include "core/stages/stage_manager.h"
 #include "ui/framework/singletons.h"
+#include "ui/gamepad/menu_keys.h"
 
 InputBattleConnector& InputBattleConnector::Instance() { return TSingleton<InputBattleConnector>::GetInstance(); }
 
@@ -43,14 +42,12 @@ void InputBattleConnector::Click(E_InputHandle handle) const {
   if (const auto* click = mOnClickFunc.TryGet(handle)) (**click)();
 }
 
-static bool IsArena() { return GameManager::StageManager().GetCurStageType() == StageType_Arena; }
-
 void InputBattleConnector::OnEventHandleAxis(E_InputHandle handle, float x, float y) {
-  if (handle == Axis_R && IsArena()) mView(x, y);
+  if (handle == Axis_R && IsAtSea()) mView(x, y);
 }
 void InputBattleConnector::OnEventHandle(E_InputHandle handle) {
   if (handle == Up_LeftAXIS || handle == Up_RightAXIS) return Click(handle);   // in every stage
-  if (!IsArena()) return;
+  if (!IsAtSea()) return;
   switch (handle) {
     case P_AXIS_Left:
     case P_AXIS_Right:

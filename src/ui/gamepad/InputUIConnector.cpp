@@ -34,7 +34,7 @@ void InputUIConnector::OnEventHandle(E_InputHandle handle) {
     case C_DPAD_Up: return MoveFreely({0, 1});
     case C_DPAD_Down: return MoveFreely({0, -1});
     case Up_Button_A:
-      if (IsUI() && !CurrentFocus()) PressLitButton();
+      if (IsUI() && !CurrentFocus() && !PressLitButton() && !PressGoldenButton()) PressGround();
       return;
     case Up_Button_Y: return Confirm();
     case Up_Button_B: return GoBack();

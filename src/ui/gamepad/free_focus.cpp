@@ -49,9 +49,19 @@ void MoveToNextButton(glm::vec2 direction) {
   if (next != start) PointerMoved(kFocusFinger, next), gKeyFocus = HoveredObject();
 }
 
-void PressLitButton() {
+static void PressAt(glm::vec2 point) { PointerDown(kFocusFinger, point), PointerUp(kFocusFinger, point); }
+
+bool PressGround() {
+  const auto ground = ObjectAt({0, 0});
+  const auto collider = ground ? ground->Get<BoxCollider>() : nullptr;
+  const bool leadsOn = collider && IsControl(*ground) && IsWide(*collider);
+  if (leadsOn) PressAt({0, 0});
+  return leadsOn;
+}
+
+bool PressLitButton() {
   const auto point = Lit();
-  if (!point) return void(++gTouches);
-  PointerDown(kFocusFinger, *point);
-  PointerUp(kFocusFinger, *point);
+  if (!point) return ++gTouches, false;
+  PressAt(*point);
+  return true;
 }

@@ -1,6 +1,7 @@
 // Compares each frame's buttons and sticks with those of the frame before.
 #include "ui/gamepad/gamepad.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "ui/framework/singletons.h"
@@ -13,6 +14,7 @@ constexpr E_InputHandle kReleased[] = {Up_Button_A,  Up_Button_B,  Up_Button_X, 
 
 void InputManagerCompat::Update(const GamepadState& state) {
   const GamepadState last = std::exchange(mLast, state);
+  mIsUsed |= std::ranges::count(state.buttons, true) || state.dpad != glm::vec2(0) || state.leftStick != glm::vec2(0);
   for (std::size_t i = 0; i < std::size(kReleased); ++i)
     if (last.buttons[i] && !state.buttons[i]) OnEventHandle(kReleased[i]);
   for (std::size_t i = 0; i < std::size(kPressed); ++i)

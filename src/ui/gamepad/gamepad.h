@@ -50,6 +50,7 @@ class InputManagerCompat {
   Notification<E_InputHandle> OnEventHandle;
   Notification<E_InputHandle, float, float> OnEventHandleAxis;
   void Update(const GamepadState& state);   // once a frame
+  bool IsUsed() const { return mIsUsed; }   // so far: whoever plays with one sees what its buttons do
 
  private:
   struct Direction {
@@ -60,6 +61,7 @@ class InputManagerCompat {
   void Follow(Direction& direction, float value);
 
   GamepadState mLast;
+  bool mIsUsed = false;
   Direction mDirections[4]{{C_DPAD_Left, C_DPAD_Right, false},
                            {C_DPAD_Down, C_DPAD_Up, false},
                            {C_DPAD_Left, C_DPAD_Right, true},

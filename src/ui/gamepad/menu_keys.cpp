@@ -17,7 +17,8 @@
 constexpr int kMenuFinger = -5;
 
 static bool IsBattle() { return GameManager::StageManager().GetCurStageType() == StageType_Arena; }
-bool IsAtTheHelm() { return IsBattle() && GameManager::UIManager().GetCurrentUICount() < 2; }
+bool IsAtSea() { return IsBattle() || GameManager::StageManager().GetCurStageType() == StageType_Guide; }
+bool IsAtTheHelm() { return IsBattle() && gHasHelm && GameManager::UIManager().GetCurrentUICount() < 2; }
 
 static bool SelectNextField() {
   List<Weak<InputField>> fields;
@@ -32,9 +33,13 @@ static bool SelectNextField() {
   return true;
 }
 
-static bool PressGoldenButton() {
+static bool IsGolden(const Button& button) {
+  return button.normalSprite.starts_with("primary") || button.normalSprite.starts_with("start");   // the title's
+}
+
+bool PressGoldenButton() {
   for (const Weak<Button>& button : Scene().Top().GetBelow<Button>()) {
-    const auto point = button->normalSprite.starts_with("primary") ? ClickPoint(button->Object()) : std::nullopt;
+    const auto point = IsGolden(*button) ? ClickPoint(button->Object()) : std::nullopt;
     if (point) return PointerDown(kMenuFinger, *point), PointerUp(kMenuFinger, *point), true;
   }
   return false;
