@@ -3,6 +3,7 @@
 
 #include <SDL.h>
 
+#include "engine/device/keyboard.h"
 #include "tests/fixtures/interface.h"
 #include "ui/framework/singletons.h"
 #include "ui/gamepad/gamepad.h"
@@ -31,6 +32,14 @@ TEST(Gamepads, ArePluggedInAndOut) {
   EXPECT_EQ(frame(), "5 14 2 ");
   SDL_JoystickSetVirtualAxis(pad, SDL_CONTROLLER_AXIS_LEFTY, 900);
   EXPECT_EQ(frame(), "26 ") << "near the middle is at rest";
+  for (const auto& [button, key] :
+       {std::pair(SDL_CONTROLLER_BUTTON_BACK, SDLK_TAB), {SDL_CONTROLLER_BUTTON_START, SDLK_ESCAPE}}) {
+    SDL_JoystickSetVirtualButton(pad, button, 1), frame();
+    EXPECT_TRUE(gHeldKeys.contains(key)) << "the scores; the way out";
+    gTaps.EndFrame(), frame();
+    EXPECT_FALSE(gHeldKeys.contains(key)) << "once";
+    SDL_JoystickSetVirtualButton(pad, button, 0), frame();
+  }
   SDL_JoystickDetachVirtual(device);
   EXPECT_EQ(frame(), "17 ") << "what was held is let go";
   EXPECT_EQ(frame(), "");

@@ -1,6 +1,7 @@
 // The battle's screen: what fingers and keys do to the ship, and what it tells the player.
 #include <cmath>
 
+#include <SDL_keycode.h>
 #include <gtest/gtest.h>
 
 #include "battle/control/angles.h"
@@ -104,6 +105,23 @@ TEST(BattleScreen, AGamepadSailsAimsAndFires) {
   own.Player().SetCurFiringRange(100), hold({}, 6), battle.ForgetSent();
   hold(button(R1), 2), hold({}, 0.1f);
   EXPECT_FALSE(battle.Sent<TCM_ATTACK>().empty());
+}
+
+TEST(BattleScreen, AtTheFlakGunsTheSameKeysFireAndLookThrough) {
+  Screened battle;
+  struct Ear : Tracked {
+    void Hear(SceneObject& control, bool isDown) { heard += control.name + (isDown ? " " : " up "); }
+    std::string heard;
+  } ear;
+  for (const char* control : {"CommonFire", "CamZoom", "AntiAircraftGunFire", "AntiAircraftZoom"})
+    EventListener::Get(battle.Node(control)).onPress += {&ear, &Ear::Hear};
+  battle.Node("MainBattleButtons").SetActive(false), battle.Node("AntiAircraftGunButtons").SetActive(true);
+  battle.Node("AntiAircraftGunFireNode").SetActive(true);
+  for (const int key : {int(SDLK_SPACE), int(SDLK_LSHIFT)}) {
+    gHeldKeys = {key}, battle.Frame();
+    gHeldKeys = {}, battle.Frame();
+  }
+  EXPECT_EQ(ear.heard, "AntiAircraftGunFire AntiAircraftGunFire up AntiAircraftZoom AntiAircraftZoom up ");
 }
 
 TEST(BattleScreen, AFortressLeavesHerOnlyTheRudder) {

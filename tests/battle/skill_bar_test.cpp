@@ -9,6 +9,8 @@
 #include "tables/StdSkill.h"
 #include "tests/fixtures/sea_battle.h"
 #include "ui/framework/lookup.h"
+#include "ui/framework/singletons.h"
+#include "ui/gamepad/gamepad.h"
 using namespace PROTO_ARENA_SKILL;
 
 namespace {
@@ -50,6 +52,23 @@ TEST_F(SkillBar, SkillsThatComeAndGoLeaveTheOthersInTheirPlaces) {
   Receive(TSM_DELETE_SKILL{.UnitIndex = 1, .skill_id = kDazzle}), Pass(0.5f);
   EXPECT_TRUE(PlaceOf(kDazzle).empty());
   EXPECT_EQ(PlaceOf(kRefresh), place);
+}
+
+TEST_F(SkillBar, SharesTheButtonsOfAGamepad) {
+  Bring(kDazzle), Bring(kRefresh);
+  TSingleton<InputManagerCompat>::GetInstance().Update({.leftStick = {0, 1}}), Pass(0.1f);
+  const auto mark = [this](const std::string& key) {
+    return Node(key + "/PadMark").IsActiveInHierarchy() ? Text(key + "/PadMark/Label") : "";
+  };
+  const std::string first = PlaceOf(kDazzle), second = PlaceOf(kRefresh), button = mark(second);
+  EXPECT_EQ(mark("SkillFire1"), "A");
+  EXPECT_FALSE(mark(first).empty());
+  EXPECT_FALSE(button.empty());
+  EXPECT_NE(mark(first), button);
+  Receive(TSM_DELETE_SKILL{.UnitIndex = 1, .skill_id = kDazzle}), Pass(0.5f);
+  EXPECT_EQ(mark(first), "");
+  EXPECT_EQ(mark(second), button) << "it keeps its own";
+  TSingleton<InputManagerCompat>::Reset();
 }
 
 TEST_F(SkillBar, AnOrdinarySkillThatComesDuringTheBattleIsSpare) {

@@ -7,6 +7,7 @@
 #include "ui/gamepad/HandleUIManager.h"
 #include "ui/gamepad/InputBattleConnector.h"
 #include "ui/gamepad/InputUIConnector.h"
+#include "ui/gamepad/menu_keys.h"
 
 namespace {
 struct GamepadTest : Tracked, testing::Test {
@@ -62,9 +63,11 @@ TEST_F(GamepadTest, ABattleHearsOnlyWhatItRegisteredFor) {
   EXPECT_EQ(Play(x), "") << "in the lobby";
   Play(stickIn);
   EXPECT_EQ(Play({}), "click ");
-  mInterface.EnterStage(StageType_Arena);
-  EXPECT_EQ(Play(x), "press click ");
-  EXPECT_EQ(Play({}), "release ");
+  for (const StageType atSea : {StageType_Guide, StageType_Arena}) {   // the lesson before the first battle, too
+    mInterface.EnterStage(atSea);
+    EXPECT_EQ(Play(x), "press click ");
+    EXPECT_EQ(Play({}), "release ");
+  }
   EXPECT_EQ(Play({.leftStick = {0, -1}}), "steer-1 ");
   EXPECT_EQ(Play({}), "rest-1 ");
 }
@@ -109,6 +112,25 @@ TEST_F(GamepadTest, WithoutAListTheFocusGoesFromButtonToButton) {
   std::string heard;
   for (const auto& state : {up, a, right, a, left, a}) Play(state), heard += Play({}), gClock.seconds += 1;
   EXPECT_EQ(heard, "above right middle ");
+}
+
+TEST_F(GamepadTest, WhoHasNoShipToSteerReachesTheButtons) {
+  const auto button = [this](const char* name, glm::vec3 place) {
+    SceneObject& object = Scene().Find("Camera")->NewChild(name);
+    object.position = place;
+    object.Add<Sprite>(), object.Add<BoxCollider>(), object.Add<Button>();
+    EventListener::Get(object).onClick += {this, &GamepadTest::OnTouched};
+  };
+  button("next ship", {300, 0, 0});
+  InputUIConnector::Instance();
+  mInterface.EnterStage(StageType_Arena);
+  std::string heard;
+  for (const bool sails : {true, false}) {
+    gHasHelm = sails;
+    Play({.dpad = {1, 0}}), Play({}), Play({.buttons = {true}}), heard += Play({}) + "|";
+  }
+  gHasHelm = true;
+  EXPECT_EQ(heard, "|next ship |");
 }
 
 TEST_F(GamepadTest, KeysMoveAMarkFasterAndFaster) {

@@ -37,12 +37,17 @@ static bool IsGolden(const Button& button) {
   return button.normalSprite.starts_with("primary") || button.normalSprite.starts_with("start");   // the title's
 }
 
+// The largest: a small one may lie beside it, and is only an offer.
 bool PressGoldenButton() {
+  std::optional<glm::vec2> best;
+  float width = 0;
   for (const Weak<Button>& button : Scene().Top().GetBelow<Button>()) {
     const auto point = IsGolden(*button) ? ClickPoint(button->Object()) : std::nullopt;
-    if (point) return PointerDown(kMenuFinger, *point), PointerUp(kMenuFinger, *point), true;
+    const auto face = button->Object().Get<Widget>();
+    if (point && (!best || (face && face->width > width))) best = point, width = face ? face->width : 0;
   }
-  return false;
+  if (best) PointerDown(kMenuFinger, *best), PointerUp(kMenuFinger, *best);
+  return bool(best);
 }
 
 static bool Enter() {
