@@ -18,12 +18,16 @@ static SDL_Joystick& Pad() {
 }
 
 void HoldPad(const std::string& control, bool isDown) {
-  static const Dict<std::string, int> buttons{
-      {"A", SDL_CONTROLLER_BUTTON_A},           {"B", SDL_CONTROLLER_BUTTON_B},
-      {"X", SDL_CONTROLLER_BUTTON_X},           {"Y", SDL_CONTROLLER_BUTTON_Y},
-      {"L1", SDL_CONTROLLER_BUTTON_LEFTSHOULDER}, {"R1", SDL_CONTROLLER_BUTTON_RIGHTSHOULDER},
-      {"L3", SDL_CONTROLLER_BUTTON_LEFTSTICK},  {"R3", SDL_CONTROLLER_BUTTON_RIGHTSTICK},
-      {"Start", SDL_CONTROLLER_BUTTON_START},   {"Back", SDL_CONTROLLER_BUTTON_BACK}};
+  static const Dict<std::string, int> buttons{{"A", SDL_CONTROLLER_BUTTON_A},
+                                              {"B", SDL_CONTROLLER_BUTTON_B},
+                                              {"X", SDL_CONTROLLER_BUTTON_X},
+                                              {"Y", SDL_CONTROLLER_BUTTON_Y},
+                                              {"L1", SDL_CONTROLLER_BUTTON_LEFTSHOULDER},
+                                              {"R1", SDL_CONTROLLER_BUTTON_RIGHTSHOULDER},
+                                              {"L3", SDL_CONTROLLER_BUTTON_LEFTSTICK},
+                                              {"R3", SDL_CONTROLLER_BUTTON_RIGHTSTICK},
+                                              {"Start", SDL_CONTROLLER_BUTTON_START},
+                                              {"Back", SDL_CONTROLLER_BUTTON_BACK}};
   struct Push {
     int axis, way;
   };

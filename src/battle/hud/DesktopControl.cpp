@@ -95,7 +95,8 @@ void DesktopControl::MarkButtons(const List<Control>& controls) {
   for (const Control& control : controls) {
     const auto mark = control.node ? GetUIGameObject(*control.node, "PadMark") : nullptr;
     if (!mark) continue;
-    const std::string button = TSingleton<InputManagerCompat>::GetInstance().IsUsed() ? mPad.ButtonOf(control.name) : "";
+    const std::string button =
+        TSingleton<InputManagerCompat>::GetInstance().IsUsed() ? mPad.ButtonOf(control.name) : "";
     mark->SetActive(!button.empty());
     GetUIComponet<Label>(*mark, "Label")->text = button;
   }

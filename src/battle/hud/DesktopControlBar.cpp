@@ -7,10 +7,10 @@
 #include "ui/framework/lookup.h"
 
 static constexpr const char* kInOrder[] = {
-    "SkillFire1",      "SkillFire2",      "SkillFire3",      "SkillFire4",      "SkillFire5",      "SkillFire51",
-    "SkillFire6",      "SkillFire7",      "SkillFire8",      "SkillFire9",      "SkillFire10",     "SkillFire11",
-    "SkillFire12",     "RallyFireSkill",  "DefendSkill",     "PetSkillFire",    "ArenaItemSkill1", "ArenaItemSkill2",
-    "ArenaItemSkill3", "ArenaItemSkill4", "ArenaItemSkill5", "AirforceView",    "OpenAntiAircraftGun"};
+    "SkillFire1",      "SkillFire2",      "SkillFire3",      "SkillFire4",   "SkillFire5",         "SkillFire51",
+    "SkillFire6",      "SkillFire7",      "SkillFire8",      "SkillFire9",   "SkillFire10",        "SkillFire11",
+    "SkillFire12",     "RallyFireSkill",  "DefendSkill",     "PetSkillFire", "ArenaItemSkill1",    "ArenaItemSkill2",
+    "ArenaItemSkill3", "ArenaItemSkill4", "ArenaItemSkill5", "AirforceView", "OpenAntiAircraftGun"};
 
 bool DesktopControlBar::Holds(const SceneObject& button) const {
   return std::ranges::any_of(mHolders, [&](const auto& holder) { return holder.Get() == &button; });

@@ -4,6 +4,6 @@
 #include <glm/glm.hpp>
 
 void MoveToNextButton(glm::vec2 direction);   // of length 1; y is up
-bool PressLitButton();                         // false: none is lit
-bool PressGround();                            // where a touch anywhere leads on; false: it doesn't
+bool PressLitButton();                        // false: none is lit
+bool PressGround();                           // where a touch anywhere leads on; false: it doesn't
 bool IsLitByKeys();                            // not by the mouse
