@@ -245,14 +245,19 @@ void DepotMainUILogic::ShowEffects() {
   mSLGFlickerEffects.SetActive(IsEscortTime());
 }
 
-// What the main task asks for, once the player has had a look at the lobby.
+// A gift of the first days that waits, else what the main task asks for: once the player has had a look at the lobby.
 void DepotMainUILogic::ShowTaskChainTip() {
   constexpr int kDelay = 5;
-  const std::string tip = mShownSeconds >= kDelay && IsTaskChainDue() ? TaskChainTip() : "";
+  const bool isTime = mShownSeconds >= kDelay || IsMainTaskGuiding();   // who leads him may speak of it
+  const LobbyEntry* const gift = WaitingFirstGift();
+  const std::string tip = isTime ? TaskChainTip(gift ? Localise(gift->caption) : "") : "";
   mTaskChainTips.SetActive(!tip.empty() && !mShipSelectLogic->IsVisible());
   mTaskChainTipsText->text = tip;
 }
-void DepotMainUILogic::OnClickTaskChainTips() { OpenByName("TaskChainUILogic"); }
+void DepotMainUILogic::OnClickTaskChainTips() {
+  const LobbyEntry* const gift = WaitingFirstGift();
+  gift ? OpenEntry(*gift) : void(OpenByName("TaskChainUILogic"));
+}
 
 // A higher rank of the home port is celebrated first.
 void DepotMainUILogic::StartGuide() {

@@ -5,6 +5,7 @@
 #include "data/global/activities/beginners.h"
 #include "data/global/activities/red_points.h"
 #include "data/global/activities/seven_days.h"
+#include "data/global/activities/sign_in.h"
 #include "data/global/crew/member_news.h"
 #include "data/global/crew/members.h"
 #include "data/global/guild/guild.h"
@@ -142,6 +143,25 @@ TEST_F(EntryNews, TheMainTaskIsToldAfterAWhile) {
   EXPECT_EQ(TextOf(lobby, "TaskChainTips/Text"), "Prize waiting: First sortie");
   EXPECT_TRUE(HasTaskChainNews());
   Datas<NoviceGuidance>().MainlineGuidance[50]->status = 2;
+  Pass(1.5f);
+  EXPECT_EQ(TextOf(lobby, "TaskChainTips/Text"), "Win a battle");
+}
+
+TEST_F(EntryNews, AGiftOfTheFirstDaysComesBeforeTheMainTask) {
+  using PROTO_TASKMANAGE::TaskInfo;
+  SetLocalText("ID_TaskMainLine_PrizeWaits", "Prize waiting: {0}");
+  SetLocalText("ID_The8DayLoginReward", "8-Day Login"), SetLocalText("ID_Sail", "Win a battle");
+  SetMetaData(StdTaskMainLine{.taskId = 51, .order = -1});
+  SetMetaData(StdTaskManage{.protoID = 51, .describe = {"ID_Sail"}});
+  Datas<NoviceGuidance>().MainlineGuidance[51] = TaskInfo{.taskstdid = 51};
+  auto& gifts = Datas<SignIn>().SignInTaskRewardDic;
+  gifts[1591003] = TaskInfo{.taskstdid = 1591003, .status = 1}, gifts[1591004] = TaskInfo{.taskstdid = 1591004};
+  auto& lobby = Shown();
+  Pass(6.5f);
+  EXPECT_EQ(TextOf(lobby, "TaskChainTips/Text"), "Prize waiting: 8-Day Login");
+  Touch(lobby, "TaskChainTips"), Frame();
+  EXPECT_TRUE(IsOpenByName("LoginReceiveTheAwardUILogic"));
+  gifts[1591003]->status = 2;
   Pass(1.5f);
   EXPECT_EQ(TextOf(lobby, "TaskChainTips/Text"), "Win a battle");
 }

@@ -7,6 +7,8 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "profile/UserInfoUILogic.h"
+#include "tables/StdRoleInfo.h"
+#include "tables/StdRoleRank.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 using namespace PROTO_COMMON;
@@ -35,10 +37,27 @@ TEST_F(Profile, TheOwnPageShowsTheWayThroughTheRanks) {
   EXPECT_EQ(TextOf(page, "Title"), Localise("ID_UserInfo_Self"));
   EXPECT_EQ(TextOf(page, "dangqian") + TextOf(page, "zuidazhi"), "3,4316/11,4830");
   EXPECT_EQ(TextOf(page, "JunGangExp"), "9376/14650");
-  EXPECT_EQ(TextsOf(page, "MREXPLabel"), "0, 3,9590, 9,3350");
+  EXPECT_EQ(TextsOf(page, "MREXPLabel"), "0, 3,9590, 9,3350, 11,4830");
   EXPECT_NEAR(CellOf(page, "RankGrid", 1).position.x / 726, 0.34, 0.01);
   EXPECT_NEAR(CellOf(page, "RankGrid", 2).position.x / 726, 0.81, 0.01);
   EXPECT_NE(TextOf(page, "ShipCollectPer").find("]11.5%"), std::string::npos);
+}
+
+TEST_F(Profile, NoTwoRanksStandOnEachOther) {
+  constexpr float kFace = 60;   // as wide as a rank's picture
+  auto& role = *room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  for (const auto [rank, row] : GetMetaDataMap<StdRoleRank>()) {
+    role.MilitaryRank = std::uint32_t(rank), role.Level = 0;
+    for (const auto [star, level] : GetMetaDataMap<StdRoleInfo>())
+      if (level->lvexp <= row->lvexp) role.Level = std::max(role.Level, std::uint32_t(star));
+    room.Tell(PROTO_ROLE::SM_ROLE_INFO);
+    float before = -kFace;
+    for (const auto& name : OwnPage().GetGameObject()->GetBelow<Label>())
+      if (name->Object().name == "MRLabel") {
+        const float place = name->Object().Parent()->position.x;
+        EXPECT_GE(place - std::exchange(before, place), kFace) << rank;
+      }
+  }
 }
 
 TEST_F(Profile, AVeteransDamageStaysPositive) {

@@ -127,6 +127,21 @@ TEST_F(Newcomer, WhoIsThereAsADayBeginsHasComeOnItToo) {
   EXPECT_EQ(DoneSoFar(ann, Goal::LOGIN), before + 1);
 }
 
+TEST_F(Newcomer, TheMorningBringsANewDayAndItsGift) {
+  std::set<std::string> told;
+  world.OfAccount("ann").send = [&](Command command, const std::string&) {
+    told.insert(FindCommand(Direction::FromServer, command)->name);
+  };
+  world.MoveClock("12:00"), world.MoveClock("1 hour");
+  const auto& days = ann.Kept(PROTO_THE7DAYACTIVITY::SM_8DAY_TASK_INFO);
+  const std::uint32_t today = days.day_count;
+  told.clear();
+  world.MoveClock("tomorrow"), world.MoveClock("1 hour");
+  EXPECT_EQ(days.day_count, today + 1);
+  EXPECT_TRUE(told.contains("PROTO_THE7DAYACTIVITY.SM_8DAY_TASK_INFO")) << "his page would call today tomorrow";
+  EXPECT_TRUE(told.contains("PROTO_TASKMANAGE.SM_UPDATE"));
+}
+
 TEST_F(Newcomer, ATaskPaysTheGoldThatItShowsForHisLevel) {
   using namespace PROTO_TASK;
   constexpr int kMorningSortie = 1001;

@@ -58,7 +58,7 @@ const LobbyEntry kEntries[]{
      "ID_QuickUIJump_1017",
      "RechargeLoginActivityUILogic",
      0,
-     {.isDue = IsPaidWeekDue, .hasNews = HasPaidWeekNews}},
+     {.isDue = IsPaidWeekDue, .hasNews = HasPaidWeekNews, .isFirstGift = true}},
     {"NewExchangeButton",
      "ID_NewExchange_MainBtnTxt",
      "FriendGiftItemsInfoLogic",

@@ -35,6 +35,13 @@ std::string LobbyEntryLock(const LobbyEntry& entry) {
   return RankLock(entry.feature);
 }
 
+const LobbyEntry* WaitingFirstGift() {
+  for (const LobbyEntry* entry : LobbyEntries())
+    if (entry->rules.isFirstGift && HasEntryNews(*entry) && IsEntryVisible(*entry) && LobbyEntryLock(*entry).empty())
+      return entry;
+  return nullptr;
+}
+
 void OpenEntry(const LobbyEntry& entry) {
   entry.leadsTo.open ? entry.leadsTo.open() : void(OpenByName(entry.leadsTo.screen));
   if (entry.rules.seen != EntryRules::kNever) Datas<RedPontStateController>().AddState(entry.rules.seen);

@@ -16,6 +16,7 @@ struct EntryRules {
   RedPontStateController::ERedPonntState seen = kNever;   // noted once the player has opened it
   std::string (*name)() = nullptr;                        // in place of the caption
   std::string (*timeLeft)() = nullptr;                    // of an offer; empty: it isn't shown
+  bool isFirstGift = false;                               // for the first days: the lobby names it while it waits
 };
 
 struct LeadsTo {
@@ -41,4 +42,5 @@ bool IsEntryVisible(const LobbyEntry& entry);
 bool HasEntryNews(const LobbyEntry& entry);
 bool IsEntryNew(const LobbyEntry& entry);              // its feature has opened, and the player hasn't been there
 std::string LobbyEntryLock(const LobbyEntry& entry);   // what keeps the player out, as the toast tells it; or empty
+const LobbyEntry* WaitingFirstGift();                  // none: all that is due was taken
 void OpenEntry(const LobbyEntry& entry);

@@ -77,10 +77,13 @@ bool IsTaskChainDue() {
   return false;
 }
 bool HasTaskChainNews() { return bool(MainTasks::WhereIs(MainTasks::Chain()).reward); }
-std::string TaskChainTip() {   // a prize that waits comes before the next task
+std::string TaskChainTip(const std::string& gift) {   // what waits comes before the next task
+  if (!Datas<NoviceGuidance>().IsGuide) return "";
+  if (!gift.empty()) return Localise("ID_TaskMainLine_PrizeWaits", gift);
+  if (!IsTaskChainDue()) return "";
   const MainTasks::Place place = MainTasks::WhereIs(MainTasks::Chain());
   const MainTasks::Stop node = place.reward ? place.reward : place.current;
   const auto task = node ? GetMetaData<StdTaskManage>(node->taskId) : Row<StdTaskManage>();
-  if (!task || !Datas<NoviceGuidance>().IsGuide) return "";
+  if (!task) return "";
   return place.reward ? Localise("ID_TaskMainLine_PrizeWaits", ToText(task->taskName)) : ToText(task->describe);
 }

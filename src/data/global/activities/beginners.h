@@ -47,4 +47,5 @@ int DayOfPurchase();   // since the first one, which is on day 1; 0: there was n
 bool HasThreeDayRewardNews();
 bool IsTaskChainDue();
 bool HasTaskChainNews();
-std::string TaskChainTip();   // what the main task asks for; empty: the player has switched that off
+std::string TaskChainTip(const std::string& gift);   // the one that waits, or what the main task asks for; empty: the
+                                                     // player has switched that off, or there is neither

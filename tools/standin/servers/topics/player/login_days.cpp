@@ -3,7 +3,7 @@
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_THE7DAYACTIVITY.h"
 #include "tables/StdTaskManage.h"
-#include "tools/standin/servers/world/clock.h"
+#include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::login_days {
@@ -18,19 +18,22 @@ static Ref<TaskInfo> TaskOf(Room& room, const StdTaskManage& row) {   // kept wi
       .taskid = Format("task-{0}", row.protoID), .taskstdid = std::uint32_t(row.protoID), .src = Src_8DayOnTimeLogin});
   return tasks.back();
 }
-const NumberName kLastOfFirstDays{"last day of the first eight"};
-static void CountDay(Room& room) {
-  std::int64_t& last = room.Number(kLastOfFirstDays);
-  auto& info = room.Kept(SM_8DAY_TASK_INFO);
-  if (last < MorningOf(room.time())) ++info.day_count;
-  last = room.time();
-  for (const auto& row : RowsWhere(&StdTaskManage::src, Src_8DayOnTimeLogin)) {
-    const auto task = TaskOf(room, *row);
-    if (task->status == ETaskStatus_runing && int(info.day_count) >= row->ConditionP1)
-      task->status = ETaskStatus_complete;
-  }
+static void Tell(Room& room, const TaskInfo& task) {
+  room.Send(PROTO_TASKMANAGE::SM_UPDATE,
+            {.taskid = task.taskid, .taskstdid = task.taskstdid, .status = task.status, .src = task.src});
 }
 static void TellDay(Room& room) { room.Tell(SM_8DAY_TASK_INFO); }
+static void CountDay(Room& room, Goal goal, std::uint32_t) {   // his page may be open as the day begins
+  if (goal != Goal::LOGIN) return;
+  const int today = int(++room.Kept(SM_8DAY_TASK_INFO).day_count);
+  for (const auto& row : RowsWhere(&StdTaskManage::src, Src_8DayOnTimeLogin)) {
+    const auto task = TaskOf(room, *row);
+    if (task->status != ETaskStatus_runing || today < row->ConditionP1) continue;
+    task->status = ETaskStatus_complete;
+    Tell(room, *task);
+  }
+  TellDay(room);
+}
 static void Reward(Room& room, const TCM_8DAY_REWARD& ask) {
   const auto row = GetMetaData<StdTaskManage>(int(ask.id), false);
   const auto task = row && row->src == Src_8DayOnTimeLogin ? TaskOf(room, *row) : nullptr;
@@ -38,10 +41,9 @@ static void Reward(Room& room, const TCM_8DAY_REWARD& ask) {
     return room.Send(PROTO_THE7DAYACTIVITY::SM_ERROR, {.error = PROTO_ERROR::eError_Task_CannotGetReward});
   task->status = ETaskStatus_getaward;
   GiveAll(room, row, "unLvReward", "unLvRewardNum");
-  room.Send(PROTO_TASKMANAGE::SM_UPDATE,
-            {.taskid = task->taskid, .taskstdid = task->taskstdid, .status = task->status, .src = task->src});
+  Tell(room, *task);
 }
 
 const Answers kLoginDays{{CM_8DAY_TASK_INFO, TellDay}, {CM_8DAY_REWARD, Reward}};
-const Events kDays{{EachLogin, CountDay}};
+const Deeds kDays{CountDay};
 }
