@@ -245,17 +245,19 @@ void DepotMainUILogic::ShowEffects() {
   mSLGFlickerEffects.SetActive(IsEscortTime());
 }
 
-// A gift of the first days that waits, else what the main task asks for: once the player has had a look at the lobby.
+// What was won on the main voyage comes first, then a gift of the first days, then the next task: once the player has
+// had a look at the lobby.
+static const LobbyEntry* GiftToTell() { return HasTaskChainNews() ? nullptr : WaitingFirstGift(); }
 void DepotMainUILogic::ShowTaskChainTip() {
   constexpr int kDelay = 5;
   const bool isTime = mShownSeconds >= kDelay || IsMainTaskGuiding();   // who leads him may speak of it
-  const LobbyEntry* const gift = WaitingFirstGift();
+  const LobbyEntry* const gift = GiftToTell();
   const std::string tip = isTime ? TaskChainTip(gift ? Localise(gift->caption) : "") : "";
   mTaskChainTips.SetActive(!tip.empty() && !mShipSelectLogic->IsVisible());
   mTaskChainTipsText->text = tip;
 }
 void DepotMainUILogic::OnClickTaskChainTips() {
-  const LobbyEntry* const gift = WaitingFirstGift();
+  const LobbyEntry* const gift = GiftToTell();
   gift ? OpenEntry(*gift) : void(OpenByName("TaskChainUILogic"));
 }
 
