@@ -24,11 +24,11 @@ constexpr Hint<Sex> kSexes[] = {
      "Nora Olga Rona Rosa Sarah Shirin Sofia Sophia Tara Vera Yasmin Zahra Zoe "
      "女 姐 妹 娘 婆 妈 姬 妃 公主 夫人 娜 莉 丽 婷 莎 娅 薇 芙 安妮 映雪 晚晴 望舒 听澜"},
     {Sex::Man,
-     "man lord boy king prince brother father Alan Bran Carl Connor Declan Diego Dmitri Erik Faris Finn Henry Igor "
+     "man lord boy king prince brother father Alvin Bran Carl Connor Declan Dmitri Elio Erik Faris Finn Henry Igor "
      "Jack "
-     "James John Kai Karim Kieran Leo Luca Marco Marcus Max Mikhail Nico Noah Norman Omar Owen Peter Rafael Roger "
+     "Jalal James John Kai Karim Kieran Leo Luca Marco Marcus Max Mikhail Nico Noah Norman Oswin Peter Rafael Roger "
      "Rowan "
-     "Samir Sergei Tariq Toby Tom Vasily William "
+     "Samir Sergei Toby Tom Vasily William Yunis "
      "男 哥 弟 爷 叔 伯 爸 郎 公子 王子 先生 少年 老王 汉"}};
 constexpr Hint<Age> kAges[] = {{Age::Old, "old Old grandpa grandma 老 爷 婆 伯"},
                                {Age::Young, "young Young boy girl kid cadet 小 少 童 新兵 见习"},

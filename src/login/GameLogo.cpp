@@ -22,6 +22,7 @@ class GameLogo : public Widget {
   }
 
   static void DrawLetters(Canvas& canvas) {
+    if (Localise("ID_Login_Title")[0] >= 0) return canvas.Icon(Rect::Around(vec2(0), 560), "latinLogo");
     static constexpr const char* letters[] = {"logo1", "logo2", "logo3", "logo4"};
     constexpr float edge = 148, stride = 142;
     for (int i = 0; i < 4; ++i)

@@ -126,7 +126,7 @@ class ShipList : public Sample {
   std::vector<Entry> mEntries = {
       {"海神之盾号", 13013, 1, ShipClass::Battleship, 4, 4, 42}, {"苍穹天马号", 14016, 1, ShipClass::Carrier, 4, 4, 41},
       {"金狮号", 11010, 6, ShipClass::Cruiser, 3, 3, 40},        {"霜刃号", 12010, 5, ShipClass::Destroyer, 3, 4, 38},
-      {"红日号", 13005, 3, ShipClass::Battleship, 3, 3, 36},     {"玉衡号", 11009, 2, ShipClass::Cruiser, 2, 3, 35},
+      {"红鬃号", 13005, 3, ShipClass::Battleship, 3, 3, 36},     {"玉衡号", 11009, 2, ShipClass::Cruiser, 2, 3, 35},
       {"青竹号", 12007, 4, ShipClass::Destroyer, 2, 2, 33},      {"织女号", 14007, 2, ShipClass::Carrier, 2, 2, 30},
       {"冰川号", 13004, 5, ShipClass::Battleship, 2, 2, 28},     {"翠鸟号", 11003, 4, ShipClass::Cruiser, 1, 2, 24},
       {"沙狐号", 12006, 6, ShipClass::Destroyer, 1, 1, 20},      {"芦苇号", 12001, 4, ShipClass::Destroyer, 0, 1, 12},

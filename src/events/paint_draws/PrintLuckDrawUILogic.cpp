@@ -80,8 +80,8 @@ void PrintLuckDrawUILogic::ReloadDatas() {
   };
   showPrice(*mOnceIcon, *mOncePrice, shop->OnceConsumeType, shop->OnceConsumeId, shop->OnceConsumeNum);
   showPrice(*mTenIcon, *mTenPrice, shop->TenConsumeType, shop->TenConsumeId, shop->TenConsumeNum);
-  mOnce.SetText(Localise("LotteryShop_page5_buttonDraw1", 1)),
-      mTen.SetText(Localise("LotteryShop_page5_buttonDraw1", 10));
+  mOnce.SetText(Localise("ID_HeartLotteryBuyTimes", 1)),
+      mTen.SetText(Localise("ID_HeartLotteryBuyTimes", 10));
 
   const auto period = GetMetaData<StdPaintingParam>(shop->id, false);
   const auto timeText = [](std::int64_t time) { return ToText(LocalTime(time), "yyyy-MM-dd HH:mm"); };

@@ -69,7 +69,7 @@ class TerritorialWarBattleUILogic : public WarPage {
       mSupportMode{this, "TeamDesc1"}, mPage{this, "CurrentPageLabel"},
       mResultTitle{this, "InfoTitle", "ID_TerritorialWarBattle_MyBattle"}, mStandingsTitle{this, "ReportTitle"},
       mStandingHeads[4]{{this, "Guild", "ID_PactShadow"},
-                        {this, "GuildScore", "ID_Guild_FleetScore"},
+                        {this, "GuildScore", "ID_TerritorialWar_FleetScore"},
                         {this, "GuildBest", "ID_Guild_Best"},
                         {this, "PersonScore", "ID_Rank_Territorial_Person"}},
       mStandingsTips{this, "ReportTips", "ID_TerritorialWar_Report_Tips"},

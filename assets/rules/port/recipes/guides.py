@@ -12,18 +12,18 @@ LIKE = 'NavalPortMainFrame/BuildQueueGrid/DianZanButton'
 GUIDES = [   # step file, and its steps: the building or control they point at, what the guide says, the tip beside the target
     ('', []),
     ('welcome', [
-        (None, ('舰长，这里就是您的母港。战斗之外的一切，都从这里开始。', 'Captain, this is your home port. Whatever is not a battle begins here.'), None),
+        (None, ('舰长，这里就是你的母港。战斗之外的一切，都从这里开始。', 'Captain, this is your home port. Whatever is not a battle begins here.'), None),
         (None, ('它现在有些冷清，但码头很深，风向也好。', 'It is a little quiet now, but the water is deep and the wind is fair.'), None),
-        (None, ('下方的任务会带您认识每一座建筑。', 'The tasks below lead you from building to building.'), None)]),
-    ('first_task', [(TASK, ('第一项任务就是来到这里，您已经做到了。领取奖励吧。', 'The first task was to come here, and here you are. Claim its reward.'), ('点击领取奖励', 'Tap to claim'))]),
+        (None, ('下方的任务会带你认识每一座建筑。', 'The tasks below lead you from building to building.'), None)]),
+    ('first_task', [(TASK, ('第一项任务就是来到这里，你已经做到了。领取奖励吧。', 'The first task was to come here, and here you are. Claim its reward.'), ('点击领取奖励', 'Tap to claim'))]),
     ('shipyard', [(None, ('造船厂可以开工了！战舰和船体材料都从这里来。', 'The shipyard is ready! Ships and hull materials come from here.'), None), (SHIPYARD, None, None)]),
     ('news', [(NEWS, ('母港发生的每件事都会记在动态里。', 'Whatever happens in the port is written down in the news.'), ('看看今天的动态', "See today's news"))]),
     ('supplies', [(None, ('物资中心开张了。建材是一切建筑的根本。', 'The supply centre is open. Every building starts with its materials.'), None), (SUPPLIES, None, None)]),
     ('hall', [(HALL, None, None)]),
     ('visit', [(FRIENDS, ('别的舰长也有母港，去拜访一位朋友吧。', 'Other captains have ports, too. Let us visit a friend.'), ('打开好友列表', 'Open your friends')),
                (VISIT, None, ('拜访他的母港', 'Visit the port')), (LIKE, None, ('为他的工程点个赞', 'Like the work in progress'))]),
-    ('arsenal', [(None, ('炉火烧起来了！兵工厂可以为您制造武器。', 'The furnaces are lit! The arsenal can make weapons for you.'), None), (ARSENAL, None, None)]),
-    ('commerce', [(None, ('商船靠岸了。商会每时每刻都在为您赚取金币。', 'The merchant ships are in. Commerce earns gold for you at any hour.'), None), (COMMERCE, None, None)]),
+    ('arsenal', [(None, ('炉火烧起来了！兵工厂可以为你制造武器。', 'The furnaces are lit! The arsenal can make weapons for you.'), None), (ARSENAL, None, None)]),
+    ('commerce', [(None, ('商船靠岸了。商会每时每刻都在为你赚取金币。', 'The merchant ships are in. Commerce earns gold for you at any hour.'), None), (COMMERCE, None, None)]),
     ('academy', [(None, ('最后是军事学院。再好的船，也需要好的船员。', 'And last, the academy. The best ship still needs a good crew.'), None), (ACADEMY, None, None)]),
 ]
 

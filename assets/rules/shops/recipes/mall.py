@@ -114,7 +114,7 @@ PACKS = {
            ('谢幕烟火', 'Last Fireworks', [(mall_coins, 1800), (ship(FIREWORKS), 1), (gala, 500)], money(128, 8), 1, ONCE)],
     1500: [('灯塔礼包', 'Lighthouse Pack', [(2202, 200), (oil_tanker, 3)], money(12, 5), 3, ONCE),
            ('海神礼包', "Sea God's Pack", [(2202, 800), (blueprint, 6), (star_prayer, 4)], money(68, 6), 2, ONCE),
-           ('祭典礼包', 'Festival Pack', [(2202, 1600), (legend_blueprint, 6), (medal_choice, 1)], money(128, 7), 1, ONCE)],
+           ('庆典礼包', 'Festival Pack', [(2202, 1600), (legend_blueprint, 6), (medal_choice, 1)], money(128, 7), 1, ONCE)],
     1700: [('十发礼包', 'Ten Shots', [(items.harpoon, 12), (diamonds, 60)], money(30, 5), 3, ONCE),
            ('满弹礼包', 'Full Magazine', [(items.harpoon, 30), (diamonds, 200)], money(68, 5), 2, ONCE)],
 }

@@ -16,7 +16,7 @@ TEXTS = [   # one for each kind of word; those from the twelfth on come from the
     ('<a=1,b=char>就任<a=2,b=slgCountry_name><a=3,b=slgCountry_job>。', '<a=1,b=char> is <a=3,b=slgCountry_job> of <a=2,b=slgCountry_name> now.'),
     ('舰长<a=1,b=char>在<a=2,b=pokerRoom_name>赢下一局。', '<a=1,b=char> has won a game in <a=2,b=pokerRoom_name>.'),
     ('<a=1,b=text_name>', '<a=1,b=text_name>'),
-    ('<a=1,b=server>的舰长们，珊瑚海大战将于<a=2,b=time>打响！', 'Captains of <a=1,b=server>: the battle of the Coral Sea begins at <a=2,b=time>!'),
+    ('<a=1,b=server>的舰长们，领海争夺战将于<a=2,b=time>打响！', 'Captains of <a=1,b=server>: the territorial war begins at <a=2,b=time>!'),
     ('海域占领度已达<a=1,b=percentage>。', '<a=1,b=percentage> of the waters are taken.'),
     ('<a=1,b=slg_build>遭到攻击，位置<a=2,b=slg_build_XY>。', '<a=1,b=slg_build> at <a=2,b=slg_build_XY> is under attack.'),
 ]
