@@ -96,7 +96,7 @@ void ServerListUILogic::SetTopDis() {
   if (!last) return;
   const bool hasRole = !last->role_list.empty();
   mTopLastStatus->color = StatusOf(*last).color;
-  mTopLastServerName->text = last->name;
+  mTopLastServerName->text = Localise(last->name.Get());
   mTopLast_ShuXian.SetActive(hasRole);
   mTopLastRoleName->text = hasRole ? last->role_list[0]->role_name.Get() : "";
 }

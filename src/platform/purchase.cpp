@@ -23,7 +23,7 @@ RoleFacts WhoPlays() {
   const auto& purse = Datas<Currencies>();
   RoleFacts facts{.vipLevel = ToText(std::max(Datas<Player>().PlayerVIPLevel, 0)),
                   .serverId = server ? ToText(server->id) : "0",
-                  .serverName = server ? ToText(server->name) : "",
+                  .serverName = server ? Localise(server->name.Get()) : "",
                   .fleetName = Datas<Guild>().GuildInfo ? WithoutNoMarks(ToText(Datas<Guild>().GuildInfo->name)) : "",
                   .superDiamonds = ToText(purse.GetCurrencyNum(WARSHIP::ECurrencyType_SuperDiamond)),
                   .diamonds = ToText(purse.GetCurrencyNum(WARSHIP::ECurrencyType_Diamond)),

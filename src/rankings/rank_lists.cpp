@@ -112,7 +112,7 @@ static std::string Quickest(const RankRow& row) {   // team, server
 static std::string OwnRank(const RankRow&) { return GameUtil::GetMilitaryRankName(Datas<Player>().MilitaryRank()); }
 static std::string OwnServer(const RankRow&) {
   const auto server = Datas<Servers>().DepotServerInfo;
-  return server ? ToText(server->name) : "-";
+  return server ? Localise(server->name.Get()) : "-";
 }
 static std::string OwnGuild(const RankRow&) {
   const auto guild = Datas<Guild>().GuildInfo;

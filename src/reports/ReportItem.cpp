@@ -53,7 +53,7 @@ void ReportItem::InitReport(const Ref<TReportPlayer>& player, int ownCamp, int r
   mSelf.SetActive(IsOwn(mRoleId));
   mBgLeft->spriteName = int(player->Camp) == ownCamp ? "lan" : "hong";
   mBgRight.SetActive(Index() % 2 == 1);
-  mName->text = player->RoleName;
+  mName->text = Localise(player->RoleName.Get());
   mTeam.Set(&Label::text, player->TeamName);
   mServerName.Set(&Label::text, ServerNameOf(*player));
   mFlagIcon.SetActive(player->Country != 0);

@@ -353,7 +353,7 @@ on PROTO_SVRLIST.CM_LOGIN2
             click "=ID_NewServerList_AllServer"
             wait 1
             tree""", '--launcher', away.url)
-        for name in ('1 服 · 晨曦港', '5 服 · 赤潮堡', '12 服 · 远星港'):
+        for name in ('S1 · 晨曦港', 'S5 · 赤潮堡', 'S12 · 远星港'):
             self.assertIn(name, out)
 
     def listen(self, commands):

@@ -63,7 +63,7 @@ static bool IsRevealed(bool isOfTeam) {
 static std::string NameOf(const ArenaPlayer& player, bool isOfTeam, int place) {
   constexpr std::uint32_t kSeasonContest = 28;   // nobody knows whom he meets
   const bool isSecret = Datas<Arena>().ArenaLoadingInfo->BattleManagerBattleType == kSeasonContest && !isOfTeam;
-  return isSecret ? Localise(Format("ID_ESports_hongfang{0:000}", place)) : player.rolename.Get();
+  return isSecret ? Localise(Format("ID_ESports_hongfang{0:000}", place)) : Localise(player.rolename.Get());
 }
 
 void NewLoadingInfoItem::Show(const Ref<ArenaPlayer>& player, bool isOfTeam, int place) {

@@ -78,7 +78,7 @@ std::string ShipController::GetPlayerRoleName(bool) const {
   const auto info = ShipData() ? mPlayer->NetInfo : nullptr;
   const auto rank = isHidden && info ? GetMetaData<StdDiamondBattleName>(info->GetPlayerKillCount() + 1, false)
                                      : Row<StdDiamondBattleName>();
-  return rank ? std::string(rank->Name) : RoleOf(*this).Name.Get();
+  return rank ? std::string(rank->Name) : Localise(RoleOf(*this).Name.Get());
 }
 
 // What the server tells

@@ -9,7 +9,7 @@
 void ChatWindow::ShowUI(const Any& param) {
   const auto& server = Datas<Servers>().DepotServerInfo;
   LoadResource();
-  mServer->text = server ? ToText(server->name) : "";
+  mServer->text = server ? Localise(server->name.Get()) : "";
   Datas<LobbyFlags>().MemberInfoDetialState = 0;
   Datas<LobbyChat>().GuildChatInviteCount.Clear();
   Screen::ShowUI(param);

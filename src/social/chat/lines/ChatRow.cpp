@@ -69,7 +69,7 @@ static void ShowSpeaker(ChatRow& row, const MessageAdapter& message) {
   row.name = SetNameTitle(sender->RoleName, sender->VipLevel, isOwn);
   row.rank = GameUtil::GetMilitaryRankName(int(sender->Rank));
   if (message.Channel() == SocialChatChannel_ALL)
-    row.name += " [79a9d7]" + AsTyped("[" + sender->ServerName.Get() + "]") + "[-]";
+    row.name += " [79a9d7]" + AsTyped("[" + Localise(sender->ServerName.Get()) + "]") + "[-]";
   if (isOwn) return;
   const auto& player = Datas<Player>().PlayerInfo;
   const bool isElsewhere = player && sender->ServerId && sender->ServerId != player->SvrID;

@@ -35,7 +35,7 @@ static List<Ref<TCampData>>& CampsOf(Room& room) {
       const auto he = Stranger(500 + 40 * id + place);
       camp.LikesList.push_back(TLikesNode{.roleId = he.role_id,
                                           .roleName = he.name,
-                                          .svrName = place % 3 ? "启航港" : "Dawn Harbour",
+                                          .svrName = place % 3 ? "S1" : "S2",
                                           .rank = place,
                                           .score = 4200 / (place + 1) + 17 * place,
                                           .level = he.role_level,

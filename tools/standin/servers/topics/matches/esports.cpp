@@ -96,7 +96,7 @@ static void TellEverywhere(Room& room, const Duel& duel, auto command, const aut
 static stESMember MemberFrom(const Text& role, const Text& name) {
   return {.Role =
               PROTO_SOCIAL_ESPORTS::stRole{
-                  .RoleID = role, .RoleName = name, .SvrID = 1, .SvrName = "晨曦海域", .IsOnline = true},
+                  .RoleID = role, .RoleName = name, .SvrID = 1, .SvrName = "S1", .IsOnline = true},
           .Status = ESMemberStatus_InESPorts,
           .CampID = ESportsCamp_Spare,
           .identity = ESIdentity_Spare};

@@ -27,7 +27,7 @@ constexpr float kMoment = 2;
 // Who is there
 
 static stRole RoleOf(const Text& role, const Text& name) {
-  return {.RoleID = role, .RoleName = name, .SvrID = 1, .SvrName = "晨曦海域", .IsOnline = true};
+  return {.RoleID = role, .RoleName = name, .SvrID = 1, .SvrName = "S1", .IsOnline = true};
 }
 // For each round the fleet's members whom the computer plays come anew; whom clients play is asked again.
 static void Gather(Room& fleet, TSCM_ESPORT_FLEET_INFO& team) {

@@ -56,7 +56,7 @@ static void TellRace(Room& room) {
     ranks.rank_list.push_back(TRankNode{
         .rank = rank,
         .role_list = {TRankRole{
-            .role_id = he.role_id, .role_name = he.name, .svr_name = "晨曦海域", .vip_level = he.vip_level}}});
+            .role_id = he.role_id, .role_name = he.name, .svr_name = "S1", .vip_level = he.vip_level}}});
   }
   room.Send(SM_UPDATE_RANK_LIST, ranks);
 }

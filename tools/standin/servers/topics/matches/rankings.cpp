@@ -57,7 +57,7 @@ static std::uint32_t ShipOf(int type, std::uint32_t place) {   // 0: of any type
 static void Score(TRankingResultRow& row, std::uint32_t type, double part) {
   const auto of = [=](double best) { return std::uint64_t(best * part); };
   row.value1 = of(9200), row.value2 = of(3100) + row.rank % 7 * 12, row.value4 = float(0.48 + 0.3 * part);
-  row.values = {NameOf(row.rank * 3, true), row.rank % 3 ? "启航港" : "Dawn Harbour"};
+  row.values = {NameOf(row.rank * 3, true), row.rank % 3 ? "S1" : "S2"};
   switch (type) {
     case eRankingType_FleetScore:
       row.level = 3 + std::uint32_t(9 * part), row.value1 = 50 - row.rank % 9, row.value2 = of(7300000);
@@ -228,7 +228,7 @@ static TRankingResultRow RowOf(const Profile& he, std::uint32_t type) {
                         .value3 = isBeloved ? he.eggCnt : he.AdeptWarshipID,
                         .value4 = isBeloved ? float(figure) : float(wins) / float(std::max(fights, 1u)),
                         .VivudezInfo = PROTO_RANKING::TVivudezInfo{}};
-  row.values = {he.FleetName.Get(), "启航港"};   // he may have none
+  row.values = {he.FleetName.Get(), "S1"};   // he may have none
   row.values_int = {isLadder ? figure : std::uint64_t(he.LadderScore), 0, 0, he.MilitaryRank};
   return row;
 }

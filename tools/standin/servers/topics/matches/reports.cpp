@@ -477,9 +477,9 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   if (prize) prize(lobby, entry, hasWon);
   if (battle.wishes.map) report.FleetAward = std::exchange(entry.Ex_DropItems, {});
   if (battle.wishes.map) report.PVE_RandItems = entry.PVE_RandItems;
-  const auto isBeast = [](const auto& player) { return std::string(player->RoleName).starts_with("ID_"); };
+  const auto isBeast = [](const auto& player) { return std::string(player->RoleName).starts_with("ID_Rule_"); };
   if (battle.wishes.mode != emBattleType_MyCareer)   // whose report names ships
-    std::erase_if(report.Players, isBeast);          // a key for a name: nobody's ship
+    std::erase_if(report.Players, isBeast);          // named by the rules: nobody's ship
 
   TellBest(lobby, 1, EReportField_AtkKill, ships), TellBest(lobby, 2, EReportField_AtkOut, ships);
   CountForMedals(lobby, own.figures.type,

@@ -63,7 +63,7 @@ Ref<stTeam> OfCaptain(Room& room) {
 
 static PROTO_SOCIAL_TEAM::stRole RoleOf(Room& room) {
   const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  return {.RoleID = room.role, .RoleName = role ? role->Name : Text(), .SvrName = "晨曦海域", .SvrID = 1};
+  return {.RoleID = room.role, .RoleName = role ? role->Name : Text(), .SvrName = "S1", .SvrID = 1};
 }
 static stTeamMember NewMember(const PROTO_SOCIAL_TEAM::stRole& role) {
   return {.Role = role, .Commander = stCommander{}, .Pokemon = stPokemon{}};
@@ -253,7 +253,7 @@ static void Come(Room room, const std::string& id, const PROTO_FRIEND::TFriendDa
     const auto team = TeamById(room, id);
     const std::string role = he.role_id;
     if (!team || IsFull(*team) || TeamOf(room, role)) return;
-    Enlist(room, team, NewMember({.RoleID = he.role_id, .RoleName = he.name, .SvrName = "晨曦海域", .SvrID = 1}));
+    Enlist(room, team, NewMember({.RoleID = he.role_id, .RoleName = he.name, .SvrName = "S1", .SvrID = 1}));
     room.after(kMoment, [=] { GetReady(room, id, role); });
   });
 }
@@ -337,7 +337,7 @@ void JoinAnyTeam(Room& room, std::uint32_t mode, std::uint32_t match, std::uint3
     auto team = OpenTeam(room, mode, match);
     if (!team) {
       const auto he = AnyStranger();
-      stTeamMember captain = NewMember({.RoleID = he.role_id, .RoleName = he.name, .SvrName = "晨曦海域", .SvrID = 1});
+      stTeamMember captain = NewMember({.RoleID = he.role_id, .RoleName = he.name, .SvrName = "S1", .SvrID = 1});
       team = Found(room, mode, MadeByServer, captain);
       Board(room, *team->Members[0], ShipFor(room, *team, 0));
       Come(room, team->TeamID, AnyStranger());

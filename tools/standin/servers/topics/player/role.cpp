@@ -95,7 +95,7 @@ static Ref<TRoleInfo> RoleOf(Room& room, const std::string& idOrName) {
                    .FrameStdID = he->FrameStdID,
                    .ship_collect = ShipGroupsOf(room, he->ID),
                    .SvrID = 1,
-                   .SvrName = "晨曦海域",
+                   .SvrName = "S1",
                    .LadderScore_single = he->LadderScore_single,
                    .LadderScore_team = he->LadderScore_team,
                    .HeadSkinStdid = SkinShownBy(room, he->ID),

@@ -167,7 +167,7 @@ void GiveShip(Room& room, std::uint32_t id) {
 }
 Sailor OwnEscort(Room& room, std::uint32_t ship, std::uint32_t action) {
   const auto own = WarshipOf(room, ship);
-  return {.name = "二副", .ship = int(ship), .rank = own ? int(own->Rank) : 1, .order = OrderOf(action)};
+  return {.name = "ID_Battle_Mate", .ship = int(ship), .rank = own ? int(own->Rank) : 1, .order = OrderOf(action)};
 }
 static bool UnpackShip(Room& room, const StdItem_Stuff& item, std::uint32_t) {
   const auto id = std::uint32_t(item.item_to_xxx_param1);

@@ -48,9 +48,9 @@ static Line LineOf(Room& room, const std::string& role, std::uint32_t result) { 
   if constexpr (requires { line.Result; }) line.Result = result;
   if (role.empty()) {
     const auto he = FindStranger(Format("{0}", 2000000 + Dice(300)));
-    line.RoleName = he ? he->name : Text("北风"), line.SvrName = "启航港";
+    line.RoleName = he ? he->name : Text("北风"), line.SvrName = "S1";
   } else if (const auto& his = room.To(role).Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo) {
-    line.RoleName = his->Name, line.SvrName = "启航港";
+    line.RoleName = his->Name, line.SvrName = "S1";
   }
   return line;
 }

@@ -110,7 +110,7 @@ RoleInfoExt SpeakerOf(Room& room, const std::string& roleId) {
                 .Rank = role->MilitaryRank,
                 .VipLevel = std::uint32_t(he.Kept(PROTO_VIP::SM_VIP_LEVEL).level),
                 .RoleId = id,
-                .ServerName = "晨曦港",
+                .ServerName = "S1",
                 .ServerId = 1};
   Ref<PROTO_FRIEND::TFriendData> he = FindStranger(roleId);
   for (const auto& one : room.Kept(PROTO_FRIEND::SM_FRIEND_LIST).friends)
@@ -122,7 +122,7 @@ RoleInfoExt SpeakerOf(Room& room, const std::string& roleId) {
           .VipLevel = he->vip_level,
           .RoleId = he->role_id,
           .FleetName = he->team_name,
-          .ServerName = "晨曦港",
+          .ServerName = "S1",
           .ServerId = 1};
 }
 static ChatMessage LineOf(Room& room, const std::string& role, ETalk talk, const std::string& id, std::uint32_t channel,
