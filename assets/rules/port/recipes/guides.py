@@ -46,7 +46,7 @@ REPORTS = {   # the parts in braces are filled in by the kind of news
     1016: ('{0}光荣退役。', 'Retired with honours: {0}.'),
     1017: ('从{0}带回了{1}×{2}。', 'Back from {0} with {1} ×{2}.'),
     1018: ('在{0}意外发现了{1}×{2}！', 'A surprise at {0}: {1} ×{2}!'),
-    1019: ('{0}突破成功，正式入列。', '{0} has joined the fleet after her breakthrough.'),
+    1019: ('{0}晋升成功，正式入列。', '{0} has joined the fleet after her promotion.'),
     1020: ('建筑装扮“{0}”到期了。', 'Time is up for the decoration "{0}".'),
     1021: ('{0}突破成功。', '{0}: breakthrough complete.'),
 }
