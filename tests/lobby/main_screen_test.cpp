@@ -134,6 +134,7 @@ TEST_F(MainScreen, APromotionIsShownOnceNothingElseIs) {
   SetMetaData(StdItem_Stuff{.id = 70, .item_name = {"ID_Chest"}});
   SetMetaData(StdRoleRank{.rank = 99, .itemid1 = 70, .count1 = 3, .rankname = {"ID_Captain"}});
   Shown();
+  Datas<Player>().PlayerInfo->MilitaryRank = 98;
   Receive(SM_UPDATE_MILITARY_RANK, {.new_rank = 99});
   Open<StorageUILogic>();
   Frame(), Frame();
@@ -159,6 +160,31 @@ TEST_F(MainScreen, APromotionIsShownOnceNothingElseIs) {
   EXPECT_FALSE(IsOpenByName("RankPromotionPackUILogic")) << "she speaks first";
   Touch(guide, "NextButton"), Pass(0.5f);
   EXPECT_TRUE(IsOpenByName("RankPromotionPackUILogic"));
+}
+
+TEST_F(MainScreen, AllThatSeveralRanksHaveBroughtIsTold) {
+  SetLocalText("ID_Gold", "Gold"), SetLocalText("ID_Chest", "Chest");
+  SetLocalText("ID_Skills", "Skills"), SetLocalText("ID_Crew", "Crew");
+  SetMetaData(StdItem_Stuff{.id = 70, .item_name = {"ID_Gold"}}),
+      SetMetaData(StdItem_Stuff{.id = 71, .item_name = {"ID_Chest"}});
+  SetMetaData(StdRoleRank{.rank = 96, .itemid1 = 70, .count1 = 1});
+  SetMetaData(StdRoleRank{.rank = 97, .itemid1 = 70, .count1 = 3});
+  SetMetaData(StdRoleRank{.rank = 98, .itemid1 = 70, .count1 = 4, .itemid2 = 71, .count2 = 1});
+  SetMetaData(StdRoleRank{.rank = 99});
+  for (const auto& [id, name, rank] : {std::tuple(901, "ID_Skills", 97), {902, "ID_Crew", 98}})
+    SetMetaData(
+        StdFunctionUnlock{.ID = id, .funcName = {name}, .isOpen = 1, .unlockLevel = rank, .isShowUnlockIcon = 1});
+  Shown();
+  Datas<Player>().PlayerInfo->MilitaryRank = 96;
+  Receive(SM_UPDATE_MILITARY_RANK, {.new_rank = 97}), Receive(SM_UPDATE_MILITARY_RANK, {.new_rank = 98});
+  UpdateLobbyPopUps();
+  Frame(), Frame();
+  auto& promotion = GetUI<MilitaryRankLeveUpUILogic>();
+  EXPECT_EQ(TextsOf(promotion, "lblName") + " " + TextsOf(promotion, "lblNumber"), "Gold, Chest 7, 1");
+  const SceneObject& features = *GetUIGameObject(*promotion.GetGameObject(), "LockFuncGrid");
+  std::string told;
+  for (const auto& name : features.GetBelow<Label>()) told += name->text + " ";
+  EXPECT_EQ(told, "Skills Crew ");
 }
 
 TEST_F(MainScreen, AFestivalsPicturesArePutOnAndOff) {

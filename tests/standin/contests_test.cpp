@@ -155,12 +155,11 @@ TEST_F(ContestsOfTwo, WhoIsAmongTheFirstIsListedAndPaid) {
   const auto& list = ann.To("firsts").Kept(SM_RANKING_RESULT_TEMPLATE_1, 1);
   const auto hers = FindBy(list.rows, &TRankingResultRow::role_id, ann.role);
   ASSERT_TRUE(hers);
-  EXPECT_EQ(std::ranges::count_if(ann.Kept(PROTO_EMAIL::SM_LIST).Emails,
-                                  [&](auto& mail) {
-                                    return mail->Template == 49 && mail->TemplateParam[0] == ToText(hers->rank) &&
-                                           !mail->items.empty();
-                                  }),
-            1);
+  const auto letters = Where(ann.Kept(PROTO_EMAIL::SM_LIST).Emails, [](auto& mail) { return mail->Template == 49; });
+  ASSERT_EQ(letters.size(), 1u) << "one for all that she has reached at once";
+  const std::string places = ToText(letters[0]->TemplateParam[0]);
+  EXPECT_TRUE(places.starts_with(ToText(hers->rank) + ", ")) << places;
+  EXPECT_FALSE(letters[0]->items.empty());
 }
 
 TEST_F(ContestsOfTwo, EachStepOfTheCommonLighthousePaysEverybodyOnce) {

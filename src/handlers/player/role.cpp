@@ -11,6 +11,7 @@
 #include "data/global/activities/activity_entries.h"
 #include "data/global/guild/guild.h"
 #include "data/global/player/currencies.h"
+#include "data/global/player/lobby_state.h"
 #include "data/global/player/player.h"
 #include "data/global/player/player_setting.h"
 #include "data/global/player/servers.h"
@@ -85,7 +86,8 @@ static void OnReceiveHandleUpdateLevel(const TSM_LEVEL& msg) {
 static void OnReceiveHandleUpdateMilitaryRank(const TSM_UPDATE_MILITARY_RANK& msg) {
   Player& player = Datas<Player>();
   const std::uint32_t before = std::exchange(player.PlayerInfo->MilitaryRank, msg.new_rank);
-  if (msg.new_rank != before && msg.new_rank != 2) player.MMilitaryRankLevelUp = true;   // the tutorial tells of rank 2
+  if (msg.new_rank != before && msg.new_rank != 2)   // the tutorial tells of rank 2
+    if (!std::exchange(player.MMilitaryRankLevelUp, true)) Datas<LobbyState>().RankBeforePromotion = int(before);
   GameManager::UIManager().Reflesh();
 }
 

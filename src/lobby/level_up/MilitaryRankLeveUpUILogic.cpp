@@ -5,6 +5,7 @@
 #include "core/doors/guide.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/player/feature_unlocks.h"
+#include "data/global/player/lobby_state.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/gifts.h"
 #include "data/tables/meta_data.h"
@@ -24,6 +25,12 @@ void MilitaryRankLeveUpUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   UISoundPlayer::PlayUISound(kFanfare);
 }
+static List<int> NewRanks(int rank) {   // one battle may have brought several
+  List<int> ranks;
+  for (int one = std::min(Datas<LobbyState>().RankBeforePromotion, rank - 1) + 1; one <= rank; ++one)
+    ranks.push_back(one);
+  return ranks;
+}
 void MilitaryRankLeveUpUILogic::ReloadDatas() {
   const int rank = Datas<Player>().MilitaryRank();
   if (const auto row = GetMetaData<StdRoleRank>(rank)) {
@@ -31,8 +38,9 @@ void MilitaryRankLeveUpUILogic::ReloadDatas() {
     mRankLabel->text = row->rankname;
     mBoxlTextLabel1->text = row->awardinfo;
   }
-  ShowGains(rank);
-  ShowNext(rank);
+  const List<int> ranks = NewRanks(rank);
+  ShowGains(ranks);
+  ShowNext(ranks);
 }
 
 static void Fill(GUIGrid<Common2023Item>& grid, const List<MilitaryRankItem>& items) {
@@ -41,30 +49,42 @@ static void Fill(GUIGrid<Common2023Item>& grid, const List<MilitaryRankItem>& it
   });
 }
 
-// What a rank brings, and the text above it.
-static List<MilitaryRankItem> GainsOf(int rank, Label& heading, const char* items, const char* ships) {
-  List<MilitaryRankItem> gains = GetRewardItems(rank);
+static List<MilitaryRankItem> Summed(const List<int>& ranks, List<MilitaryRankItem> (*bring)(int rank)) {
+  List<MilitaryRankItem> all;
+  for (const int rank : ranks)
+    for (const MilitaryRankItem& gain : bring(rank)) {
+      const auto known = std::ranges::find(all, gain.itemId, &MilitaryRankItem::itemId);
+      known == all.end() ? all.push_back(gain) : void(known->itemCount += gain.itemCount);
+    }
+  return all;
+}
+
+// What ranks bring, and the text above it.
+static List<MilitaryRankItem> GainsOf(const List<int>& ranks, Label& heading, const char* items, const char* ships) {
+  List<MilitaryRankItem> gains = Summed(ranks, GetRewardItems);
   const bool hasItems = !gains.empty();
-  if (!hasItems) gains = GetUnlockShipItems(rank);
+  if (!hasItems) gains = Summed(ranks, GetUnlockShipItems);
   heading.text = Localise(hasItems ? items : !gains.empty() ? ships : "ID_MilitaryRankLevelUp_NoReward");
   return gains;
 }
 
-void MilitaryRankLeveUpUILogic::ShowGains(int rank) {
+void MilitaryRankLeveUpUILogic::ShowGains(const List<int>& ranks) {
   Fill(mRewardGrid,
-       GainsOf(rank, *mBoxlTextLabel, "ID_ID_MilitaryRankLevelUp_Supply", "ID_MilitaryRankLevelUp_RankUnlock"));
+       GainsOf(ranks, *mBoxlTextLabel, "ID_ID_MilitaryRankLevelUp_Supply", "ID_MilitaryRankLevelUp_RankUnlock"));
 }
 
-void MilitaryRankLeveUpUILogic::ShowNext(int rank) {
-  const bool isLast = GetIsMaxMilitaryRank(rank);
-  const List<int> features = isLast ? List<int>() : FunctionPreviewHelper::GetAllUnlockFunction(rank);
+void MilitaryRankLeveUpUILogic::ShowNext(const List<int>& ranks) {
+  const bool isLast = GetIsMaxMilitaryRank(ranks.back());
+  List<int> features;
+  for (const int rank : isLast ? List<int>() : ranks)
+    for (const int feature : FunctionPreviewHelper::GetAllUnlockFunction(rank)) features.push_back(feature);
   List<MilitaryRankItem> gains;
   if (isLast)
     mNextRewardLabel->text = Localise("ID_MilitaryRankLevelUp_MaxRank");
   else if (!features.empty())
     mNextRewardLabel->text = Localise("ID_NavalPortsLevelUp_LockFunc");
   else
-    gains = GainsOf(rank + 1, *mNextRewardLabel, "ID_MilitaryRankLevelUp_NextRank_Get",
+    gains = GainsOf({ranks.back() + 1}, *mNextRewardLabel, "ID_MilitaryRankLevelUp_NextRank_Get",
                     "ID_MilitaryRankLevelUp_NextRank_Unlock");
   Fill(mNextRewardGrid, gains);
   mFunctionGrid.SetActive(!features.empty());

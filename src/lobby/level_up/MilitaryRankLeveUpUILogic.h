@@ -17,8 +17,8 @@ class MilitaryRankLeveUpUILogic : public Screen {
     void OnClickFuncitonButton();
     int mFunctionId = 0;
   };
-  void ShowGains(int rank);
-  void ShowNext(int rank);
+  void ShowGains(const List<int>& ranks);
+  void ShowNext(const List<int>& ranks);
 
   Child<Label> mTitleEffectLabel{this, "TitleEffectLabel", "ID_EffectText_RankUp"};
   Child<Texture> mRankIcon{this, "MRIcon"};

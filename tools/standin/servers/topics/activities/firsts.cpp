@@ -44,6 +44,11 @@ static bool HasReached(Room& room, const StdFastupLv& contest) {
 }
 const NumberName kWasFirst{"was among the first of {0}"};
 static void Look(Room& room) {
+  struct Letter {   // one for all that he has reached at once
+    std::string places;
+    std::map<std::uint32_t, std::uint32_t> prizes;
+  };
+  std::map<std::uint32_t, Letter> letters;
   for (const auto& contest : EveryRow<StdFastupLv>()) {
     std::int64_t& place = room.Number(kWasFirst, contest->ID);
     if (place || !EndOfActivity(room, std::uint32_t(contest->activity_id)) || !HasReached(room, *contest)) continue;
@@ -51,9 +56,12 @@ static void Look(Room& room) {
     if (int(list.rank_count) >= contest->param_2) continue;
     AddRow(list, ProfileOf(room));
     place = list.rank_count;
-    WriteLetter(room, std::uint32_t(contest->email_templete), {ToText(place)},
-                Summed(ItemsIn(contest, "give_item_{0}_id", "give_item_{0}_count")));
+    Letter& letter = letters[std::uint32_t(contest->email_templete)];
+    letter.places += (letter.places.empty() ? "" : ", ") + ToText(place);
+    for (const auto& [item, count] : Summed(ItemsIn(contest, "give_item_{0}_id", "give_item_{0}_count")))
+      letter.prizes[item] += count;
   }
+  for (const auto& [kind, letter] : letters) WriteLetter(room, kind, {letter.places}, letter.prizes);
 }
 
 const Answers kFirsts{{CM_RANKING_ASK_TEMPLATE_1, TellFirsts}};
