@@ -65,7 +65,6 @@ void GuideFinger::PointAt(Weak<SceneObject> target, Rest rest) { Show({.target =
 void GuideFinger::Light(Weak<SceneObject> target) { Show({.target = target, .hasHand = false}); }
 void GuideFinger::Drag(Weak<SceneObject> from, Weak<SceneObject> to) { Show({.target = from, .dropAt = to}); }
 void GuideFinger::PointAtSea(glm::vec3 place) { Show({.sea = place}); }
-void GuideFinger::PointAtScreen(glm::vec2 place) { Show({.place = place}); }
 void GuideFinger::Swipe(float way) { Show({.swipe = way}); }
 void GuideFinger::Hide() {
   if (gFinger) gFinger->mAim = {};
@@ -110,7 +109,6 @@ std::optional<Bounds> GuideFinger::Wanted() const {
     bounds.left -= kRoom, bounds.bottom -= kRoom, bounds.right += kRoom, bounds.top += kRoom;
     return bounds;
   }
-  if (mAim.place) return Around(*mAim.place, 18);
   const auto camera = Camera::Main();
   if (!mAim.sea || !camera) return std::nullopt;
   const glm::vec3 seen = camera->WorldToViewport(*mAim.sea);

@@ -10,7 +10,6 @@ class GuideFinger : public Component {
   static void Light(Weak<SceneObject> target);                      // the frame alone: it is only spoken of
   static void Drag(Weak<SceneObject> from, Weak<SceneObject> to);   // the hand goes there, again and again
   static void PointAtSea(glm::vec3 place);                          // in the battle's scene
-  static void PointAtScreen(glm::vec2 place);
   static void Swipe(float way);   // the hand draws a line: -1 to the left, 1 to the right
   static void Hide();
   static Bounds BoundsOnScreen(const SceneObject& target);
@@ -23,7 +22,6 @@ class GuideFinger : public Component {
   struct Aim {   // what it shows; nothing of it: it is hidden
     Weak<SceneObject> target, dropAt;
     std::optional<glm::vec3> sea;
-    std::optional<glm::vec2> place;
     float swipe = 0;
     Rest rest = Rest::Bright;
     bool hasHand = true;

@@ -73,7 +73,7 @@ struct AtSea : Lobby, testing::Test {
     TouchAt({0, 0}), Frame();
     EXPECT_TRUE(IsMarked()) << "she is worth a look";
     Pass(3), TouchAt({0, 0});
-    Until(29, 1);
+    Until(30, 1);
   }
   void Until(int step, float seconds) {
     for (float left = seconds; Lesson::Current() != step && left > 0; left -= 0.05f) Frame();
@@ -108,6 +108,39 @@ TEST_F(AtSea, TwoShipsSinkByThePlayersOwnDoing) {
   for (int i = 0; i < 60 && Lesson::Current() == 30; ++i) Press("CommonFire", 3);
   EXPECT_EQ(Lesson::Current(), 31);
   EXPECT_EQ(CountSent(PROTO_ARENA_LOGIC::CM_ATTACK), 0);   // no server hears of it
+}
+
+TEST_F(AtSea, AHeldFireButtonRestsAfterItsStep) {
+  SailToTheEnemy();
+  Click("CommonFire"), Until(13, 20);
+  Read(), Read();
+  Press("RotateRight", 3.5f);
+  Read(), Click("CamZoom"), Read();
+  PointerDown(0, *ClickPoint(*Control("CommonFire")));
+  Until(20, 30);
+  const auto& enemy = *Battle().GetShipController(2);
+  Pass(4);   // until all shells are down
+  const int left = enemy.Player().CurHp();
+  Pass(20);
+  EXPECT_EQ(enemy.Player().CurHp(), left) << "the finger is still there";
+  EXPECT_FALSE(enemy.IsDie()) << "a torpedo is to sink her";
+  PointerUp(0, {0, 0});
+}
+
+TEST_F(AtSea, TheFightBeginsWithItsWords) {
+  const auto& own = *PlayerShipController::GetMainPlayerController();
+  SailToTheEnemy();
+  Click("CommonFire"), Until(13, 20);
+  Read(), Read();
+  Press("RotateRight", 3.5f);
+  Read(), Click("CamZoom"), Read(), Press("CommonFire", 3), Read(), Click("CamZoom"), Read(), Click("SkillFire1"),
+      Read(), Click("SkillFire1"), Until(26, 65);
+  Read(), Read();
+  FindTheSecond();
+  for (int i = 0; i < 40 && !CanTouch("NextButton"); ++i) Frame();
+  EXPECT_TRUE(CanTouch("NextButton")) << "she speaks";
+  EXPECT_TRUE(CanTouch("CommonFire") && CanTouch("MoveF") && CanTouch("CamZoom"));
+  EXPECT_TRUE(own.ResponseInput);
 }
 
 TEST_F(AtSea, TheChartShowsTheEnemyOnceSheIsSpokenOf) {

@@ -24,7 +24,7 @@ void AIShipController::OnBeHited(Weak<ActorController> hitter) { mHitter = hitte
 void AIShipController::Suffer(int damage) {
   const auto hitter = std::exchange(mHitter, nullptr);
   if (!hitter || IsDie()) return;
-  damage = std::min(damage + damage / 10 * RandomRange(-1, 2), Player().CurHp());
+  damage = std::min(damage + damage / 10 * RandomRange(-1, 2), std::max(Player().CurHp() - spared, 0));
   const int left = Player().CurHp() - damage;
   UpdateHp(hitter, -damage, left, true, Tip_Common, false);
   if (left <= 0) OnDie();

@@ -7,6 +7,7 @@ class AIShipController : public RemoteShipController {
   AIShipController(const Ref<NetPlayerInfo>& player, Row<StdWarship> ship);
   static inline Notification<AIShipController&> onStruck;   // she may be sunk now
 
+  int spared = 0;                              // hit points that hits leave her
   using RemoteShipController::ShowShipOnMap;   // else nobody sees her
   void FireAt(glm::vec3 place);            // one salvo of all main guns
   void Sail(float heading, float speed);   // degrees, units a second

@@ -3,11 +3,14 @@
 
 #include <SDL_keycode.h>
 
+#include <cmath>
+
 #include "battle/control/angles.h"
 #include "battle/control/controller_manager.h"
 #include "battle/control/joystick.h"
 #include "battle/hud/BattleClock.h"
 #include "battle/hud/BattleUILogic.h"
+#include "battle/hud/skills/BattleSkillButton.h"
 #include "battle/ships/AIShipController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
@@ -36,6 +39,7 @@ constexpr int kFirstWords = 1000000;                                            
 constexpr int kShowsChart = 8, kAims = 11, kRudder = 14, kTorpedoes = 23, kSinks = 26, kFights = 30;   // steps
 constexpr int kLesson = 10000;                                                                       // of the guides
 constexpr int kFirstTour = 1001;                                                                     // StdProcess
+constexpr int kOneTorpedo = 7000;                // what one takes at least: guns leave her so much
 constexpr float kPace = 4;                       // of the second enemy, units a second
 constexpr float kPause = 0.8f, kPatience = 60;   // seconds: to see what was done; then luck helps
 
@@ -106,7 +110,6 @@ const Lesson::Step Lesson::kSteps[] = {
      .controls = {"CamZoom"},
      .finger = "CamZoom",
      .key = SDLK_LSHIFT,
-     .begin = &Lesson::ReviveEnemy,
      .isDone = &Lesson::HasPressed},
     {.number = 22,
      .doing = 23,
@@ -123,12 +126,12 @@ const Lesson::Step Lesson::kSteps[] = {
      .controls = {"SkillFire1"},
      .finger = "SkillFire1",
      .key = SDLK_1,
-     .begin = &Lesson::ReviveEnemy,
+     .begin = &Lesson::LetHerSink,
      .isDone = &Lesson::HasSunk},
     {.number = 26, .words = 15, .delay = 0.8f, .begin = &Lesson::LoseSight},
     {.number = 27, .doing = 28, .words = 16, .begin = &Lesson::MeetSecond, .isDone = &Lesson::HasSeenSecond},
-    {.number = 29, .words = 17, .begin = &Lesson::RestGuns},
-    {.number = 30, .begin = &Lesson::Fight, .isDone = &Lesson::HasSunk},
+    {.number = 29, .begin = &Lesson::RestGuns, .isDone = &Lesson::IsReady},
+    {.number = 30, .words = 17, .begin = &Lesson::Fight, .isDone = &Lesson::HasSunk},
     {.number = 31, .words = 18, .delay = 1.5f},
 };
 
@@ -168,6 +171,7 @@ Lesson::Lesson() {
   TorpedoGroupSkill::onDeleteBoolGuideStep = [this] { return mStep >= kTorpedoes && mStep < kSinks; };
   MissileGroupSkill::onDeleteGuideStep += {this, &Lesson::OnSalvo};
   AIShipController::onStruck += {this, &Lesson::OnStruck};
+  BattleSkillButton::onDeleteFirstGuideStep = [this] { return !MayFire(); };   // a finger may still be on it
   Run();
 }
 Lesson::~Lesson() {
@@ -175,6 +179,7 @@ Lesson::~Lesson() {
   BattleJoystickUILogic::onDeleteBoolGuideStep = nullptr;
   BattleJoystickUILogic::onDeleteBoolGuideStepPressRight = nullptr;
   TorpedoGroupSkill::onDeleteBoolGuideStep = nullptr;
+  BattleSkillButton::onDeleteFirstGuideStep = nullptr;
   GuideFinger::Hide();
 }
 
@@ -215,6 +220,7 @@ void Lesson::Count(int step) {
 
 void Lesson::Begin(const Step& step) {
   Count(step.number);
+  mNow = &step;
   Talk().HideBase(), Talk().HideTiniTips();
   GetUI<GuideDirKeyUILogic>().HideUI();
   GuideFinger::Hide();
@@ -295,6 +301,7 @@ void Lesson::HoldShip() { Own().SetAutoMoveStopNow(); }
 void Lesson::MeetEnemy() {
   constexpr int kShip = 11010;
   mEnemy = OwnSea::AddEnemy(2, kShip, kEnemyPlace, 200);
+  if (mEnemy) mEnemy->spared = kOneTorpedo;
   Own().Guide.BeHitted = true;
   mFireAgain = 0;
 }
@@ -307,9 +314,7 @@ void Lesson::ShowEnemy() {
   Own().Guide.BeHitted = false;
   if (mEnemy) mEnemy->ShowShipOnMap(true);
 }
-void Lesson::PointAtChart() {
-  if (mEnemy) GuideFinger::PointAtScreen(GetUI<BattleUILogic>().GetBattleMapLogic().GetShipMapItemPos(*mEnemy));
-}
+void Lesson::PointAtChart() { GuideFinger::Light(Control("MapBG")); }
 
 // Aiming
 
@@ -354,6 +359,8 @@ bool Lesson::HasHeld() {
   const bool isKeyHeld = Joystick::IsHeld() && Joystick::GetPosition.x > 0;
   if (std::exchange(mIsKeyHeld, isKeyHeld) != isKeyHeld) OnRudder(isKeyHeld);   // without way she doesn't turn
   if (mIsRudderHeld) mHeld += gClock.delta;
+  if (const auto rudder = Control("RotateRight"); mIsRudderHeld && rudder)
+    Talk().ShowTiniTips(Localise("ID_Guide_HoldOn", int(std::ceil(kLongEnough - mHeld))), *rudder);
   return mHeld >= kLongEnough;
 }
 bool Lesson::HasSalvoed() {   // held down, or pressed again and again
@@ -364,8 +371,13 @@ bool Lesson::HasSalvoed() {   // held down, or pressed again and again
 // Sinking
 
 void Lesson::OnStruck(AIShipController&) { ++mHits; }
-void Lesson::ReviveEnemy() {
-  if (mEnemy && mEnemy->IsDie()) mEnemy->OnRevive(true, 0);
+bool Lesson::MayFire() const {
+  return mNow && (mNow->number == kFights || std::ranges::any_of(mNow->controls, [](std::string_view control) {
+                    return control == "CommonFire" || control == "SkillFire1";
+                  }));
+}
+void Lesson::LetHerSink() {
+  if (mEnemy) mEnemy->spared = 0;
 }
 bool Lesson::HasSunk() {
   if (mStep != kFights && mEnemy && !mEnemy->IsDie() && Passed() > kPatience) mEnemy->OnDie();   // her magazine

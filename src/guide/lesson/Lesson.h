@@ -31,6 +31,7 @@ class Lesson : public Tracked {
   void LayGuns();
   void GoHome();
   float Passed() const;   // seconds since the step began
+  bool MayFire() const;
 
   // What steps do when they begin
   void Greet();
@@ -38,17 +39,18 @@ class Lesson : public Tracked {
   void ShowGoal();
   void MeetEnemy();
   void ShowEnemy();
-  void PointAtChart();   // a moment later, when she is there
+  void PointAtChart();
   void LookTo(float way);
   void LookToPort();
   void RestGuns();
   void HoldShip();
-  void ReviveEnemy();
+  void LetHerSink();
   void LoseSight();
   void MeetSecond();
   void Fight();
 
   // What the player has to do
+  bool IsReady() { return true; }
   bool IsUnderWay();
   bool HasArrived();
   bool IsHit();
@@ -72,6 +74,7 @@ class Lesson : public Tracked {
   Weak<AIShipController> mEnemy;
   SeaCircle mGoal;
   std::optional<TouchFocus> mFocus;
+  const Step* mNow = nullptr;
   int mStep = -1;
   double mBegan = 0, mReached = -1;   // by the clock
   bool mHasPressed = false, mIsRudderHeld = false, mIsKeyHeld = false;
