@@ -1,10 +1,12 @@
 // Which screen the lobby opens first: what the battle that just ended leaves to be told, or the main screen.
+#include "core/doors/guild.h"
 #include "core/doors/lobby.h"
 #include "core/doors/match.h"
 #include "core/doors/territorial_war.h"
 #include "core/lookups/match_modes.h"
 #include "data/global/career/career.h"
 #include "data/global/guild/bosses.h"
+#include "data/global/guild/guild.h"
 #include "data/global/matches/arena.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/global/matches/clan_war.h"
@@ -99,7 +101,10 @@ static bool OpenTeam() {
 void ReturnFromBattle() {
   const bool isInTeam = Datas<Team>().IsTheTeam(), isInRoom = !isInTeam && Datas<BattleRoom>().RoomData;
   const std::string screen = isInTeam ? TeamScreen() : isInRoom ? "BattleRoomMainUILogic" : "";
+  const auto report = Datas<BattleReports>().MBattleReport;
+  const bool wasRaid = report && report->BattleManagerBattleType == emMatchMode_FleetPVE;
   if (screen.empty() || !OpenByName(screen)) Open<DepotMainUILogic>();
+  if (wasRaid && Datas<Guild>().GuildInfo) OpenGuild(T_Duplicate_Id);   // the others are there
 }
 
 void ShowMatchUILogic() {

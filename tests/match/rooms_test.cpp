@@ -105,6 +105,9 @@ TEST_F(RoomsOfPlayers, WhoFindsNoPlaceLooksOnAndWhoLeavesABattleIsBackInTheRoom)
   Ask(ben, CM_ENTER_ROOM, {.RoomID = number});
   SendToServerEnterRoom(number, ""), Pass(0.5f);
   EXPECT_EQ(Datas<BattleRoom>().GetMyRoomTeamType(), int(TeamC));
+  EXPECT_EQ(Toasts().back(), Localise("ID_Room_FullSoYouWatch"));
+  for (const char* button : {"StartBattleButton", "TeamA/JoinButton", "TeamB/JoinButton"})
+    EXPECT_FALSE(IsShown(GetUI<BattleRoomMainUILogic>(), button)) << button;
   CloseByName("BattleRoomMainUILogic"), Pass(0.5f);
   SendServerBattleReportTimeOut(1, 0, 2), Pass(0.5f);
   EXPECT_TRUE(IsOpenByName("BattleRoomMainUILogic"));

@@ -271,6 +271,18 @@ TEST_F(Chat, WhatIsWrittenGoesToTheChosenPartner) {
   EXPECT_EQ(CountSent(CM_SEND), 3);
 }
 
+TEST_F(Chat, FriendsStandThereToBeWhisperedTo) {
+  using namespace PROTO_FRIEND;
+  Receive(SM_FRIEND_LIST, {.friends = {TFriendData{.relation_id = 1,
+                                                   .relation_type = E_RELATION_TYPE_FRIEND,
+                                                   .role_id = "ann",
+                                                   .name = "Ann"}}});
+  auto& window = Window({.chatTagType = SocialChatTagTypeClass{SocialChatTagType::PRIVATE}});
+  Touch(window, "Roles/RoleItem0");
+  EXPECT_TRUE(Datas<HistoryChatMembers>().GetHistoryMemebr("ann"));
+  EXPECT_EQ(TextOf(window, "Roles/Label"), "Ann");
+}
+
 TEST_F(Chat, SpokenWordsGoWhereThePlayerSpoke) {
   Microphone::gSpoken = [] { return std::string(100'000, 'x'); };
   OpenWhisperPanel("Ann", "ann"), Frame(), Frame();
@@ -400,6 +412,8 @@ TEST_F(Complaints, ALateAnswerClosesOnlyItsOwnForm) {
 TEST(ChatTexts, WhatPlayersWriteIsNeverMarkup) {
   EXPECT_EQ(PutIn("{0}: {1} {x}", {"{1}", "{0}"}), "{1}: {0} {x}");
   EXPECT_EQ(EmojiIn("E01E02"), 2);
+  EXPECT_EQ(WithEmoji("ahoy E16").find("E16"), std::string::npos) << "a picture, also while it is written";
+  EXPECT_EQ(WithoutEmoji(WithEmoji("E01 ahoy E16")), "E01 ahoy E16");
   EXPECT_EQ(EmojiIn("E01 ahoy"), 0);
   const MessageInfoExt said{.ChatType = 3, .RoleInfoExt = RoleInfoExt{.RoleName = "\"}\n[b]{0}"}};
   EXPECT_EQ(FromJson<MessageInfoExt>(ToJson(said))->RoleInfoExt->RoleName, AsWritten("\"}\n[b]{0}"));

@@ -3,6 +3,7 @@
 #include "data/global/records.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_SOCIAL_IM.h"
+#include "tables/StdFleetRedPack.h"
 #include "tests/fixtures/captains_at_sea.h"
 #include "tools/standin/servers/topics/shops/payments.h"
 using namespace standin;
@@ -15,11 +16,13 @@ struct FleetOfCaptains : CaptainsAtSea {
     if (command == SM_UPDATE_DRAW_ITEM) box = Decode<TSM_UPDATE_DRAW_ITEM>(body).draw_item;
     if (command == PROTO_SOCIAL_IM::SCM_IM_TEAM_FLEET)
       talk = Decode<PROTO_SOCIAL_IM::TSCM_IM_TEAM_FLEET>(body).fleet_id.Get();
-    if (command == SM_FLEET_REDPACKAGE_INFO)
-      bought = Decode<TSM_FLEET_REDPACKAGE_INFO>(body).fleetRedPackageInfo[1]->process;
+    if (command == SM_FLEET_REDPACKAGE_INFO) {
+      const auto packages = Decode<TSM_FLEET_REDPACKAGE_INFO>(body).fleetRedPackageInfo;
+      goal = packages[0]->redpackageID, bought = packages[1]->process;
+    }
   }
   Room ann = RoomOf("ann"), ben = RoomOf("ben"), fleet = FleetOf(ann);   // she leads it
-  std::uint32_t box = 0, bought = 0;                                     // what he hears
+  std::uint32_t box = 0, goal = 0, bought = 0;                           // what he hears
   std::string talk;
 };
 }
@@ -50,4 +53,16 @@ TEST_F(FleetOfCaptains, WhoJoinsFindsAllOfItAndAFormerOneNothing) {
   Ask(ann, CM_ASK_DISBAND);
   EXPECT_FALSE(IsInFleet(ben));
   EXPECT_EQ(talk, "");
+}
+
+TEST_F(FleetOfCaptains, WhoChangesFleetsHasTheGoalsOfTheNewOne) {
+  TSM_FLEET_INFO& info = InfoOf(fleet);
+  info.level = 3;
+  TakeIn(fleet, CardOf(ben));
+  const auto levelOf = [](std::uint32_t package) { return GetMetaData<StdFleetRedPack>(int(package))->FleetLevel; };
+  EXPECT_EQ(levelOf(goal), 3);
+  Ask(ben, CM_QUIT_FLEET);
+  const TSM_FLEET_INFO young{.name = "Young", .level = 1};
+  TakeIn(NewFleet(ben, "fleet-young", young), CardOf(ben));
+  EXPECT_EQ(levelOf(goal), 1);
 }

@@ -12,8 +12,10 @@
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROLETITLE.h"
 #include "messages/PROTO_SOCIAL_PRESENT.h"
+#include "messages/PROTO_SOCIAL_SLG_PEERAGE.h"
 #include "messages/PROTO_STAMINA.h"
 #include "tools/standin/servers/topics/social/bonds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -150,6 +152,24 @@ TEST_F(FriendsOfCaptains, SeeWhatACaptainWears) {
   EXPECT_EQ(seen.FrameStdID, 2u);
   EXPECT_EQ(seen.RoleTitleStdID, ann.Kept(PROTO_ROLETITLE::SM_ROLETITLE_LIST).equipedtitlestdid);
   EXPECT_NE(seen.RoleTitleStdID, 2u) << "another one than at first";
+}
+
+TEST_F(FriendsOfCaptains, ReadOfHimWhatHeReadsHimself) {
+  const auto role = ben.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  role->LadderFightCount_team = 19, role->LadderWinCount_team = 10;
+  ben.Kept(PROTO_SOCIAL_SLG_PEERAGE::SCM_PEERAGE_INFO).PersionInfo = PROTO_SOCIAL_SLG_PEERAGE::TPeerageInfo{.PeerageID = 7};
+  PROTO_COMMON::TRoleInfo seen;
+  std::uint32_t title = 0;
+  world.OfAccount("ann").send = [&](Command command, const std::string& body) {
+    if (command == PROTO_COMMON::SM_QUERY_ROLE_INFO_BAT)
+      seen = *Decode<PROTO_COMMON::TSM_QUERY_ROLE_INFO_BAT>(body).roles[0];
+    if (command == PROTO_COMMON::SM_OTHER_ROLE_INFO)
+      title = Decode<PROTO_COMMON::TSM_OTHER_ROLE_INFO>(body).peeragestdid;
+  };
+  Ask(ann, PROTO_COMMON::CM_QUERY_ROLE_INFO_BAT, {.RoleID = {ben.role}});
+  Ask(ann, PROTO_COMMON::CM_QUERY_ROLE_INFO, {.RoleID = ben.role});
+  EXPECT_EQ(std::tuple(seen.LadderFightCount_team, seen.LadderWinCount_team), std::tuple(19u, 10u));
+  EXPECT_EQ(std::tuple(seen.PeerageId, title), std::tuple(7u, 7u));
 }
 
 TEST_F(FriendsOfCaptains, HearWhichFleetHeHasJoined) {

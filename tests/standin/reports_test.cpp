@@ -3,6 +3,7 @@
 
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_COMPANION.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ITEM.h"
@@ -111,17 +112,20 @@ TEST_F(Homecoming, GivesNothingToThoseWhoLeftEarly) {
 TEST_F(Homecoming, WhoeverLeavesADuelHasLostIt) {
   constexpr int kCruiser = 11012;
   SeaBattle duel{"Dawnmist", {{.name = "Ann", .ship = kCruiser}, {.name = "Ben", .ship = kCruiser}}, 0, 2, false};
-  int won = 0;
+  int won = 0, told = 0;
   duel.onEnd.push_back([&](int winner) { won = winner; });
   for (const std::uint32_t index : {1u, 2u}) {
     duel.OnLogin(
-        index, "", [] { return true; }, [](Command, const std::string&) {});
+        index, "", [] { return true; },
+        [&](Command command, const std::string&) { told += command == PROTO_ARENA_LOGIC::SM_FIGHT_NOTICE; });
     duel.OnLoaded(index);
   }
   duel.Pass(20);
   EXPECT_EQ(won, 0);
-  duel.OnQuit(1);
+  duel.OnQuit(1), told = 0;
   duel.Pass(22);
+  EXPECT_EQ(told, 1) << "why it ends";
+  duel.Pass(25);
   EXPECT_EQ(won, 2);
 }
 

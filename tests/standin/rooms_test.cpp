@@ -2,6 +2,7 @@
 #include "data/tables/queries.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_ARENA_WATCH.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_HEAD_ICON.h"
@@ -174,4 +175,14 @@ TEST_F(RoomsOfCaptains, FindEachOtherInTheTalkOfTheirBattle) {
   EXPECT_NE(talksAtSea[ann.role], talks[ann.role]) << "the room's own";
   for (const Room* reader : {&ann, &ben})
     EXPECT_EQ(atSea[reader->role], (List<std::string>{ann.role, ben.role})) << "as the talk names them";
+}
+
+TEST_F(RoomsOfCaptains, SailForTheirOwnFleets) {
+  const std::string fleet = ann.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).name;
+  ASSERT_FALSE(fleet.empty());
+  EXPECT_EQ(hers->TeamA->FleetName.Get(), fleet);
+  for (Room* room : {&ann, &ben}) Ask(*room, CM_CHANGE_WARSHIP, {.WarshipStdID = kShip});
+  Ask(ben, CM_MEM_READY, {}), Ask(ann, CM_ROOM_READY, {});
+  EXPECT_EQ(Battle().Captains()[0].fleet, fleet);
+  EXPECT_EQ(Battle().Captains()[1].fleet, ben.Kept(PROTO_CLIENT_FLEET::SM_FLEET_INFO).name.Get());
 }

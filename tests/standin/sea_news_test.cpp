@@ -35,7 +35,7 @@ struct Duel : Battle {
 TEST(SeaNews, EveryShortTextHasItsPlace) {
   EXPECT_EQ(
       RowsWhere<StdNotice>([](const StdNotice& row) { return row.protoID > 1300000 && row.protoID < 1300100; }).size(),
-      std::size_t(HitNews::OwnFlooding));
+      std::size_t(HitNews::OthersLeft));
 }
 
 TEST(SeaNews, StreaksHaveNamesAndWhoeverEndsOneIsNamed) {

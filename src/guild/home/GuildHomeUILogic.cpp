@@ -158,7 +158,7 @@ void GuildHomeUILogic::OnClickQuitButton() {
 }
 void GuildHomeUILogic::OnClickDissolveButton() {
   ShowDialog(DialogData(
-      Localise("ID_Guild_DissolveTips"), Localise("ID_OK"), [] { OnSendToServerGuildDisband(); },
+      Localise("ID_Guild_DissolveTips", Datas<Guild>().GuildInfo ? Datas<Guild>().GuildInfo->member.size() : 0), Localise("ID_OK"), [] { OnSendToServerGuildDisband(); },
       Localise("ID_Cancel")));
 }
 void GuildHomeUILogic::OnClickNoticeButton() { Open<GuildUpdateNoticeUILogic>(int(ENoticeType_Notice)); }

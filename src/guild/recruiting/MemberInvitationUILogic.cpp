@@ -116,7 +116,7 @@ void MemberInvitationUILogic::Inviter::RefreshDate(const TFleetInfo& guild) {
 }
 void MemberInvitationUILogic::Inviter::OnAgreeButton() {
   OnSendServerFleetRecruitMemberAgree(mGuildId);
-  ShowToast(Localise("ID_jianduizhaomu017"), Positive);
+  ShowToast(Localise("ID_Guild_InvitationTaken"), Positive);
 }
 void MemberInvitationUILogic::Inviter::OnRefuseButton() {
   OnSendServerFleetRecruitMemberRefuse(mGuildId);

@@ -42,7 +42,9 @@ static void RoomChanged() { FollowSide(), OnDelegateReceiveRoomChange(); }
 
 static void Enter(const Ref<TRoomInfo>& room) {
   if (!room) return;
+  const bool isNew = !OwnRoom().RoomData || OwnRoom().RoomData->RoomId != room->RoomId;
   OwnRoom().RoomData = room;
+  if (isNew && OwnRoom().GetMyRoomTeamType() == TeamC) ShowToast(Localise("ID_Room_FullSoYouWatch"), Positive);
   Datas<LobbyChat>().RoomChatDataList.clear();
   FollowSide();
   ShowRoomMainUILogic();
@@ -102,14 +104,14 @@ static void OnReceiveHandleRoomQuitTeam(const TSM_QUIT_TEAM& msg) {
   OwnRoom().DeleteRoomTeamMember(int(msg.TeamType), msg.RoleID);
   RoomChanged();
 }
-static std::string NameOfSide(std::uint32_t side) {
+std::string NameOfSide(std::uint32_t side) {
   const auto& room = *OwnRoom().RoomData;
   const auto kind = GetMetaData<StdGlobalRoom>(int(room.stdIndex), false);
   if (side == TeamC) return Localise("ID_Room_Match_Area");
   if (side != TeamA && side != TeamB) return "";
-  if (kind && kind->PlayMode == RoomMode_Sparring)
-    return Localise(side == TeamA ? "ID_Room_ShouWangZhe" : "ID_Room_LueDuoZhe");
-  return (side == TeamA ? room.TeamA : room.TeamB)->FleetName;
+  const std::string fleet = (side == TeamA ? room.TeamA : room.TeamB)->FleetName;
+  const bool goesByFleet = !(kind && kind->PlayMode == RoomMode_Sparring) && !fleet.empty();
+  return goesByFleet ? fleet : Localise(side == TeamA ? "ID_Room_ShouWangZhe" : "ID_Room_LueDuoZhe");
 }
 static void OnReceiveHandleRoomChangeTeam(const TSM_CHANGE_TEAM& msg) {   // who moves is told by other messages
   if (!IsOwnRoom(msg.RoomID)) return;

@@ -17,6 +17,8 @@ inline Notification<> OnReceiveRoomChat;             // LobbyChat::RoomChatDataL
 inline Notification<> OnReceiveUpdateRoomList;       // the hall has changed
 inline Notification<const List<Ref<PROTO_CLIENT_GLOBAL_ROOM::TFightResult>>&> OnReceiveAskFightResult;
 
+std::string NameOfSide(std::uint32_t side);   // of the player's room: by its captain's fleet, if they fight for a stake
+
 // The hall
 void SendToServerIntoHall();   // from now on it tells of all rooms
 void SendToServerRoomList();   // from the beginning; the following pages are asked for by themselves

@@ -5,6 +5,7 @@
 #include "data/global/matches/rooms.h"
 #include "data/global/player/player.h"
 #include "engine/lang/localise.h"
+#include "handlers/matches/rooms.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdRoomBet.h"
@@ -41,7 +42,7 @@ void RoomGuaranty::ReloadDatas() {
   for (int i = 0; i < 2; ++i) {
     const auto& team = i ? room->TeamB : room->TeamA;
     const auto payer = Datas<BattleRoom>().GetRoomMemberInfo(team->BetRoleId);
-    mSides[i]->mName->text = team->FleetName;
+    mSides[i]->mName->text = NameOfSide(i ? TeamB : TeamA);
     mSides[i]->mState->text =
         Localise(ToText(team->BetRoleId).empty() ? "ID_Room_Guaranty_Not_secured" : "ID_Room_Guaranty_Already_secured");
     mSides[i]->mPaidBy->text = payer ? ToText(payer->RoleName) : "";

@@ -83,12 +83,8 @@ void FillSeats(GUIGrid<RoomTeamMember>& seats, const TTeamInfo& team, int open, 
 
 void RoomTeam::UpdataInfo(int side, const TTeamInfo& team, int seats, bool showsShips) {
   mSide = side;
-  const auto& room = *Datas<BattleRoom>().RoomData;
-  const auto kind = GetMetaData<StdGlobalRoom>(int(room.stdIndex), false);
-  const bool isSparring = kind && kind->PlayMode == RoomMode_Sparring;
-  mTeamName->text =
-      isSparring ? Localise(side == TeamA ? "ID_Room_ShouWangZhe" : "ID_Room_LueDuoZhe") : ToText(team.FleetName);
-  mJoinButton.SetActive(Datas<BattleRoom>().GetMyRoomTeamType() != side);
+  mTeamName->text = NameOfSide(std::uint32_t(side));
+  mJoinButton.SetActive(Datas<BattleRoom>().GetMyRoomTeamType() != side && int(team.MemberInfo.size()) < seats);
   FillSeats(mSeats, team, seats, showsShips ? RoomTeamMember::NoMark : RoomTeamMember::ShipIsSecret);
 }
 void RoomTeam::OnClickJoinButton() {

@@ -29,6 +29,8 @@ void SocialChatInput::ShowFor(bool hasPackets, bool hasHorns, bool hasVoice) {
   mInput->label->Object().position.x = mTextStart + (left + right) / 2;
   UpdateLabaNum();
 }
+std::string SocialChatInput::Value() const { return WithoutEmoji(mInput->Value()); }
+void SocialChatInput::SetValue(const std::string& text) { mInput->Set(WithEmoji(text)); }
 void SocialChatInput::WriteTo(const std::string& talk) {
   if (talk == mTalk) return;
   mBegun[std::exchange(mTalk, talk)] = mInput->Value();

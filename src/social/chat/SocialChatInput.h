@@ -12,8 +12,8 @@ class SocialChatInput : public GUIGridCell {
   void UpdateLabaNum();
   void ClosePhiz() { mPhiz.SetActive(false), mMask.SetActive(false); }
   bool IsPhizOpen() const { return mPhiz.IsActive(); }
-  std::string Value() const { return mInput->Value(); }
-  void SetValue(const std::string& text) { mInput->Set(text); }
+  std::string Value() const;   // with the codes of emoji, which the field shows as pictures
+  void SetValue(const std::string& text);
 
  private:
   struct SocialChatPhizItem : GUIGridCell {

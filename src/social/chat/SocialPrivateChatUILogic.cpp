@@ -12,6 +12,7 @@
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_FRIEND.h"
 #include "social/chat/ChatWindow.h"
 #include "social/chat/chat_service.h"
 #include "ui/chat/chat_texts.h"
@@ -71,9 +72,29 @@ static Presence PresenceOf(const std::string& role) {
   return {GameUtil::FormatTimerString(ago) + Localise("ID_Friends_Time"), kAway};
 }
 
-void SocialPrivateChatUILogic::RefSocialChatMembers() { mMembers.Fill(Partners().GetHistoryMembers().size()); }
+static List<Ref<HistoryMember>> FriendsNotTalkedTo() {
+  using PROTO_COMMON::TRoleInfo;
+  List<Ref<HistoryMember>> others;
+  const auto add = [&](const Ref<TRoleInfo>& role, int server) {
+    if (!Partners().GetHistoryMemebr(role->ID))
+      others.push_back(HistoryMember{.RoleId = role->ID, .GroupId = server, .RoleInfo = role});
+  };
+  const Friends& friends = Datas<Friends>();
+  for (const auto& item : friends.GetFriendList(PROTO_FRIEND::E_RELATION_TYPE_FRIEND))
+    add(TRoleInfo{.ID = item->Data->role_id, .Name = item->Data->name, .HeadIcon = item->Data->head_icon}, 0);
+  for (const auto& item : friends.GetSocialFriendRelationList(PROTO_SOCIAL_FRIEND::ERELATION_TYPE_Friend))
+    if (!friends.GetIsPlayerFriend(item->SocialFriendInfo->ID))
+      add(item->SocialFriendInfo, int(item->SocialFriendInfo->SvrID));
+  return others;
+}
+
+void SocialPrivateChatUILogic::RefSocialChatMembers() {
+  mPeople = Partners().GetHistoryMembers();
+  for (const auto& other : FriendsNotTalkedTo()) mPeople.push_back(other);
+  mMembers.Fill(mPeople.size());
+}
 void SocialPrivateChatUILogic::ShowMember(SocialChatMember& cell, int row) {
-  const HistoryMember& member = *Partners().GetHistoryMembers()[row];
+  const HistoryMember& member = *mPeople[row];
   const Presence presence = PresenceOf(member.RoleId);
   cell.mName->text = member.RoleInfo ? ToText(member.RoleInfo->Name) : "…";
   cell.mHead->path = GameUtil::GetHeadIcon(member.RoleInfo ? int(member.RoleInfo->HeadIcon) : 1, true);
@@ -82,8 +103,13 @@ void SocialPrivateChatUILogic::ShowMember(SocialChatMember& cell, int row) {
   const int unread = member.ImId.empty() ? 0 : UnreadOf(member.ImId);
   cell.mRedPoint.SetActive(unread > 0), cell.mCount->text = unread > 99 ? "99+" : ToText(unread);
 }
-void SocialPrivateChatUILogic::SocialChatMember::OnClick() {
-  Owner<SocialPrivateChatUILogic>().Choose(Partners().GetHistoryMembers()[Index()]->RoleId);
+void SocialPrivateChatUILogic::Begin(const HistoryMember& who) {
+  const std::string role = who.RoleId;   // it may go with the list
+  if (!Partners().GetHistoryMemebr(role)) {
+    Partners().AddHistory(role, who.GroupId);
+    GetSocialOtherPlayerInfo(role, true);
+  }
+  Choose(role);
 }
 
 // The talk

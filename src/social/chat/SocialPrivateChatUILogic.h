@@ -16,7 +16,7 @@ class SocialPrivateChatUILogic : public Screen {
 
  private:
   struct SocialChatMember : GUIGridCell {
-    void OnClick();
+    void OnClick() { Owner<SocialPrivateChatUILogic>().Begin(*Owner<SocialPrivateChatUILogic>().mPeople[Index()]); }
     Child<Label> mName{this, "Label"}, mText{this, "Text"}, mCount{this, "RedPoint/Label"};
     Child<Texture> mHead{this, "HeadIcon"};
     Child<Sprite> mState{this, "OnlineIcon"};
@@ -24,6 +24,7 @@ class SocialPrivateChatUILogic : public Screen {
     Click mTouch{this, ".", &SocialChatMember::OnClick};
   };
   void RefSocialChatMembers();
+  void Begin(const HistoryMember& who);   // or go on
   void RefSocialChatContent();
   void ShowMember(SocialChatMember& cell, int row);
   void OnMsgHistory(const Any& talk);
@@ -43,4 +44,5 @@ class SocialPrivateChatUILogic : public Screen {
   WhileShown mFound{this, &SocialPrivateChatUILogic::OnReciveFriendFind, OnDelegateReciveFindSimpleRoleInfo};
   std::string mCurTalkRole;   // whoever comes to the front of the list, the talk goes on with him
   List<Ref<MessageAdapter>> mShown;
+  List<Ref<HistoryMember>> mPeople;   // with whom he has talked, then his other friends
 };

@@ -101,9 +101,11 @@ void SocialTeamMemberItem::ShowPlayer() {
 void SocialTeamMemberItem::ShowShip() {
   const auto row = GetMetaData<StdWarship>(int(mInfo->WarshipStdID), false);
   mHaveShip.SetActive(bool(row)), mNoShip.SetActive(!row);
-  mChooseShip->text = Localise("ID_SocialTeamPVEChooseShip");
+  const bool isSelf = mRoleId == Datas<Player>().RoleId();   // nobody chooses for others
+  mChooseShip->text = Localise(isSelf ? "ID_SocialTeamPVEChooseShip" : "ID_eError_Team_NotSelectShip");
+  mChooseRing.SetActive(isSelf);
   if (!row) return;
-  const auto own = mRoleId == Datas<Player>().RoleId() ? Datas<Warships>().GetWarship(row->id) : nullptr;
+  const auto own = isSelf ? Datas<Warships>().GetWarship(row->id) : nullptr;
   const Ref<AWarship::Record> record =
       PROTO_WARSHIP::TWarshipData{.StdWarshipID = mInfo->WarshipStdID,
                                   .Rank = own && own->Rank() ? own->Rank() : mInfo->WarshipRank,

@@ -54,6 +54,7 @@ class SocialTeamMemberItem : public GUIGridCell {
   Slot<ShipFace> mShip{this, "Member/HaveShip"};
   Child<Sprite> mShipType{this, "Member/HaveShip/ShipTypeIcon"};
   Child<Label> mShipName{this, "Member/HaveShip/ShipName"}, mChooseShip{this, "Member/NoShip/Choose"};
+  Node mChooseRing{this, "Member/NoShip/YRLA_ui_zudui_xuanze"};
   Child<Sprite> mWeaponSuit{this, "Member/HaveShip/WeaponSuitFlag"}, mKeepsake{this, "Member/HaveShip/Keepsake"};
   Child<Label> mSuitLevel{this, "Member/HaveShip/WeaponSuitFlag/WeaponSuitLevel"};
   Node mSuitGlow{this, "Member/HaveShip/WeaponSuitFlag/Effects"};

@@ -4,6 +4,7 @@
 #include "core/doors/chat.h"
 #include "core/text/typed_text.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
 #include "engine/lang/written.h"
 #include "engine/view/pictograms.h"
 
@@ -24,6 +25,18 @@ static const char* EmojiAt(std::string_view text) {   // none: it doesn't begin 
   for (std::size_t i = 0; i < std::size(kEmoji); ++i)
     if (text.starts_with(EmojiNames()[i])) return kEmoji[i];
   return nullptr;
+}
+std::string WithEmoji(std::string_view text) {
+  std::string shown(text);
+  for (std::size_t i = 0; i < std::size(kEmoji); ++i)
+    shown = Replace(shown, EmojiNames()[i], view::Pictogram(kEmoji[i]));
+  return shown;
+}
+std::string WithoutEmoji(std::string_view text) {
+  std::string codes(text);
+  for (std::size_t i = 0; i < std::size(kEmoji); ++i)
+    codes = Replace(codes, view::Pictogram(kEmoji[i]), EmojiNames()[i]);
+  return codes;
 }
 int EmojiIn(std::string_view text) {
   int count = 0;

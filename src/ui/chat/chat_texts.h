@@ -7,6 +7,8 @@
 
 // On one line, letter by letter: nothing in it is markup. Codes of emoji, "E05", become pictures.
 std::string AsTyped(std::string_view typed);
+std::string WithEmoji(std::string_view text);        // for the field in which it is written
+std::string WithoutEmoji(std::string_view text);     // codes again: that is what is sent
 int EmojiIn(std::string_view text);      // how many, if there is nothing else; 0: there is
 const List<std::string>& EmojiNames();   // "E01", "E02" …
 // Puts values into "{0}" to "{9}"; any other brace stays, so that texts of players are safe here.

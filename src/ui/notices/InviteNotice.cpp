@@ -7,6 +7,7 @@
 #include "data/global/matches/team.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/controls.h"
+#include "engine/widgets/interface.h"
 #include "ui/notices/invitation_answers.h"
 
 void InviteNotice::ShowInviteInfo(const InvitationWords& words) {
@@ -66,6 +67,7 @@ void InviteNotice::DisplayTimer() {
   constexpr float kPatience = 10;   // seconds
   if (Datas<Invitations>().InviteListIds.empty()) mBtn.SetActive(false);
   if (!mDisplay) return;
+  if (!ClickPoint(mYesBtn.Object())) return void(mDisplayTime = 0);   // behind a window nobody can answer it
   mDisplayTime += gClock.delta;
   if (mDisplayTime >= kPatience) OnClickCloseBtn();
 }

@@ -19,10 +19,16 @@ struct InviteSample : Screen {
   Slot<InviteNotice> mCard{this, "Card"};
 };
 const TemplateOf<InviteSample> kSample{"InviteSample"};
+struct WindowOverIt : Screen {
+  bool IsHidePreUI() const override { return false; }
+};
+const TemplateOf<WindowOverIt> kWindow{"WindowOverIt"};
 
 struct InvitationCard : Lobby, testing::Test {
   InvitationCard() {
-    AddTemplates("@ InviteSample new screen\n  Card use=InvitePanel at=0,0\n", "test");
+    AddTemplates(
+        "@ InviteSample new screen\n  Card use=InvitePanel at=0,0\n@ WindowOverIt new screen\n  Ground fill tap\n",
+        "test");
     SetLocalText("ID_RoomQieCuoModel", "Sparring");
     SetMetaData(StdGlobalRoom{.ID = 3, .PlayMode = 1, .MapName = {"Reef"}});
     Open<InviteSample>();
@@ -47,6 +53,19 @@ TEST_F(InvitationCard, WaitsTenSecondsAndThenTurnsIntoAButton) {
   Pass(0.2f, 0.2f), screen.mCard->DisplayTimer();
   EXPECT_FALSE(IsShown(screen, "InvitePoint"));
   EXPECT_TRUE(IsShown(screen, "InviteBtn"));
+}
+
+TEST_F(InvitationCard, ItsTimeBeginsWhenNothingCoversIt) {
+  Open<WindowOverIt>(), Pass(0.5f);
+  Invite(NomalTeam_Invite, "t", PROTO_CLIENT_TEAM::TSM_TEAM_INVITE{.Inviter_RoleID = "9"});
+  const auto wait = [&](int tenths) {
+    for (int i = 0; i < tenths; ++i) Pass(0.1f, 0.1f), screen.mCard->DisplayTimer();
+    return IsShown(screen, "InvitePoint");
+  };
+  EXPECT_TRUE(wait(150));
+  CloseByName("WindowOverIt"), Pass(0.5f);
+  EXPECT_TRUE(wait(90));
+  EXPECT_FALSE(wait(20));
 }
 
 TEST_F(InvitationCard, AnAnswerTakesTheInvitationAway) {

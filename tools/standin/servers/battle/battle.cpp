@@ -36,12 +36,11 @@ SeaBattle::~SeaBattle() = default;
 
 void Part::Note(Ship& ship, HitNews news) {
   constexpr double kAgain = 4;                // seconds: a salvo is one piece of news
-  constexpr std::uint32_t kFirst = 1300000;   // StdNotice
   const SeaCaptain* captain = mBattle.CaptainOf(ship.index);
   const auto last = ship.noted.find(int(news));
   if (!captain || (last != ship.noted.end() && mSea.now < last->second + kAgain)) return;
   ship.noted[int(news)] = mSea.now;
-  mBattle.TellOne(*captain, SM_FIGHT_NOTICE, {.NoticeID = kFirst + std::uint32_t(news)});
+  mBattle.TellOne(*captain, SM_FIGHT_NOTICE, {.NoticeID = kShortTexts + std::uint32_t(news)});
 }
 
 void SeaBattle::Prepare() {   // once
@@ -153,7 +152,13 @@ static int Deserted(const List<Ship>& ships, const List<SeaCaptain>& captains) {
   return deserted == 3 ? 0 : deserted;
 }
 int SeaBattle::Winner() {
-  if (const int camp = IsEmpty() ? 0 : Deserted(mSea.ships, mCaptains)) return 3 - camp;
+  if (const int camp = IsEmpty() ? 0 : Deserted(mSea.ships, mCaptains)) {
+    constexpr double kRead = 3;   // seconds
+    if (!mDesertedAt)
+      mDesertedAt = mSea.now,
+      Tell(SM_FIGHT_NOTICE, {.NoticeID = kShortTexts + std::uint32_t(HitNews::OthersLeft)}, 0, 3 - camp);
+    if (mSea.now >= *mDesertedAt + kRead) return 3 - camp;
+  }
   const bool isTimeUp = mSea.now > mStart + wishes.seconds;
   for (Part* part : mParts)
     if (const int winner = part->Winner(isTimeUp)) return winner;

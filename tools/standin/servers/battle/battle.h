@@ -198,6 +198,7 @@ class SeaBattle {
   Phase mPhase = Loading;
   double mStart = 0, mNextSecond = 0;
   double mLastSeen = 0;   // when a captain was there last
+  std::optional<double> mDesertedAt;   // when one side had none any more
   bool mIsHeld = false;
   double mHeldFor = 0;                  // seconds
   std::uint32_t mNextOnlooker = 1000;   // beyond all ships

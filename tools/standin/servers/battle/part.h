@@ -21,7 +21,7 @@ struct Volley {   // that a captain fires
   float damage;   // of each
 };
 
-// Short texts for a captain, in the order of assets/rules/battle/recipes/notices.py: HITS, then WOUNDS of his own ship.
+// Short texts for a captain, in the order of assets/rules/battle/recipes/notices.py: HITS, WOUNDS of his own ship, EVENTS.
 enum class HitNews {
   OverPenetration = 1,
   Magazine,
@@ -43,8 +43,10 @@ enum class HitNews {
   OwnEngine,
   OwnTurret,
   OwnFire,
-  OwnFlooding
+  OwnFlooding,
+  OthersLeft
 };
+constexpr std::uint32_t kShortTexts = 1300000;   // StdNotice
 
 class Part {
  public:

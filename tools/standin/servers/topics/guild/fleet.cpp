@@ -185,7 +185,7 @@ void TakeIn(Room fleet, const TMember& who) {
   Note(fleet, who, EDynamicType_New_Player);
   if (!fleet.roles().Contains(std::string(who.role_id))) return;
   Room his = fleet.To(who.role_id);
-  Belong(his, InfoOf(fleet));
+  Belong(his, InfoOf(fleet)), GoOnWithPackages(his);
   TellAllOfFleet(his), TellFleetsTalk(his);
   his.Send(SM_ASK_JOIN_SUCCEED, {});
   Did(his, Goal::JOIN_FLEET);

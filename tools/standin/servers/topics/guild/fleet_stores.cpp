@@ -193,14 +193,26 @@ static std::uint32_t& Filled(Room& fleet, int kind) {
 }
 const NumberName kNextPackage{"red package {0}"};
 const NumberName kPackagesOver{"opened all red packages {0}"};
+static Row<StdFleetRedPack> FirstPackage(int kind, int level) {
+  return FirstRow<StdFleetRedPack>(
+      [=](const StdFleetRedPack& row) { return row.TaskType == kind && row.FleetLevel == level; });
+}
+void GoOnWithPackages(Room& room) {   // who changed back and forth would have them all anew
+  Room fleet = FleetOf(room);
+  for (const int kind : {int(Active), int(Reacharge)}) {
+    std::int64_t& next = room.Number(kNextPackage, kind);
+    const auto old = GetMetaData<StdFleetRedPack>(int(next), false);
+    const auto first = FirstPackage(kind, int(InfoOf(fleet).level));
+    if (old && first) next = first->id + old->id - FirstPackage(kind, old->FleetLevel)->id;
+  }
+}
 void TellPackages(Room& room) {
   if (!IsInFleet(room)) return;
   Room fleet = FleetOf(room);
   TSM_FLEET_REDPACKAGE_INFO told;
   for (const int kind : {int(Active), int(Reacharge)}) {
     std::int64_t& next = room.Number(kNextPackage, kind);
-    const auto first = FirstRow<StdFleetRedPack>(
-        [&](const StdFleetRedPack& row) { return row.TaskType == kind && row.FleetLevel == int(InfoOf(fleet).level); });
+    const auto first = FirstPackage(kind, int(InfoOf(fleet).level));
     if (!next && first) next = first->id;
     told.fleetRedPackageInfo.push_back(
         TFleetRedPackageInfo{std::uint32_t(next), Filled(fleet, kind), room.Number(kPackagesOver, kind) != 0});

@@ -52,6 +52,7 @@ void TellStore(Room& fleet, std::uint32_t item);
 void AddActivity(Room& fleet, std::uint32_t points);     // fills the first red packages,
 void AddPurchase(Room& fleet, std::uint32_t diamonds);   // and this the second ones
 void TellPackages(Room& captain);
+void GoOnWithPackages(Room& captain);                    // in another fleet, as far as he has come
 void TellWheel(Room& captain);                          // which box it draws from
 std::uint32_t FleetDrawsLeft(Room& captain);            // on its wheel
 bool DrawForFleet(Room& captain, std::uint32_t shop);   // false: he has none left

@@ -17,6 +17,7 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/muster.h"
 #include "tools/standin/servers/topics/matches/seats.h"
+#include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
@@ -116,16 +117,17 @@ static void OpenStrangersRooms(Rooms& rooms) {
                    .RoomId = kFirstRoom + i,
                    .IsCrypt = isLocked,
                    .RoomPassword = isLocked ? "1234" : "",
-                   .TeamA = TTeamInfo{.CaptainRoleId = "", .FleetName = NameOfFleet(i % 9), .BetRoleId = ""},
-                   .TeamB = TTeamInfo{.CaptainRoleId = "", .FleetName = NameOfFleet(i % 9 + 1), .BetRoleId = ""},
+                   .TeamA = TTeamInfo{.CaptainRoleId = "", .FleetName = "", .BetRoleId = ""},
+                   .TeamB = TTeamInfo{.CaptainRoleId = "", .FleetName = "", .BetRoleId = ""},
                    .TeamC = TTeamInfo{.CaptainRoleId = "", .FleetName = "", .BetRoleId = ""},
                    .NumLevel = std::uint32_t(std::max(sizes[i % 3], 1)),
                    .IsView = i % 2 == 0};
     const std::uint32_t members = 1 + i % std::min(2 * room.NumLevel, 7u);
     for (std::uint32_t n = 0; n < members; ++n) {
       auto& side = n % 2 ? room.TeamB : room.TeamA;
-      side->MemberInfo.push_back(MemberFrom(Stranger(i * 8 + n), true));
-      if (n < 2) side->CaptainRoleId = side->MemberInfo[0]->RoleID;
+      const auto he = Stranger(i * 8 + n);
+      side->MemberInfo.push_back(MemberFrom(he, true));
+      if (n < 2) side->CaptainRoleId = he.role_id, side->FleetName = he.team_name;
     }
     room.OwerRoleId = room.TeamA->MemberInfo[0]->RoleID, room.OwerName = room.TeamA->MemberInfo[0]->RoleName;
     if (i % 9 == 4) rooms.fighting.push_back(room.RoomId);
@@ -135,6 +137,20 @@ static void OpenStrangersRooms(Rooms& rooms) {
 
 // In and out
 
+static Text FleetNameOf(Room& room, const std::string& role) {   // empty: he is in none
+  const auto he = role.empty() ? nullptr : FindProfile(room, role);
+  return he ? he->FleetName : Text("");
+}
+static void NameSides(Room& room, const TRoomInfo& one) {   // after the fleets of their captains
+  for (const auto side : {TeamA, TeamB}) {
+    const auto team = SidesOf(one)[side - 1];
+    const Text fleet = FleetNameOf(room, team->CaptainRoleId);
+    if (team->FleetName == fleet) continue;
+    team->FleetName = fleet;
+    Tell(room, one, SM_SET_FLEET_NAME,
+         TSM_SET_FLEET_NAME{.RoomId = one.RoomId, .TeamType = std::uint32_t(side), .FleetName = fleet});
+  }
+}
 static Member Self(Room& room) {
   const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   return {.RoleID = room.role,
@@ -168,6 +184,7 @@ static void Seat(Room& room, const Ref<TRoomInfo>& one, const Member& member) {
   if (side->MemberInfo.empty()) side->CaptainRoleId = member.RoleID;
   Tell(room, *one, SM_ENTER_ROOM, TSM_ENTER_ROOM{.RoomID = one->RoomId, .MemInfo = member, .TeamType = place});
   side->MemberInfo.push_back(member);
+  NameSides(room, *one);
   if (IsPlayed(room, member.RoleID)) ShowInside(room.To(member.RoleID), one);
   TellCount(room, *one);
 }
@@ -212,8 +229,8 @@ static void Create(Room& room, const TCM_CREATE_ROOM& ask) {
       .IsCrypt = ask.IsCrypt,
       .RoomPassword = ask.RoomPassword,
       .TeamA =
-          TTeamInfo{.CaptainRoleId = self.RoleID, .FleetName = NameOfFleet(1), .BetRoleId = "", .MemberInfo = {self}},
-      .TeamB = TTeamInfo{.CaptainRoleId = "", .FleetName = NameOfFleet(2), .BetRoleId = ""},
+          TTeamInfo{.CaptainRoleId = self.RoleID, .FleetName = FleetNameOf(room, room.role), .BetRoleId = "", .MemberInfo = {self}},
+      .TeamB = TTeamInfo{.CaptainRoleId = "", .FleetName = "", .BetRoleId = ""},
       .TeamC = TTeamInfo{.CaptainRoleId = "", .FleetName = "", .BetRoleId = ""},
       .NumLevel = ask.NumPlayer,
       .IsView = true};
@@ -296,6 +313,7 @@ static void Remove(Room& room, const TRoomInfo& one, const std::string& role) {
     if (side->CaptainRoleId.Get() == role)
       side->CaptainRoleId = side->MemberInfo.empty() ? Text("") : side->MemberInfo[0]->RoleID;
   }
+  NameSides(room, one);
 }
 static void PassOn(Room& room, const Ref<TRoomInfo>& one) {   // to a player, or it closes
   for (const auto& side : SidesOf(*one))
@@ -353,6 +371,7 @@ static void Move(Room& room, const Ref<TRoomInfo>& one, const std::string& role,
   if (sides[to - 1]->MemberInfo.empty()) sides[to - 1]->CaptainRoleId = role;
   sides[to - 1]->MemberInfo.push_back(member);
   Tell(room, *one, SM_JOIN_TEAM, TSM_JOIN_TEAM{.RoomID = one->RoomId, .MemInfo = member, .TeamType = to});
+  NameSides(room, *one);
   TellCount(room, *one);
 }
 static void JoinTeam(Room& room, const TCM_JOIN_TEAM& ask) {
@@ -378,6 +397,7 @@ static void ChangeCaptain(Room& room, const TCM_CHANGE_CAPTAIN& ask) {
        TSM_SET_CAPTAIN{.RoomId = one->RoomId, .RoleID = ask.NewCaptainRoleID, .TeamType = std::uint32_t(side)});
   room.Send(SM_CHANGE_CAPTAIN,
             {.RoomID = one->RoomId, .NewCaptainRoleID = ask.NewCaptainRoleID, .TeamType = std::uint32_t(side)});
+  NameSides(room, *one);
 }
 static void ChangeOwner(Room& room, const TCM_CHANGE_ROOM_OWNER& ask) {
   const auto one = OfOwner(room);
@@ -508,7 +528,7 @@ static List<TeamMate> Crews(Room& room, const TRoomInfo& one) {
                        .ship = int(member->WarshipStdID),
                        .isPlayed = IsPlayed(room, member->RoleID),
                        .side = side,
-                       .fleet = sides[side]->FleetName,
+                       .fleet = FleetNameOf(room, member->RoleID),
                        .stake = member->RoleID == sides[side]->BetRoleId ? sides[side]->BetCount : 0});
   return crews;
 }

@@ -11,6 +11,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/social/talk.h"
+#include "tools/standin/servers/topics/worldmap/war.h"
 #include "tools/standin/servers/world/strangers.h"
 
 using namespace PROTO_COMMON;
@@ -69,7 +70,7 @@ Profile ProfileOf(Room him) {
                .chicken_count_all = role->chicken_count_all,
                .flowerCnt = role->flowerCnt,
                .eggCnt = role->eggCnt,
-               .peeragestdid = role->PeerageId,
+               .peeragestdid = TitleOf(him),
                .IM_Accid = ChatAccountOf(him.role)};
   if (role->warcollect) page.warcollect = WarCollect{role->warcollect->count, role->warcollect->total};
   for (int type = E_TOTAL_TYPE_Global; type < _TOTAL_TYPE_COUNT_; ++type)
@@ -169,8 +170,11 @@ static void TellProfile(Room& room, const TCM_QUERY_ROLE_INFO& ask) { Tell(room,
 static void ProfileAbroad(Room& room, const TCM_QUERY_ROLE_INFO_WORLD& ask) { Tell(room, ask.RoleID); }
 
 static void Country(Room& room, const PROTO_SOCIAL_SLG_COUNTRY::TCSM_COUNTRY_ROLE_INFO& ask) {
+  constexpr std::uint32_t kStrangers = 1;   // theirs
+  Room his = room.To(ask.RoleID);
+  const std::uint32_t country = room.roles().Contains(std::string(ask.RoleID)) ? CountryOf(his) : kStrangers;
   room.Send(PROTO_SOCIAL_SLG_COUNTRY::SCM_COUNTRY_ROLE_INFO,
-            {.Role_Info = PROTO_SOCIAL_SLG_COUNTRY::TRoleInfo{.RoleID = ask.RoleID, .CountryID = 1}});
+            {.Role_Info = PROTO_SOCIAL_SLG_COUNTRY::TRoleInfo{.RoleID = ask.RoleID, .CountryID = country}});
 }
 
 const Answers kProfiles{{CM_QUERY_ROLE_INFO, TellProfile},
