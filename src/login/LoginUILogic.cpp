@@ -139,7 +139,7 @@ void LoginUI_LoginQuick::OnClickLogin() {
   if (server && server->Status == eRoomSvrStatus_maintain)
     return ShowDialog(DialogData(Localise("ID_Server_Not_Work"), Localise("ID_OK")));
   gRunFlags.DirecLogin = gRunFlags.NotShowNotice = true;
-  mIsEntryAwaited = !SDKConnectorManager::IsLoginSuccess();
+  mIsEntryAwaited = !SDKConnectorManager::IsLoginSuccess() || !Datas<Servers>().HasReply;
   GameManager::HandleMessage(MsgType_Scene, MsgCmd_CDN_Check);
   if (server) SetLastLoginServerID(server->id);
 }

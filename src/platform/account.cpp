@@ -43,11 +43,14 @@ static std::string Kept(const char* name, const std::function<std::string()>& ma
 }
 std::string GuestSecret() { return Kept("guest"); }
 std::string GetPackageName() { return Connector().PackageName(); }
-// A launcher may have named the machine. Who starts the game without it the next day is still the same guest.
+// A launcher may name the machine. Who starts the game without it the next day, or did so before, is the same guest.
+static std::string GivenName() { return ProcessCommandLine::GetCommandLineParameterValue("DEVICE_ID"); }
+std::string GuestAccount() {
+  return Kept("device", [] { return GivenName().empty() ? RandomName() : GivenName(); });
+}
 std::string GetDeviceInfo() {
-  const std::string given = ProcessCommandLine::GetCommandLineParameterValue("DEVICE_ID");
-  if (given.empty()) return Kept("device");
-  return Kept("device", [&] { return given; }), given;
+  const std::string kept = GuestAccount();
+  return GivenName().empty() ? kept : GivenName();
 }
 
 static bool Refuse(const char* text, const char* button, const std::string& otherwise = "") {
@@ -57,7 +60,7 @@ static bool Refuse(const char* text, const char* button, const std::string& othe
 }
 bool KeepGuest() {
   Secrets& secrets = AccountSecrets();
-  GetDeviceInfo(), GuestSecret();
+  GuestAccount(), GuestSecret();
   secrets.Save();
   const bool isKept = secrets.IsKept(AtThisLauncher("guest")) && secrets.IsKept(AtThisLauncher("device"));
   if (!isKept) return Refuse("ID_NoRoomForAccount", "ID_Retry", Localise("ID_Cancel"));

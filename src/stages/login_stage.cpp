@@ -18,6 +18,7 @@
 #include "core/stages/run_flags.h"
 #include "core/switches.h"
 #include "core/type_events.h"
+#include "data/global/player/servers.h"
 #include "data/tables/MetaDataSerializer.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
@@ -172,6 +173,7 @@ static void Tell(const char* key) { ShowDialog(DialogData(Localise(key), Localis
 
 void LoginStage::ConnectDepotServer() {
   if (!SDKConnectorManager::IsLoginSuccess()) return SDKConnectorManager::Login();
+  if (!Datas<Servers>().HasReply) return ShowWaitingUI();   // addresses of the last run may be somebody else's now
   if (!gRunFlags.DepotServerInfo) return Tell("ID_Select_Server_First");
   if (gRunFlags.DepotServerInfo->empty()) return Tell("ID_Server_Not_Work");
   if (gClock.seconds - mConnectTime <= kDepotPause) return;

@@ -7,6 +7,7 @@
 #include "core/stages/run_flags.h"
 #include "data/global/matches/arena.h"
 #include "data/global/player/login_account.h"
+#include "data/global/player/servers.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "engine/world/audio_source.h"
@@ -63,6 +64,9 @@ TEST_F(Stages, AServerThatCannotBeReachedIsTold) {
   CloseByName("DialogUILogic"), Pass(0.5f);   // there is no launcher either
   Datas<Account>().SvrListLoginData = PROTO_SVRLIST::TSM_LOGIN2{};
   gRunFlags.DepotServerInfo = List<Gateway>{{"127.0.0.1", 1}};
+  LoginStage::ConnectDepotServer();
+  EXPECT_FALSE(NetDataProcessor::IsConnecting(CON_Depot)) << "the address is the last run's";
+  Datas<Servers>().HasReply = true;
   LoginStage::ConnectDepotServer();
   for (int i = 0; i < 2000 && !IsOpenByName("DialogUILogic"); ++i) Pass(0.05f), usleep(1000);
   EXPECT_TRUE(IsOpenByName("DialogUILogic"));

@@ -11,6 +11,7 @@
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ESPORTS_SEASON.h"
+#include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdESportsSeason.h"
@@ -37,6 +38,15 @@ struct Passes : CaptainHere {
   }
   static int Level(int pass) { return int(Datas<Carnival>().GetCarnivalInviationInfo(std::uint32_t(pass))->Level); }
   static int Diamonds() { return Money(WARSHIP::ECurrencyType_Diamond); }
+  std::string LastOrder() { return room.State<standin::Store>().lastOrder; }
+  std::string OrderInMall(int goods) {
+    Send(PROTO_SOCIAL_GMDP_SHOP::CSM_GMDP_SHOP_BUY, {.GoodsID = std::uint32_t(goods), .Num = 1, .Version = 1});
+    return LastOrder();
+  }
+  void PayFor(const std::string& order, int yuan) {
+    const std::string what = Format(R"("itemId": "gift_{0}", "amount": {0}00)", yuan);
+    standin::TakePayment(room, "{" + Format(R"("orderId": "{0}", "roleId": "{1}", {2})", order, room.role, what) + "}");
+  }
 };
 }
 
@@ -75,8 +85,7 @@ TEST_F(Passes, APaidTrackOpensWithAllLevelsReached) {
   const auto frame = UIByName("PeaksCombatUILogic");
   ASSERT_TRUE(frame && frame->IsVisible());
   SendServerBuyRecharge(60012);
-  const std::string order = Format(R"("roleId": "{0}", "itemId": "gift_68", "amount": 6800)", room.role);
-  standin::TakePayment(room, "{" + order + "}");
+  PayFor(LastOrder(), 68);
   EXPECT_EQ(StateOfLevel(kLadder, 60012, 3), LevelReward::Due);
   Pass(0.5f);
   EXPECT_TRUE(IsOpenByName("PeaksCombatUnLockUILogic"));
@@ -85,11 +94,7 @@ TEST_F(Passes, APaidTrackOpensWithAllLevelsReached) {
 // The track alone, both at once, or the rest for who has the track.
 TEST_F(Passes, TheLargerPackRaisesItsOwnPass) {
   constexpr int kCadet = 1002, kTrack = 10022, kRest = kTrack + 100000;
-  const auto buy = [&](int goods, int yuan) {
-    Send(PROTO_SOCIAL_GMDP_SHOP::CSM_GMDP_SHOP_BUY, {.GoodsID = std::uint32_t(goods), .Num = 1, .Version = 1});
-    const std::string order = Format(R"("roleId": "{0}", "itemId": "gift_{1}", "amount": {1}00)", room.role, yuan);
-    standin::TakePayment(room, "{" + order + "}");
-  };
+  const auto buy = [&](int goods, int yuan) { PayFor(OrderInMall(goods), yuan); };
   EXPECT_EQ(StateOfLevel(kCadet, kTrack, 1), LevelReward::Locked);
   buy(kTrack, 68);
   EXPECT_EQ(StateOfLevel(kCadet, kTrack, 1), LevelReward::Due);
@@ -100,6 +105,16 @@ TEST_F(Passes, TheLargerPackRaisesItsOwnPass) {
   EXPECT_EQ(StateOfLevel(kSeason, 10012, 1), LevelReward::Due);
   EXPECT_EQ(Level(kSeason), 11);
   EXPECT_EQ(Level(kCadet), 11);
+}
+
+TEST_F(Passes, AnOrderPaysForItsOwnGoods) {
+  constexpr int kCadet = 1002, kTrack = 10022;
+  const std::string late = OrderInMall(kTrack);   // he closes the store's window, and buys something else
+  Send(PROTO_ROOM_MAIN::CM_GET_ORDER_ID);
+  PayFor(LastOrder(), 68);
+  EXPECT_EQ(StateOfLevel(kCadet, kTrack, 1), LevelReward::Locked);
+  PayFor(late, 68);
+  EXPECT_EQ(StateOfLevel(kCadet, kTrack, 1), LevelReward::Due);
 }
 
 TEST_F(Passes, ATaskMovesInItsOwnList) {

@@ -49,6 +49,7 @@ void Preferences::Clear() { mIsCleared |= !mValues.empty(), mValues.clear(); }
 bool Preferences::Save() {
   if ((mChanged.empty() && !mIsCleared) || mFile.empty()) return true;
   const FileLock lock(mFile + ".lock");
+  if (lock.IsTaken()) return false;
   auto all = mIsCleared ? mValues : ReadValues(mFile).value_or(mValues);
   for (const std::string& name : mChanged) {
     const auto own = mValues.find(name);

@@ -52,7 +52,7 @@ void Download::Answered(const WebReply& reply) {
   constexpr int kWhole = 200, kRest = 206;
   if (reply.status != kRest) mGot.clear();
   if (reply.status == kWhole || reply.status == kRest) mGot += reply.body;
-  if (std::int64_t(mGot.size()) > mFile.dataSizeByte) return End(false);
+  if (std::int64_t(mGot.size()) > mFile.dataSizeByte) return End(E_CDNUpdateFailedReason::InvalidCDN);
   if (reply) return Check();
   if (mGot.size() > mMost) mMost = mGot.size(), mFailures = 0;
   LogError(Assets, "Download CDNData File Error: {0}", reply.error);
@@ -61,15 +61,21 @@ void Download::Answered(const WebReply& reply) {
 }
 
 void Download::Check() {
-  auto isKept = std::make_shared<bool>();
+  using enum E_CDNUpdateFailedReason;
+  auto reason = std::make_shared<E_CDNUpdateFailedReason>();
   RunInBackground(
-      [isKept, md5 = mFile.md5Hash, bytes = std::move(mGot)] {
-        *isKept = GameUtil::GetMd5Hash(bytes) == md5 && GameUtil::SaveByteToFile(SavedFile(md5), bytes);
+      [reason, md5 = mFile.md5Hash, bytes = std::move(mGot)] {
+        if (GameUtil::GetMd5Hash(bytes) != md5)
+          *reason = InvalidCDN;
+        else
+          *reason = GameUtil::SaveByteToFile(SavedFile(md5), bytes) ? Complete : NoRoom;
       },
-      {this, [this, isKept] { End(*isKept); }});
+      {this, [this, reason] { End(*reason); }});
 }
 
-void Download::End(bool isSound) {
-  if (!isSound) LogError(Assets, "{0} isn't the file that its list names, or the disk is full", mUrl);
-  mOver(isSound ? E_CDNUpdateFailedReason::Complete : E_CDNUpdateFailedReason::InvalidCDN);
+void Download::End(E_CDNUpdateFailedReason reason) {
+  using enum E_CDNUpdateFailedReason;
+  if (reason == InvalidCDN) LogError(Assets, "{0} isn't the file that its list names", mUrl);
+  if (reason == NoRoom) LogError(Assets, "{0} can't be kept: the disk is full", mUrl);
+  mOver(reason);
 }

@@ -17,7 +17,8 @@ enum class E_CDNUpdateFailedReason {
   UnableToConnectHost,
   NotReachable,
   InvalidCDN,
-  URLNotFound
+  URLNotFound,
+  NoRoom
 };
 E_CDNUpdateFailedReason GetFailedReason(const std::string& error);
 
@@ -35,7 +36,7 @@ class Download : public Tracked {
   void Fetch();
   void Answered(const WebReply& reply);
   void Check();
-  void End(bool isSound);
+  void End(E_CDNUpdateFailedReason reason);
 
   const DownloadData mFile;
   const std::string mUrl;

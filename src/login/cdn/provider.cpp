@@ -100,7 +100,7 @@ static E_CDNUpdateFailedReason Install(const std::string& type, const std::strin
   const auto files = bytes ? DecodeCDNFiles(*bytes) : std::nullopt;
   const std::string fault = files ? FaultIn(type, *files) : "a pack can't be unpacked";
   if (!fault.empty()) return Refuse(type, fault), Refused;
-  return InstallCDNFiles(type, *files, progress) ? Complete : InvalidCDN;
+  return InstallCDNFiles(type, *files, progress) ? Complete : NoRoom;
 }
 
 void CDNProvider::InstallNext() {

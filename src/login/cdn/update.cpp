@@ -107,6 +107,7 @@ class CDNUpdate : public Tracked {
       }
     }
     const char* key = mReason == InvalidCDN    ? "ID_CDN_FileInvalid"
+                      : mReason == NoRoom      ? "ID_CDN_NoRoom"
                       : mReason == URLNotFound ? "ID_CDN_WWWError"
                                                : "ID_CDNDownloadFailed";
     const std::string text = Format("{0}  ( ErrorCode : {1} - {2} )", Localise(key), types, int(mReason));

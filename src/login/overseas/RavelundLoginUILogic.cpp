@@ -3,6 +3,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/device/account_secrets.h"
 #include "core/device/game_prefs.h"
 #include "core/doors/account.h"
 #include "core/doors/dialogs.h"
@@ -41,8 +42,15 @@ static void RememberGuest(const PROTO_SVRLIST::TSM_LOGIN2& msg) {
     return value.is_string() ? value.get<std::string>() : "";
   };
   if (textOf("account").empty() || textOf("password").empty()) return;
-  GamePrefs::SetStringValue(PrefsType_GuestPassword, textOf("password"));   // first: without it the name is of no use
-  GamePrefs::SetStringValue(PrefsType_GuestAccount, textOf("account"));
+  const bool isKept = AccountSecrets().Change([name = AtThisLauncher(ToText(PrefsType_GuestAccount)),
+                                               behind = AtThisLauncher(ToText(PrefsType_GuestPassword)),
+                                               account = textOf("account"),
+                                               password = textOf("password")](Secrets::ByName& all) {
+    all[name] = account, all[behind] = password;   // in one step: neither is of use without the other
+  });
+  if (!isKept)
+    ShowDialog(DialogData(Localise("ID_NoRoomForAccount"), Localise("ID_Retry"), [msg] { RememberGuest(msg); },
+                          Localise("ID_Cancel")));
 }
 void RavelundLoginUILogic::OnLogin(const PROTO_SVRLIST::TSM_LOGIN2& msg) {
   if (msg.Error != PROTO_SVRLIST::ELoginError_Sccess) return;
@@ -50,7 +58,8 @@ void RavelundLoginUILogic::OnLogin(const PROTO_SVRLIST::TSM_LOGIN2& msg) {
   SetLoginPanelActive(false);
 }
 void RavelundLoginUILogic::OnClickClearAccountButton() {
-  GamePrefs::ClearKey(PrefsType_GuestAccount), GamePrefs::ClearKey(PrefsType_GuestPassword);
+  const auto clear = [] { GamePrefs::ClearKey(PrefsType_GuestAccount), GamePrefs::ClearKey(PrefsType_GuestPassword); };
+  ShowDialog(DialogData(Localise("ID_ClearGuest_Ask"), Localise("ID_OK"), clear, Localise("ID_Cancel")));
 }
 void RavelundLoginUILogic::OnClickDisagreeButton() {
   HideUserRulePanel();

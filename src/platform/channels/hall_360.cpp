@@ -3,11 +3,15 @@
 
 #include "core/device/files.h"
 #include "core/device/services.h"
+#include "core/doors/dialogs.h"
 #include "core/doors/links.h"
 #include "core/game_manager.h"
+#include "core/text/durations.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang.h"
 #include "engine/lang/json.h"
+#include "engine/lang/localise.h"
+#include "handlers/shops/payments.h"
 #include "platform/channels/game_halls.h"
 #include "platform/channels/hall_library.h"
 using nlohmann::json;
@@ -24,25 +28,35 @@ static std::string Signed(FormFields fields, const std::string& secret) {
   for (char& digit : sign) digit = char(std::toupper(static_cast<unsigned char>(digit)));
   return EncodeForm(fields) + "&sign=" + sign;
 }
-static void OpenPayPage(const WebReply& reply) {
+static std::string PageIn(const WebReply& reply) {   // empty: there is none
   const json answer = ParseJson(reply.body);
-  if (!reply || !answer.is_object()) return OnPaymentFailed(reply.error);
-  if (answer.value("statusCode", json()) != 1 || !answer.contains("data") || !answer["data"].is_string())
-    return OnPaymentFailed("the gateway refused");
-  OpenInBrowser(answer["data"]);
+  const bool isFine = reply && answer.is_object() && answer.value("statusCode", json()) == 1;
+  return isFine && answer.contains("data") && answer["data"].is_string() ? answer["data"] : "";
 }
 
 namespace {
-class PC360SDKConnector : public PCSDKConnectorBase {
+class PC360SDKConnector : public PCSDKConnectorBase, public Tracked {
  public:
-  PC360SDKConnector() : PCSDKConnectorBase(kHall) {}
+  PC360SDKConnector() : PCSDKConnectorBase(kHall) {
+    OnReceiveRechargeSuccess += {this, &PC360SDKConnector::ForgetPage};
+  }
   void Login(E_LoginChannel channel) override {   // the hall's library knows whether he may play now
     enum { Refused = 0, TooYoung = 3 };
     const HallLibrary library("360GameLauncher");
     const std::int32_t answer = library ? library.Call<std::int32_t>("UserAuthentic", static_cast<void*>(nullptr)) : -1;
     answer == Refused || answer == TooYoung ? GameManager::QuiteGame() : PCSDKConnectorBase::Login(channel);
   }
+  // Nobody hears of a page that was closed. Whoever sees two of them may pay both.
   void Pay(const Purchase& purchase) override {
+    constexpr std::int64_t kPageLives = 30 * 60;   // seconds
+    if (std::abs(GameUtil::GetTimestamp() - mPageOpenedAt) > kPageLives) return Order(purchase);
+    ShowDialog(DialogData(Localise("ID_Pay_PageOpen"), Localise("ID_OK"), [=, this] { Order(purchase); },
+                          Localise("ID_Cancel")));
+  }
+
+ private:
+  void ForgetPage() { mPageOpenedAt = 0; }
+  void Order(const Purchase& purchase) {
     const std::string address = Services::Address("360.pay", "/api/360/doPay");
     if (address.empty()) return OnPaymentFailed("360.pay isn't named");
     const FormFields order{{"goodsId", purchase.itemId},
@@ -53,11 +67,18 @@ class PC360SDKConnector : public PCSDKConnectorBase {
                            {"userId", Value("uid")},
                            {"extra", PayExtra(purchase) + "," + ShortNumber(purchase.amount)},
                            {"appkey", Services::Value("360.key")}};
+    mPageOpenedAt = GameUtil::GetTimestamp();
     Request({.url = address,
              .body = Signed(order, Services::Value("360.secret")),
              .headers = {"Content-Type: application/x-www-form-urlencoded"}},
-            OpenPayPage);
+            [this](const WebReply& reply) {
+              const std::string page = PageIn(reply);
+              if (!page.empty()) return OpenInBrowser(page);
+              ForgetPage();
+              OnPaymentFailed(reply ? "the gateway refused" : reply.error);
+            });
   }
+  std::int64_t mPageOpenedAt = 0;   // by this machine's clock; 0: he has paid there, or there is none
 };
 }
 const Channel kChannel{"PC360",

@@ -1,5 +1,6 @@
 // Tavrin, Lenovo and the publisher's own platforms: his program takes the payment.
 #include "core/device/services.h"
+#include "core/doors/payments.h"
 #include "platform/channels/game_halls.h"
 #include "platform/channels/pay_helper.h"
 
@@ -33,7 +34,10 @@ class HelpedConnector : public PCSDKConnectorBase {
                            {"EXTRA", PayExtra(purchase)},
                            {"CHANNELCODE", GetChannelCode()},
                            {"MEDIACODE", GetAppChannelID()}};
-    if (!TesmirOAuthInterface().Recharge(order, HearPayment)) OnPaymentFailed("the helper doesn't start");
+    const auto open = std::make_shared<int>();   // until its windows have gone
+    gOpenOrder = open;
+    const auto hear = [open](const TesmirOAuthInterface::Message& message) { HearPayment(message); };
+    if (!TesmirOAuthInterface().Recharge(order, hear)) OnPaymentFailed("the helper doesn't start");
   }
 };
 class PCQunoConnector : public HelpedConnector {

@@ -77,7 +77,7 @@ class LocalConnector : public SDKConnectorBase {
   LoginParameters GetLoginParamter() override {
     const auto& account = Datas<LoginAccount>();
     if (IsVisitorLogin())
-      return {{"account", SDKConnectorManager::GetDeviceInfo()}, {"secret", SDKConnectorManager::GuestSecret()}};
+      return {{"account", SDKConnectorManager::GuestAccount()}, {"secret", SDKConnectorManager::GuestSecret()}};
     return {{"username", account.UserId()}, {"password", account.Password()}};
   }
   void Report(Moment moment, const RoleFacts& role) override {

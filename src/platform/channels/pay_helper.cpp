@@ -57,15 +57,18 @@ List<TesmirOAuthInterface::Message> TakeMessages(std::string& bytes) {
 static Routine Listen(int pipe, pid_t process, TesmirOAuthInterface::Heard heard) {
   std::string bytes;
   char some[4096];
+  bool hasAnswered = false;
   for (bool isOpen = true; isOpen;) {
     const ssize_t count = read(pipe, some, sizeof some);
     if (count > 0) bytes.append(some, std::size_t(count));
     isOpen = count > 0 || (count < 0 && errno == EAGAIN);
-    for (const auto& message : TakeMessages(bytes)) heard(message);
+    for (const auto& message : TakeMessages(bytes)) hasAnswered = true, heard(message);
     if (count <= 0 && isOpen) co_await RealSeconds(0.1f);
   }
   close(pipe);
-  waitpid(process, nullptr, 0);
+  int status = 0;
+  waitpid(process, &status, 0);
+  if (!hasAnswered && status != 0) heard({});   // it broke down, perhaps after he had paid
 }
 
 bool TesmirOAuthInterface::Start(int type, const FormFields& fields, Heard heard) {

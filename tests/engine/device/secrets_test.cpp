@@ -7,6 +7,7 @@
 
 #include <filesystem>
 
+#include "engine/device/file_lock.h"
 #include "engine/device/files.h"
 #include "tests/fixtures/full_disk.h"
 namespace fs = std::filesystem;
@@ -127,4 +128,19 @@ TEST_F(SecretsTest, WhatAFullDiskRefusesIsWrittenLater) {
   EXPECT_TRUE(secrets.Save());
   EXPECT_TRUE(secrets.IsKept("guest"));
   EXPECT_EQ(Opened().Get("guest"), "mine");
+}
+
+TEST_F(SecretsTest, AFrozenClientStopsNobody) {
+  Opened().Set("guest", "mine");
+  Secrets secrets;
+  {
+    const FileLock frozen(mFolder + "/secrets.lock");
+    const float patience = std::exchange(gLockPatience, 0.2f);
+    secrets.Open(mFolder);
+    EXPECT_TRUE(secrets.IsKept("guest")) << "he plays on as who he is";
+    EXPECT_FALSE(secrets.Set("password", "open sesame"));
+    gLockPatience = patience;
+  }
+  EXPECT_TRUE(secrets.Save());
+  EXPECT_EQ(Opened().Get("password"), "open sesame");
 }

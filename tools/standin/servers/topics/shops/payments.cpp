@@ -69,9 +69,16 @@ static void BeginOffers(Room& room) {
   OfferProducts(room);
 }
 
+const NumberName kOrdered{"allowed by order {0}"}, kLastOrdered{"allowed by the last order"};
 std::string NewOrder(Room& room) {
   static int orders = 0;
-  return room.State<Store>().lastOrder = Format("{0}-{1}-{2}", room.role, room.time(), ++orders);
+  const std::string order = Format("{0}-{1}-{2}", room.role, room.time(), ++orders);
+  room.Number(kOrdered, order) = room.Number(kLastOrdered) = std::exchange(room.Number(kAllowed), 0);
+  return room.State<Store>().lastOrder = order;
+}
+static std::string StoresOrder(Room& room) {   // in place of the last one
+  room.Number(kAllowed) = room.Number(kLastOrdered);
+  return NewOrder(room);
 }
 static void NumberOrder(Room& room) {
   if (room.State<Store>().outcome == "silent") return;
@@ -106,9 +113,15 @@ static void Sell(Room& room, const TItemInfo& product) {
   ++room.Number(kTimesPaid, product.ItemID);
   room.Send(SM_ITEM_STATUS, {.ItemID = product.ItemID, .isFirstBuy = false});
   for (const ProductDelivery deliver : PaidDeliveries()) deliver(room, product);
-  Allow(room, Offer::None, 0);
   AddVip(room, product.Price / 10);
   for (const Goal goal : {Goal::TOP_UP, kOnePayment}) Did(room, goal, product.Price / 100);
+}
+
+static void SellByOrder(Room& room, const TItemInfo& product, const std::string& order) {
+  std::int64_t &allowed = room.Number(kAllowed), next = 0;   // he may ask for something else already
+  if (!order.empty()) next = std::exchange(allowed, room.Number(kOrdered, order));
+  Sell(room, product);
+  allowed = next;
 }
 
 const NumberName kSold{"sold by order {0}"}, kLostAnswers{"lost answers to order {0}"};
@@ -125,7 +138,7 @@ std::string TakePayment(Room& anyone, const std::string& text) {
     for (const TItemInfo& product : Products(room))
       if (order.at("itemId") == ToText(product.ItemID) && product.Price == order.at("amount") &&
           order.value("currency", ToText(product.CurrencyName)) == ToText(product.CurrencyName))
-        Sell(room, product), room.Number(kSold, number) = 1, state = "paid";
+        SellByOrder(room, product, number), room.Number(kSold, number) = 1, state = "paid";
   }
   return isLost ? "" : nlohmann::json{{"state", state}}.dump();
 }
@@ -134,16 +147,16 @@ static void NumberVivoOrder(Room& room, const TCM_VIVO_CREATE& ask) {
   for (const TItemInfo& product : Products(room))
     if (product.ItemID == ask.ItemID)
       room.Send(SM_VIVO_CREATE,
-                {.ItemID = ask.ItemID, .Price = product.Price, .accessKey = "standin", .transNo = NewOrder(room)});
+                {.ItemID = ask.ItemID, .Price = product.Price, .accessKey = "standin", .transNo = StoresOrder(room)});
 }
 
 static void NumberSamsungOrder(Room& room, const TCM_SAMSUNG_CREATE& ask) {
   for (const TItemInfo& product : Products(room))
     if (product.ItemID == ask.ItemID)
-      room.Send(SM_SAMSUNG_CREATE, {.ItemID = ask.ItemID, .Price = product.Price, .transNo = NewOrder(room)});
+      room.Send(SM_SAMSUNG_CREATE, {.ItemID = ask.ItemID, .Price = product.Price, .transNo = StoresOrder(room)});
 }
 
-const Answers kOrders{{PROTO_ROOM_MAIN::CM_GET_ORDER_ID, NumberOrder},
+const Answers kNumbers{{PROTO_ROOM_MAIN::CM_GET_ORDER_ID, NumberOrder},
                       {CM_VIVO_CREATE, NumberVivoOrder},
                       {CM_SAMSUNG_CREATE, NumberSamsungOrder}};
 const Events kProducts{{EachLogin, OfferProducts}, {EachSecond, EndOffers}, {EachMonday, BeginOffers}};

@@ -22,7 +22,8 @@ struct Paid {
   explicit Paid(void (*deliver)(Room&, const PROTO_RECHARGE::TItemInfo& product));
 };
 
-// Many offers share one product for each price. An order pays for what he was allowed last.
+// Many offers share one product for each price. An order pays for what he was allowed before it;
+// a payment without one, for what he was allowed last.
 enum class Offer { None, NewcomerGift, ChainPack, TimedGift, DailyPack, Advert, Pass, Mall };
 void Allow(Room& room, Offer offer, std::uint32_t id);
 std::uint32_t Allowed(Room& room, Offer offer);   // 0: he was allowed something else
