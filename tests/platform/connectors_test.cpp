@@ -246,7 +246,18 @@ TEST_F(Connectors, EveryPackArrivesAtItsPrice) {
     pack.Price = std::uint32_t(yuan * 100), pack.Diamond = std::uint32_t(yuan * 10);
     PayInStore(Format("7-{0}&total_pay=9", yuan), pack);
     web.Until([&] { return !calls.empty() && calls.back() == Format("360 {0}", yuan); });
+    OnReceiveRechargeSuccess();
   }
+  const auto pay = [&](const char* order) {
+    PayInStore(order, *Pack());
+    web.For(0.2), Pass(0.5f);
+    return calls.size();
+  };
+  EnterStage(StageType_Depot);
+  const std::size_t first = pay("7-1");
+  EXPECT_EQ(pay("7-2"), first) << "he might pay on both pages";
+  EXPECT_EQ(TextOf(*UIByName("DialogUILogic"), "Description"), Localise("ID_Pay_PageOpen"));
+  Confirm(), web.Until([&] { return calls.size() > first; }, 5);
 }
 
 TEST_F(Connectors, SamsungIsPaidOnceTheLobbyHasItsOrder) {
@@ -500,6 +511,19 @@ TEST_F(Connectors, TheNetworkGivesAGiftForWhatIsShared) {
   EXPECT_GT(before, 0u);
   EXPECT_EQ(share(Other), before);
   EXPECT_EQ(share(FightWin), before + 1);
+}
+
+TEST_F(Connectors, AHelperThatBreaksDownMayHaveTakenThePayment) {
+  const std::string program = testing::TempDir() + "helper.sh";
+  WriteFileAtomically(program, "#!/bin/sh\nsleep 0.2\nexit 1\n"), chmod(program.c_str(), 0700);
+  Name("channel=PCTavrin\nhelper=" + program + "\n");
+  EnterStage(StageType_Depot);
+  PayInStore("7-1", *Pack());
+  EXPECT_FALSE(gOpenOrder.expired()) << "its window is open";
+  web.Until([&] { return Pass(0.1f), gOpenOrder.expired(); });
+  Pass(0.5f);
+  ASSERT_TRUE(IsOpenByName("DialogUILogic"));
+  EXPECT_EQ(TextOf(*UIByName("DialogUILogic"), "Description"), Localise("ID_Pay_Unknown"));
 }
 
 TEST(PayHelper, ReadsWholeMessagesOnly) {

@@ -49,13 +49,13 @@ class PC360SDKConnector : public PCSDKConnectorBase, public Tracked {
   // Nobody hears of a page that was closed. Whoever sees two of them may pay both.
   void Pay(const Purchase& purchase) override {
     constexpr std::int64_t kPageLives = 30 * 60;   // seconds
-    if (std::abs(GameUtil::GetTimestamp() - mPageOpenedAt) > kPageLives) return Order(purchase);
+    if (!mPageOpenedAt || std::abs(GameUtil::GetTimestamp() - *mPageOpenedAt) > kPageLives) return Order(purchase);
     ShowDialog(DialogData(Localise("ID_Pay_PageOpen"), Localise("ID_OK"), [=, this] { Order(purchase); },
                           Localise("ID_Cancel")));
   }
 
  private:
-  void ForgetPage() { mPageOpenedAt = 0; }
+  void ForgetPage() { mPageOpenedAt.reset(); }
   void Order(const Purchase& purchase) {
     const std::string address = Services::Address("360.pay", "/api/360/doPay");
     if (address.empty()) return OnPaymentFailed("360.pay isn't named");
@@ -78,7 +78,7 @@ class PC360SDKConnector : public PCSDKConnectorBase, public Tracked {
               OnPaymentFailed(reply ? "the gateway refused" : reply.error);
             });
   }
-  std::int64_t mPageOpenedAt = 0;   // by this machine's clock; 0: he has paid there, or there is none
+  std::optional<std::int64_t> mPageOpenedAt;   // by this machine's clock; none: he has paid there, or there is none
 };
 }
 const Channel kChannel{"PC360",
