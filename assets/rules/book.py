@@ -63,7 +63,7 @@ class Book:
         titles = {row['item_name'] for row in self.records.get('StdItem_Stuff', {}).values()}
         texts = [(key, chinese, title(english) if key in titles else english) for (chinese, english), key in self.texts.items()]
         texts += [(key, *words) for key, words in self.named.items()]
-        write(folder / 'texts.tsv', [[key, *(in_fours(words).replace('\n', '\\n') for words in line)] for key, *line in texts])
+        write(folder / 'texts.tsv', [[key, *(in_fours(words).replace('\n', '\\n') for words in (in_wan(chinese), english))] for key, chinese, english in texts])
 
 
 def rows(domain, record):
@@ -76,11 +76,22 @@ def texts(domain):
     return {key: tuple(words) for key, *words in read(written / f'rules/{domain}/texts.tsv')}
 
 
+FIGURE = re.compile(r'(?<![\w[.#,])(\d{1,3}(,\d{3})+|\d{5,})(?![\w\],])', re.ASCII)
+
+
 def in_fours(words):
-    """Numbers are grouped as everywhere on screen: 1,2345."""
-    def group(number):
-        return re.sub(r'(?<=\d)(?=(\d{4})+$)', ',', number[0].replace(',', ''))
-    return re.sub(r'(?<![\w[.#,])(\d{1,3}(,\d{3})+|\d{5,})(?![\w\],])', group, words, flags=re.ASCII)
+    """Numbers are grouped as money is: 1,2345. In English they are drawn as 12,345."""
+    return FIGURE.sub(lambda number: re.sub(r'(?<=\d)(?=(\d{4})+$)', ',', number[0].replace(',', '')), words)
+
+
+def in_wan(chinese):
+    """Round numbers are said in words: 2.5万, 3亿."""
+    return FIGURE.sub(lambda number: chinese_number(int(number[0].replace(',', ''))), chinese)
+
+
+def chinese_number(count):
+    unit, name = (100000000, '亿') if count >= 100000000 else (10000, '万')
+    return f'{count / unit:.10g}{name}' if count % (unit // 100) == 0 else str(count)
 
 
 def title(english):

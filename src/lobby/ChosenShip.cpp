@@ -22,7 +22,7 @@ void ChosenShip::ReloadDatas() {
   mName->text = row->name;
   mStars->spriteName = Format("stars/{0}", row->level);
   const std::uint32_t power = Datas<FightCapacity>().GetShipTotalFightCapacity(ship->StdWarshipID());
-  mPower->text = Format(Localise("ID_Adviser_CurCapacity"), GameUtil::SpiltMoney(power));
+  mPower->text = Localise("ID_Adviser_CurCapacity", GameUtil::SpiltMoney(power));
 }
 
 void ChosenShip::Cover(bool isCovered) {

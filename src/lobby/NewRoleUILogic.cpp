@@ -78,7 +78,7 @@ void NewRoleUILogic::OnClickSure() {
   const std::string name = mInput->Value();
   if (name.empty()) return Tell(Localise("ID_NameCanNotNull"));
   if (NameManager::GetStringLength(name, false) > NameManager::GetNameLengthLimit)
-    return Tell(Format(Localise("ID_Name_MaxLength"), NameManager::GetNameLengthLimit));
+    return Tell(Localise("ID_Name_MaxLength", NameManager::GetNameLengthLimit));
   if (IsPatient(mAskedAt)) return;
   mAskedAt = gClock.seconds;
   SendToServerCreateRole(name, 0);

@@ -91,4 +91,4 @@ void LoadingProgress::UpdateWaitInfo(const PROTO_ROOM_MAIN::TSM_WAIT& msg) {
   mIsWaiting = true, mWaitCount = msg.waitcount, mWaitTime = msg.waittime;
   ShowWaitInfo();
 }
-void LoadingProgress::ShowWaitInfo() { mWaitInfo->text = Format(Localise("ID_WaitInfo"), mWaitCount, int(mWaitTime)); }
+void LoadingProgress::ShowWaitInfo() { mWaitInfo->text = Localise("ID_WaitInfo", mWaitCount, int(mWaitTime)); }

@@ -70,8 +70,8 @@ void LoginUI_LoginQuick::ReloadDatas() {
   ShowCurServer();
   mQuickLoginButton.SetText(
       Localise(SDKConnectorManager::IsLoginSuccess() ? "ID_Login_GoIntoGame" : "ID_Login_QuickLogin"));
-  mVersion->text = Format(Localise("ID_Server_CurVersion"), VERSION, CODE_VERSION);
-  mNewestVersion->text = Format(Localise("ID_Server_NewestVersion"), gNewestVersion);
+  mVersion->text = Localise("ID_Server_CurVersion", VERSION, CODE_VERSION);
+  mNewestVersion->text = Localise("ID_Server_NewestVersion", gNewestVersion);
   mNewestVersion.SetActive(!gNewestVersion.empty());
 }
 
@@ -118,7 +118,7 @@ void LoginUI_LoginQuick::OnReceiveServerNewLoginResult(const TSM_LOGIN2& msg) {
   else if (msg.Error == ELoginError_ErrorMsg)
     text = msg.ErrorMsg;
   else if (msg.Error != ELoginError_Sccess)
-    text = Format(Localise("ID_Login_Refused"), int(msg.Error));
+    text = Localise("ID_Login_Refused", ToText(int(msg.Error)));
   else
     AutoAccessRoomServer();
   ReloadDatas();
@@ -177,8 +177,8 @@ static std::string AgreementText() {
   const bool isWhole = std::find(values.begin(), values.begin() + 6, "") == values.begin() + 6;
   if (!isWhole) return "";
   const bool hasSdk = !values[6].empty() && !values[7].empty();
-  return Format(Localise(hasSdk ? "ID_Protocal_Desc4" : "ID_Protocal_Desc3"), values[0], values[1], values[2],
-                values[3], values[4], values[5], values[6], values[7]);
+  return Localise(hasSdk ? "ID_Protocal_Desc4" : "ID_Protocal_Desc3", values[0], values[1], values[2], values[3],
+                  values[4], values[5], values[6], values[7]);
 }
 
 void LoginUI_LoginQuick::LoadProtocalInfo() {

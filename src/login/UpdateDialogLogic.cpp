@@ -103,7 +103,7 @@ UpdateUILogic::~UpdateUILogic() {
 void UpdateUILogic::OnResourceUpdateProcess(const Any& done) {
   if (!IsInitUI()) return;
   mSlider->Set(done.Get<float>());
-  mLabel->text = Format(Localise("ID_Resrouce_Update_Prograss"), int(done.Get<float>() * 100));
+  mLabel->text = Localise("ID_Resrouce_Update_Prograss", int(done.Get<float>() * 100));
 }
 
 void ShowUpdateDialog(const UpdateDialogData& data) { GetUI<UpdateDialogLogic>().InitData(data); }

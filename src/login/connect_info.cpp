@@ -97,12 +97,12 @@ static void OfferPage(const std::string& version, const std::string& url, bool i
     OpenInBrowser(url);
     if (isForced) OfferPage(version, url, isForced);
   };
-  Show({Format(Localise("ID_Forced update_tips"), version), Localise("ID_Forced update_OK"), open,
+  Show({Localise("ID_Forced update_tips", version), Localise("ID_Forced update_OK"), open,
         isForced ? "" : Localise("ID_Cancel")},
        isForced);
 }
 static void NameVersion(const std::string& version, bool isForced) {
-  const std::string text = Format(Localise("ID_Forced update_where"), version);
+  const std::string text = Localise("ID_Forced update_where", version);
   Show(isForced ? DialogData(text, Localise("ID_Setting_QuitGame"), GameManager::QuiteGame)
                 : DialogData(text, Localise("ID_OK")),
        isForced);

@@ -61,7 +61,7 @@ void BourseGoodsInfoTips::ShowTrade() {
     const std::int64_t count = mGoods.Goods->GoodsNum;
     mRange->text = Localise("ID_Bourse_Button_Description012", view::GroupedNumber(offer->PriceMin * count),
                             view::GroupedNumber(offer->PriceMax * count));
-    mStep->text = Format("+{0}", offer->MinMarkUp);
+    mStep->text = "+" + view::GroupedNumber(offer->MinMarkUp);
   }
 }
 void BourseGoodsInfoTips::OnUpdate() {

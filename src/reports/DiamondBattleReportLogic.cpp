@@ -50,7 +50,7 @@ void DiamondBattleReportLogic::Fill(const Report&, const Ref<ReportPlayer>& own)
   mBoxIcon.SetActive(bool(item));
   if (item) mBoxIcon->path = GameUtil::GetItemIcon(item);
   mEarnDesc->text = item ? Localise("ID_DiamondBattleEarnDesc", what) : "";
-  mEarnNum->text = item ? Format("+{0}", sum) : "";
+  mEarnNum->text = item ? "+" + GameUtil::SpiltMoney(std::uint32_t(sum)) : "";
   const auto worth = points ? GetMetaData<StdItem_Stuff>(int(points->stdId), false) : Row<StdItem_Stuff>();
   mScore->text =
       Labelled(Localise("ID_DiamondBattleScore"),

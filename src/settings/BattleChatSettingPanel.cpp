@@ -38,7 +38,7 @@ static void ShowPages(PopupList& list, int chosen) {
 static void OfferPage(const StdFightChatTitle& title) {
   if (title.itemid1 < 1) return;
   using Question = BattleChatSettingDialogData;
-  ShowBattleSettingDialog(Question(Question::Text, Format(Localise("ID_BattleChat_ChangeTitleCost"), Price(title)),
+  ShowBattleSettingDialog(Question(Question::Text, Localise("ID_BattleChat_ChangeTitleCost", Price(title)),
                                    [page = title.id - 1] { SendSeverBattleOpenSetting(page); }));
 }
 

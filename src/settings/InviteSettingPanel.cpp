@@ -17,7 +17,7 @@ void InviteSettingPanel::ReloadDatas() {
   mCountryRow.SetActive(VeridaSDKTypeDefine::IsRavelundChannel());
   mCountry->Set(Datas<MatchSearch>().FilterCountry, false);
   mStars.Fill(std::size(kStars), [](StarCell& cell, int i) {
-    cell.mLabel->text = Format(Localise("ID_Setting_Star"), i + 1);
+    cell.mLabel->text = Localise("ID_Setting_Star", i + 1);
     cell.mToggle->Set(GamePrefs::GetIntValue(kStars[i], 1) == 1, false);
   });
 }

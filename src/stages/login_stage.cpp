@@ -152,7 +152,7 @@ void LoginStage::OnUpdate() {
 }
 
 static void TellVersion() {
-  DialogData data(Format(Localise("ID_VersionUpDate"), gSwitches.LowerVersionStr), Localise("ID_OK"), {},
+  DialogData data(Localise("ID_VersionUpDate", gSwitches.LowerVersionStr), Localise("ID_OK"), {},
                   Localise("ID_Cancel"));
   data.ResponseAtOnce = true;
   ShowDialog(data);

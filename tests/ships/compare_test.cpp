@@ -59,7 +59,7 @@ TEST_F(Comparing, GreenIsBetterAlsoWhereLessIs) {
   Touch(screen, "BtnScreen"), Touch(screen, "BtnScreen6"), Frame();
   Drop(screen, 300, 100);
   const std::string figures = TextsOf(screen, "ValueLabel");
-  EXPECT_NE(figures.find("9,9569 [00FF00]+1,2254[-]"), std::string::npos) << figures;
+  EXPECT_NE(figures.find("99569 [00FF00]+12254[-]"), std::string::npos) << figures;
   EXPECT_NE(figures.find("203.2 [00FF00]-10.16[-]"), std::string::npos) << figures;   // spread of the main guns
 }
 

@@ -7,6 +7,7 @@
 #include "data/tables/meta_data.h"
 #include "engine/assets/templates.h"
 #include "engine/device/files.h"
+#include "engine/lang/figures.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/scene_tree.h"
@@ -66,4 +67,5 @@ void ChooseLanguage(int column) {
   for (const std::string& folder : {AssetFile("texts"), ofRules.parent_path().parent_path().string()})
     ReadTexts(folder, column, texts);
   SetLocalTexts(std::move(texts));
+  gDrawsThrees = column == 2;
 }

@@ -66,6 +66,6 @@ std::string NetPlayerInfo::GetWarShipWeapons() const {
   std::string lines;
   for (auto& weapon : Warship->Weapons)
     if (const auto row = GetMetaData<StdWeapon>(weapon->StdWeaponID))
-      lines += Format("{0} : ", row->name) + Format(Localise("ID_BattleWarShipWeaponsLevel"), weapon->Rank) + "\n";
+      lines += Format("{0} : ", row->name) + Localise("ID_BattleWarShipWeaponsLevel", weapon->Rank) + "\n";
   return Tinted("ID_BattleWarShipEquipWeapons", lines);
 }

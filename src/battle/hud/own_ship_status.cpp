@@ -25,7 +25,7 @@ constexpr int kHidesHitPoints = 2207;    // a fight flag
 constexpr int kLevelBuff = 353;          // its layers are told beside the name
 constexpr int kMostPlayersOfARoom = 2;   // those of camps above it look on
 
-static std::string Of(int part, int whole) { return view::GroupedNumber(part) + " / " + view::GroupedNumber(whole); }
+static std::string Of(int part, int whole) { return Format("{0} / {1}", part, whole); }
 
 void OwnShipStatus::Update(ShipController& ship) {
   ShowHull(ship);

@@ -10,6 +10,7 @@
 #include "data/tables/unpack.h"
 #include "engine/device/files.h"
 #include "engine/lang.h"
+#include "engine/lang/figures.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 
@@ -135,6 +136,7 @@ void ReloadLanguageByte() {
   if (const auto shipped = data ? std::nullopt : ReadFile(Shipped(LangType))) data = Gunzip(*shipped);   // a full disk
   if (data) Guard("the texts", [&] { texts = ReadTexts(*data); });
   SetLocalTexts(std::move(texts));
+  gDrawsThrees = std::string_view(LanguageName()).starts_with("Language_English");
 }
 
 static bool HasTexts(int language) {

@@ -7,12 +7,15 @@
 
 static bool IsDigit(char letter) { return letter >= '0' && letter <= '9'; }
 
-std::string InFours(std::string digits) {
+static std::string Grouped(std::string digits, std::size_t size) {
   const std::size_t first = digits.starts_with('-');
   if (digits.find_first_not_of("0123456789", first) != digits.npos) return digits;
-  for (std::size_t i = digits.size(); i > first + 4;) digits.insert(i -= 4, ",");
+  for (std::size_t i = digits.size(); i > first + size;) digits.insert(i -= size, ",");
   return digits;
 }
+
+std::string InFours(std::string digits) { return Grouped(std::move(digits), 4); }
+std::string AsMeasure(std::string digits) { return gDrawsThrees ? InFours(std::move(digits)) : digits; }
 
 // The next letter outside of marks such as "[ff0000]", from there on or before it; 0: none.
 static char Beside(const std::string& text, std::size_t at, int step) {
@@ -43,7 +46,7 @@ static std::string WithFigures(const std::string& text) {
     }
     const char before = Beside(text, start - 1, -1), after = Beside(text, end, 1);
     const bool isCount = before == 'x' || shown.ends_with("×");
-    const bool isFigure = isCount || before == '/' || before == '+' || after == '/';
+    const bool isFigure = isCount || (gDrawsThrees && (before == '/' || before == '+' || after == '/'));
     shown += isFigure ? InFours(text.substr(start, end - start)) : text.substr(start, end - start);
     start = end;
   }
@@ -82,8 +85,29 @@ static std::string WithRomanLetters(const std::string& text) {
   return shown;
 }
 
+// "128,5600" becomes "1,285,600". Other commas, as in "1,2", stay.
+static std::string WithThrees(const std::string& text) {
+  std::string shown;
+  for (std::size_t start = 0; start < text.size();) {
+    std::size_t end = start;
+    if (const std::size_t mark = text[start] == '[' ? text.find(']', start) : text.npos; mark != text.npos) {
+      shown += text.substr(start, mark - start), start = mark;   // a link's address stays
+      continue;
+    }
+    while (IsDigit(text[end]) || (end > start && text[end] == ',' && IsDigit(text[end + 1]))) ++end;
+    const std::string figure = text.substr(start, std::max<std::size_t>(end - start, 1));
+    std::string digits = figure;
+    std::erase(digits, ',');
+    const bool isInFours = digits.size() > 4 && InFours(digits) == figure;
+    shown += isInFours ? Grouped(std::move(digits), 3) : figure;
+    start += figure.size();
+  }
+  return shown;
+}
+
 std::string AsPlayersRead(const std::string& text) {
   const bool hasNumbers = std::any_of(text.begin(), text.end(), IsDigit), hasRoman = text.find("\xe2\x85") != text.npos;
   if (!hasNumbers && !hasRoman) return text;
-  return WithFigures(WithDates(hasRoman ? WithRomanLetters(text) : text));
+  const std::string shown = WithFigures(WithDates(hasRoman ? WithRomanLetters(text) : text));
+  return gDrawsThrees && shown.find(',') != shown.npos ? WithThrees(shown) : shown;
 }

@@ -116,8 +116,8 @@ void PromisePoolFrameUILogic::ShowRoom() {
   if (pool)
     mHowToEarn->text =
         Format("{0}\n{1}\n\n{2}\n{3}", ToText(pool->conditionstext11),
-               Format(ToText(pool->conditionstext12), state.NEED_ADD_Diamond), ToText(pool->conditionstext21),
-               Format(ToText(pool->conditionstext22), state.NEED_DEC_Gold));
+               Localise(pool->conditionstext12.key, state.NEED_ADD_Diamond), ToText(pool->conditionstext21),
+               Localise(pool->conditionstext22.key, state.NEED_DEC_Gold));
   mPlaces.clear();
   for (int n = 1; room && n <= kPlaces; ++n)
     if (NumberedColumn(room, "position", n) > 0) mPlaces.push_back(std::uint32_t(n - 1));

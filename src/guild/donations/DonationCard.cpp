@@ -55,7 +55,7 @@ void GuildScienceDonateItem::ShowCount() {   // and what it brings
   const std::int64_t times = std::max<std::int64_t>(mCount->Count() / goods.step, 1);
   mDonateCountLabel->text = GameUtil::SpiltMoney(std::uint32_t(mCount->Count()));
   mExpVelue->text = Format("+{0}", times * goods.exp);
-  mGuildCoinVelue->text = Format("+{0}", times * goods.points);
+  mGuildCoinVelue->text = "+" + GameUtil::SpiltMoney(std::uint32_t(times * goods.points));
 }
 void GuildScienceDonateItem::OnClickSelectToggle() {
   mIsSecond = !mIsSecond;

@@ -14,12 +14,12 @@ using namespace PROTO_CANNONBALL;
 static void ToastGain(const StdCannonBall& ball, int count) {
   if (!GetMetaData<StdItem_Stuff>(ball.ItemID)) return;
   ShowToast(ToastData{
-      .mDesc = Format(Localise("ID_Info_GainCannonball"), ball.name, count),
+      .mDesc = Localise("ID_Info_GainCannonball", ball.name, count),
       .mMsgType = Positive,
       .mItemToastData = ItemToastData{.itemId = ball.ItemID, .mNumber = count, .InsId = std::uint32_t(ball.ID)}});
 }
 static void ToastUse(const StdCannonBall& ball, int count) {
-  ShowToast(Format(Localise("ID_Info_UseCannonball"), ball.name, count));
+  ShowToast(Localise("ID_Info_UseCannonball", ball.name, count));
 }
 
 inline namespace NetDataReceiver_Depot {
@@ -60,7 +60,7 @@ static void OnReceiveCannonBallError(const TSM_CANNONBALL_ERROR& msg) {
   if (msg.error != PROTO_ERROR::eError_CannonBall_NavalPortLv)
     ShowErrorMsg(msg.error);
   else if (!msg.param.empty())
-    ShowToast(Format(Localise("ID_eError_CannonBall_NavalPortLv"), msg.param[0]));
+    ShowToast(Localise("ID_eError_CannonBall_NavalPortLv", msg.param[0]));
 }
 
 void SendToServerCannonBallRankUp(std::uint32_t ballId, std::uint32_t num) {

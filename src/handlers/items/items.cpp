@@ -29,12 +29,12 @@ static void KeepTimes(TCltItemInfo& item) {
 }
 
 static void TellGain(const StdItem_Stuff& item, int count) {
-  ShowToast({.mDesc = Format(Localise("ID_Info_GainStuff"), item.item_name, count),
+  ShowToast({.mDesc = Localise("ID_Info_GainStuff", item.item_name, count),
              .mMsgType = Positive,
              .mItemToastData = ItemToastData{.itemId = item.id, .mNumber = count}});
 }
 static void TellUse(const StdItem_Stuff& item, int count) {
-  if (item.consumablegoods == 0) ShowToast(Format(Localise("ID_Info_UseStuff"), item.item_name, count));
+  if (item.consumablegoods == 0) ShowToast(Localise("ID_Info_UseStuff", item.item_name, count));
 }
 static void TellChange(std::uint32_t kind, int change) {
   const auto item = GetMetaData<StdItem_Stuff>(kind);

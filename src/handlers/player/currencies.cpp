@@ -53,9 +53,9 @@ static constexpr CurrencyNews kNews[] = {
 };
 
 static std::string NewsOf(const CurrencyNews* news, int change, const Row<StdItem_Stuff>& item) {
-  if (news) return Format(Localise(change > 0 ? news->gain : news->use), std::abs(change));
+  if (news) return Localise(change > 0 ? news->gain : news->use, std::abs(change));
   const char* text = change > 0 ? "ID_UpdateCurrency_GetCurrency" : "ID_UpdateCurrency_UseCurrency";
-  return Format(Localise(text), item ? ToText(item->item_name) : "", std::abs(change));
+  return Localise(text, item ? ToText(item->item_name) : "", std::abs(change));
 }
 static void TellChange(int type, int change) {
   if (change == 0) return;

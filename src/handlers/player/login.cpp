@@ -137,7 +137,7 @@ static void OnReceiveHandleLoginInside(const TSM_LOGIN_INSIDE2& msg) {
   gRefusals = 0;
   if (msg.Error != EInsideLoginError_Sccess) LogError(Net, "the lobby server refuses the login: {0}", msg.Error);
   if (msg.Error == EInsideLoginError_Timeout) return SendAway(Localise("ID_Time_Out"));
-  if (msg.Error != EInsideLoginError_Sccess) return SendAway(Format(Localise("ID_Login_Refused"), int(msg.Error)));
+  if (msg.Error != EInsideLoginError_Sccess) return SendAway(Localise("ID_Login_Refused", ToText(int(msg.Error))));
   if (NetDataProcessor::IsConnected(CON_Login)) NetDataProcessor::DisConnect(CON_Login, "in the lobby");
   if (VeridaSDKTypeDefine::GetSDKType() == VeridaMarsel) GamePrefs::SetBoolValue(PrefsType_FirstGameMark, false);
   Publisher::TrackStep("login"), Publisher::TrackStep("server");

@@ -65,7 +65,7 @@ static void OnReceiveHandleUpdateExp(const TSM_EXP& msg) {
   const int gain = int(msg.exp - role->Exp);
   role->Exp = msg.exp;
   if (gain > 0 && GetMetaData<StdItem_Stuff>(kExperienceItem))
-    ShowToast({.mDesc = Format(Localise("ID_Info_Exp"), gain),
+    ShowToast({.mDesc = Localise("ID_Info_Exp", gain),
                .mMsgType = Positive,
                .mItemToastData = ItemToastData{.itemId = kExperienceItem, .mNumber = gain}});
   GameManager::UIManager().Reflesh();
@@ -75,9 +75,9 @@ static void OnReceiveHandleUpdateLevel(const TSM_LEVEL& msg) {
   Datas<Player>().PlayerInfo->Level = msg.level;
   const auto level = GetMetaData<StdRoleInfo>(msg.level);
   if (msg.level <= kLastToldLevel) {
-    ShowToast(Format(Localise("ID_Info_LevelUpdate"), msg.level), Positive);
-    if (level) ShowToast(Format(Localise("ID_Info_StaminaMax"), level->stamina_max), Positive);
-    if (level) ShowToast(Format(Localise("ID_Info_LvupSstaminaGive"), level->lvup_stamina_give), Positive);
+    ShowToast(Localise("ID_Info_LevelUpdate", msg.level), Positive);
+    if (level) ShowToast(Localise("ID_Info_StaminaMax", level->stamina_max), Positive);
+    if (level) ShowToast(Localise("ID_Info_LvupSstaminaGive", level->lvup_stamina_give), Positive);
     if (level) Datas<Player>().NavalPortsLevelUp = true;
   }
   GameManager::UIManager().Reflesh();

@@ -29,7 +29,7 @@ static const char* TextFor(int type, bool isShared) {
 
 static void ToastChange(const char* text, std::int32_t change) {
   if (change == 0) return;
-  ShowToast(Format(Localise(text), Marked(change > 0, Format(change > 0 ? "+{0}" : "{0}", change))));
+  ShowToast(Localise(text, Marked(change > 0, Format(change > 0 ? "+{0}" : "{0}", change))));
 }
 
 // A part that is new to the ship counts in full.

@@ -23,7 +23,7 @@ using namespace PROTO_WARSHIP;
 
 static void ToastGain(const StdWarship& ship) {
   if (!GetMetaData<StdItem_Stuff>(ship.item_id)) return;
-  ShowToast(ToastData{.mDesc = Format(Localise("ID_Info_GainWarship"), ship.name),
+  ShowToast(ToastData{.mDesc = Localise("ID_Info_GainWarship", ship.name),
                       .mMsgType = Positive,
                       .mItemToastData = ItemToastData{.itemId = ship.item_id, .mNumber = 1}});
 }
@@ -154,7 +154,7 @@ static void OnReceiveHandleWarShipRankup(const TSM_WARSHIP_RANKUP& msg) {
   if (isNew)
     AnnounceGain(*ship, true);
   else if (row)
-    ShowToast(Format(Localise("ID_Ship_Tip_ShipLevelUp"), row->name, GameUtil::GetRomanNum(msg.Rank)), Positive);
+    ShowToast(Localise("ID_Ship_Tip_ShipLevelUp", row->name, GameUtil::GetRomanNum(msg.Rank)), Positive);
   OnDelegateReceiveWarShipRankUp();
   OnDelegateReceiveWarShipUpdate(ship);
 }
@@ -172,8 +172,7 @@ static void OnReceiveHandleWarShipToItems(const TSM_WARSHIP_TO_ITEMS& msg) {
 }
 
 static void OnReceiveHandleAlreadyHave(const TSM_WARSHIP_ALREADY_HAVE& msg) {
-  if (const auto ship = GetMetaData<StdWarship>(msg.StdWarshipID))
-    ShowToast(Format(Localise("ID_RepeatGetShip"), ship->name));
+  if (const auto ship = GetMetaData<StdWarship>(msg.StdWarshipID)) ShowToast(Localise("ID_RepeatGetShip", ship->name));
 }
 
 static void OnReceiveWarShipUpdateHonor(const TSM_WARSHIP_UPDATEHONOR& msg) {

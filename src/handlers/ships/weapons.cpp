@@ -135,7 +135,7 @@ static void OnReceiveHandleEquipSlotChangeWeapon(const PROTO_WARSHIP::TSM_CHANGE
   if (!ship) return;
   const Ref<AWeapon> weapon = ship->EquipNewWeapon(msg.EquipSlot, msg.WeaponID);
   const auto row = weapon ? weapon->GetStdWeapon() : Row<StdWeapon>();
-  if (row) ShowToast(Format(Localise("ID_ChangeWeaponResult"), row->name));
+  if (row) ShowToast(Localise("ID_ChangeWeaponResult", row->name));
   if (weapon) OnDelegateReceiveEquipSlotAddWeaponResult(weapon);
   OnDelegateReceiveEquipSlotChangeWeaponResult(weapon);
 }

@@ -243,7 +243,8 @@ void ObtainWarShipUILogic::ShowProperties() {
 void ObtainWarShipUILogic::WarshipProperty::UpdatePropertyOther(const PropDetail& property) {
   const float value = property.mList.empty() ? 0 : property.mList[0];
   mPropertyLabel->text = property.mPropShow->Name;
-  mValueLabel->text = InFours(ToText(GameUtil::PropShownValue(property.mId, value))) + GameUtil::PropUnit(property.mId);
+  mValueLabel->text =
+      AsMeasure(ToText(GameUtil::PropShownValue(property.mId, value))) + GameUtil::PropUnit(property.mId);
 }
 
 // Beside the ship at the quay

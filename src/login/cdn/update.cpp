@@ -73,8 +73,9 @@ class CDNUpdate : public Tracked {
   }
   void AskAboutSize(std::int64_t bytes) {
     const std::string size = CDNHelper::HumanReadableFilesize(double(bytes));
-    ShowUpdateDownloadDialog(DialogData(Format(Localise("CDN_ConfirmTips1"), size), Localise("ID_OK"),
-                                        {this, &CDNUpdate::Begin}, Localise("ID_Cancel"), GameManager::QuiteGame, "", 4, false));
+    ShowUpdateDownloadDialog(DialogData(Localise("CDN_ConfirmTips1", size), Localise("ID_OK"),
+                                        {this, &CDNUpdate::Begin}, Localise("ID_Cancel"), GameManager::QuiteGame, "", 4,
+                                        false));
   }
   void Next() {
     if (mWaiting.empty()) return mFailed.empty() ? Finish() : AskAboutFailure();

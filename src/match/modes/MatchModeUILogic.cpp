@@ -138,7 +138,7 @@ void MatchModeUILogic::ModeItem::UpdateInfo(const MatchModeData& mode, bool isGu
 void MatchModeUILogic::ModeItem::ShowLock() {
   mTip1->text = "";
   ShowStars(0), wdgEngery->SetActive(false);
-  mLockLabel->text = Format(Localise("ID_Depot_UnlockWithMilitary"), RankFor(*mData));
+  mLockLabel->text = Localise("ID_Depot_UnlockWithMilitary", RankFor(*mData));
 }
 void MatchModeUILogic::ModeItem::ShowStars(int count) {   // right behind the text
   listGrdStar.Fill(std::clamp(count, 0, 6), [](Star&, int) {});
@@ -173,7 +173,7 @@ static int ShipAtQuay() {   // 0: none can sail
 }
 void MatchModeUILogic::ModeItem::OnClickBtn() {
   if (mData->EntranceDisplay == ComingSoon) return;
-  if (IsLocked()) return ShowToast(Format(Localise("ID_LockFunc_Level_Militray"), RankFor(*mData)));
+  if (IsLocked()) return ShowToast(Localise("ID_LockFunc_Level_Militray", RankFor(*mData)));
   if (MayPlay(*mData, ShipAtQuay())) Enter();
 }
 

@@ -78,7 +78,7 @@ static void CloseLaunchersDialog() {
 }
 static void OnConectSucc() { Later(CloseLaunchersDialog); }
 static void OnConectFaild(std::uint32_t code) {
-  Later([=] { TellStartFailure(Format(Localise("ID_Hall_NoConnection"), code)), CloseLaunchersDialog(); });
+  Later([=] { TellStartFailure(Localise("ID_Hall_NoConnection", ToText(code))), CloseLaunchersDialog(); });
 }
 static void OnConnectionDestroyed() {
   Later([] { ShowToast(Localise("ID_Hall_Gone")); });

@@ -2,6 +2,7 @@
 #include "port/earnings/MoneyBuildingScreen.h"
 
 #include "core/doors/toasts.h"
+#include "data/global/player/money.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/port/port_works.h"
 #include "data/global/records.h"
@@ -55,7 +56,7 @@ void MoneyBuildingScreen::ShowStore() {
   const auto earned = ValueAt(buildings.EarnedDic, mHouse.buildingId);
   mRedPoint.SetActive(buildings.CanCollect(mHouse.buildingId));
   mCollectButton->isEnabled = earned.mCurCollectCount > 0;
-  mStoreValue->text = ToText(earned.mCurCollectCount) + "/" + ToText(earned.mCollectLimit);
+  mStoreValue->text = GameUtil::SpiltMoney(earned.mCurCollectCount) + "/" + GameUtil::SpiltMoney(earned.mCollectLimit);
   mStoreBar->Set(float(earned.mCurCollectCount) / float(std::max(1u, earned.mCollectLimit)));
 }
 

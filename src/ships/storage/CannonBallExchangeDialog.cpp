@@ -137,8 +137,8 @@ void CannonBallExchangeDialog::OnClickExchangeButton() {
   const auto target = GetMetaData<StdCannonBall>(mTargetBallId);
   if (!target) return;
   const std::string question =
-      Format(Localise("ID_CannonBall_Exchange_Cost_Tips"), GameUtil::GetCurrencyText(target->convertMoneyType),
-             target->convertMoneyNum * mCount);
+      Localise("ID_CannonBall_Exchange_Cost_Tips", GameUtil::GetCurrencyText(target->convertMoneyType),
+               target->convertMoneyNum * mCount);
   AskUnlessNotToday("ExchangeBall", question, {this, &CannonBallExchangeDialog::Send});
 }
 void CannonBallExchangeDialog::Send() { SendToServerCannonBallExchange(mSourceBallId, mTargetBallId, mCount); }

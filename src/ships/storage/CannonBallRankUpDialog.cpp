@@ -59,7 +59,7 @@ void CannonBallRankUpDialog::ReloadSourceTarget() {
   mTargetItem.SetActive(bool(target));
   ShowProperties(mSourcePropertysGrid, source);
   ShowProperties(mTargetPropertysGrid, target);
-  mRankUpCountTipsLabel->text = target ? Format(Localise("ID_CallonBall_RankUp_Tips"), source->remakeNum) : "";
+  mRankUpCountTipsLabel->text = target ? Localise("ID_CallonBall_RankUp_Tips", source->remakeNum) : "";
   if (source) mSourceItem->Show(source->ID, HeldOfNeeded(Held(source->ID), mCount * source->remakeNum));
   if (target) mTargetItem->Show(target->ID, ToText(mCount));
   mCurrencyIcon.SetActive(bool(source));
@@ -104,8 +104,8 @@ void CannonBallRankUpDialog::OnClickRankUpButton() {
   const auto source = GetMetaData<StdCannonBall>(mBallId);
   if (!source) return;
   const std::string question =
-      Format(Localise("ID_CannonBall_Tochange_Cost_Tips"), GameUtil::GetCurrencyText(source->remakeMoneyType),
-             source->remakeMoneyNum * mCount);
+      Localise("ID_CannonBall_Tochange_Cost_Tips", GameUtil::GetCurrencyText(source->remakeMoneyType),
+               source->remakeMoneyNum * mCount);
   AskUnlessNotToday("TochangeBall", question, {this, &CannonBallRankUpDialog::Send});
 }
 void CannonBallRankUpDialog::Send() { SendToServerCannonBallRankUp(mBallId, mCount); }

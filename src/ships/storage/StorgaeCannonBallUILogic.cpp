@@ -24,7 +24,7 @@ void StorgaeCannonBallUILogic::ShowUI(const Any& Param) {
   mAllToggle->Set(true, false);
   for (int i = 0; i < 3; ++i) {
     mStarToggles[i]->Set(false, false);
-    GetUIComponet<Label>(mStarToggles[i].Object(), "Label")->text = Format(Localise("ID_LevelStar"), i + 3);
+    GetUIComponet<Label>(mStarToggles[i].Object(), "Label")->text = Localise("ID_LevelStar", i + 3);
   }
   Screen::ShowUI(Param);
 }

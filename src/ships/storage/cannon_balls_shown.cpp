@@ -64,7 +64,7 @@ void CannonBallSummary::Show(const Row<StdCannonBall>& ball) {
   if (!ball) return;
   mCannonBallName->text = ball->name;
   mCannonBallDesc->text = ball->des;
-  mCannonBallLevel->text = Format(Localise("ID_UtilityLV_3"), ball->level);
+  mCannonBallLevel->text = Localise("ID_UtilityLV_3", ball->level);
   mCannonBallRankSp->spriteName = GameUtil::GetUIWeaponStage(ball->quality);
   const auto item = GetMetaData<StdItem_Stuff>(ball->ItemID);
   if (!item) return;

@@ -43,7 +43,7 @@ class CollectingPartyUILogic : public PopUp {
     const auto& results = party.PartyResults;
     mLog.Fill(results.size(), [&](Line& line, int i) {   // the newest first
       const auto row = GetMetaData<StdGoldRaiseMeeting>(int(results[results.size() - 1 - std::size_t(i)]), false);
-      line.mText->text = row ? Format(ToText(row->raiseText), row->count) : "";
+      line.mText->text = row ? Localise(row->raiseText.key, row->count) : "";
     });
   }
 

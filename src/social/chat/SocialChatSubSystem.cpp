@@ -357,7 +357,7 @@ static bool Address(ChatMessage& line, int channel, const SocialChatSubSystem::T
 static void OnSent(int code, const Messaging::Lines& lines, const std::string& text,
                    const SocialChatSubSystem::ToWhom& to) {
   if (code != Messaging::Done) {
-    Refuse(to, Localise("ID_NewChat_NotSent", code));
+    Refuse(to, Localise("ID_NewChat_NotSent", ToText(code)));
     if (!text.empty() && !to.isSilent) Raise(MsgCmd_Chat_OnTranslate, text);
   } else if (to.isEchoed)
     for (const auto& line : lines) File(New<MessageAdapter>(*line));
@@ -376,7 +376,7 @@ static bool Say(int channel, SocialChatType type, EContent content, const std::s
                 const SocialChatSubSystem::ToWhom& to) {
   if (!gSwitches.NewChatServer) return Refuse(to, Localise("ID_NewChat_NoRoom"));
   if (!SocialChatSubSystem::IsLogined())
-    return Refuse(to, Localise("登录聊天服务器失败 错误:{0}", Service().loginCode));
+    return Refuse(to, Localise("登录聊天服务器失败 错误:{0}", ToText(Service().loginCode)));
   ChatMessage line{.MessageType = content, .Attach = attach, .Targets = {to.targets.begin(), to.targets.end()}};
   if (!Address(line, channel, to)) return false;
   MessageInfoExt ext{

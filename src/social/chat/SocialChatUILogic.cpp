@@ -125,7 +125,7 @@ void SocialChatUILogic::ShowState() {
   const std::string name = NewChatHelpUtil::GetChatChannelTagName(Tab());
   mTitle->text = name;
   const int state = GetSocialRoomStateError(GameUtil::SocialChatTagTypeToChannel(Tab().Type));
-  mError->text = !IsLogined()                  ? Localise("登录聊天服务器失败 错误:{0}", LoginErrorCode())
+  mError->text = !IsLogined() ? Localise("登录聊天服务器失败 错误:{0}", ToText(LoginErrorCode()))
                  : state == -1 || state == 200 ? ""
                                                : Localise("登录{0}聊天室失败 错误:{1}", name, state);
   mErrorLine.SetActive(!mError->text.empty());

@@ -87,7 +87,7 @@ void EmailItemContent::OnClickGetAll() {
   UISoundPlayer::PlayUISound(73);
   const std::string full = CheckCurrencyOfTheEmallIsFull();
   if (full.empty()) return GetEmall();
-  ShowDialog(DialogData(Format(Localise("ID_EmailGetItemCurrencyFull"), full), Localise("ID_OK"),
+  ShowDialog(DialogData(Localise("ID_EmailGetItemCurrencyFull", full), Localise("ID_OK"),
                         {this, &EmailItemContent::GetEmall}, Localise("ID_Cancel")));
 }
 void EmailItemContent::GetEmall() {

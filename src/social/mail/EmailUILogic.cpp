@@ -41,7 +41,7 @@ void EmailUILogic::OnListChanged() {   // only then: rows don't move while the p
 }
 void EmailUILogic::ShowUnread() {
   const auto counts = Datas<Mail>().EmailTotalCount;
-  mEmailNotReading->text = Format(Localise("ID_Email_NotReading"), counts ? counts->noreadcount : 0);
+  mEmailNotReading->text = Localise("ID_Email_NotReading", counts ? counts->noreadcount : 0);
 }
 void EmailUILogic::ShowMails() {
   const auto list = Datas<Mail>().EmailList;

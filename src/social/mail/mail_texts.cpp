@@ -53,7 +53,7 @@ std::string TimeLeftOf(const TEmail& mail) {
   if (sent == 0 || mail.RetentionDay > kMostDays) return "";
   const std::int64_t left = sent + mail.RetentionDay * std::int64_t(86400) - CurServerTime();
   if (left <= 0) return Localise("ID_Email_ToDelete");
-  return Format(Localise("ID_Email_RetentionTime"), GameUtil::RefreshTimeString(left, false));
+  return Localise("ID_Email_RetentionTime", GameUtil::RefreshTimeString(left, false));
 }
 
 Ref<TTacticalManual> ManualIn(const TEmail& mail) {

@@ -17,7 +17,7 @@ static std::string TextOf(const PropertyData& data, float value) {
   enum { Percent = 2, AsShown = 3 };   // Mode; others have no value
   switch (data.Mode) {
     case Percent: return ToText(GameUtil::Round(value * 0.01f, 2)) + "%";
-    case AsShown: return InFours(ToText(GameUtil::PropShownValue(data.ID, value))) + GameUtil::PropUnit(data.ID);
+    case AsShown: return AsMeasure(ToText(GameUtil::PropShownValue(data.ID, value))) + GameUtil::PropUnit(data.ID);
     default: return "0";
   }
 }

@@ -20,7 +20,7 @@ static std::string NameOf(const PropDetail& property) {
   return property.mPropShow ? ToText(property.mPropShow->Name) : "";
 }
 static std::string ValueText(const PropDetail& property) {
-  return InFours(ToText(ShownValueOf(property))) + GameUtil::PropUnit(property.mId);
+  return AsMeasure(ToText(ShownValueOf(property))) + GameUtil::PropUnit(property.mId);
 }
 static std::string Marked(const std::string& text, bool isMarked) {
   return isMarked ? Format("[ffc834]{0}[-]", text) : text;

@@ -84,7 +84,7 @@ static std::string SourceOf(const ShipGain& gain) {   // in green behind the val
 }
 static std::string ValueOf(const ShipGain& gain) {
   const float value = GameUtil::Round(gain.value, 2);
-  return Format(gain.source != ShipGain::Own && value > 0 ? "+{0}{1}" : "{0}{1}", InFours(ToText(value)), gain.unit);
+  return Format(gain.source != ShipGain::Own && value > 0 ? "+{0}{1}" : "{0}{1}", AsMeasure(ToText(value)), gain.unit);
 }
 
 void ShipResearchPropertyUI::WarshipProperty::Show(const ShipGain& gain, int shipType, Mode mode) {
@@ -115,8 +115,8 @@ void ShipResearchPropertyUI::WarshipProperty::ShowDifference(const ShipGain& gai
   const float difference = GameUtil::Round(gain.value - other, 2);
   if (difference == 0) return;
   const bool isBetter = (difference > 0) != GameUtil::IsLessBetter(gain.property);
-  mValue->text = Format("{0} [{1}]{2}{3}[-]{4}", InFours(ToText(gain.value)), isBetter ? "00FF00" : "FF0000",
-                        difference > 0 ? "+" : "", InFours(ToText(difference)), gain.unit);
+  mValue->text = Format("{0} [{1}]{2}{3}[-]{4}", AsMeasure(ToText(gain.value)), isBetter ? "00FF00" : "FF0000",
+                        difference > 0 ? "+" : "", AsMeasure(ToText(difference)), gain.unit);
   const float full = GameUtil::FullBarOf(gain.property), shared = std::min(gain.value, other);
   if (!mForegroundChange || full <= 0) return;
   mPropertySlider->Set(shared / full);
@@ -129,5 +129,5 @@ void ShipResearchPropertyUI::WarshipProperty::ShowDifference(const ShipGain& gai
 
 void ShipResearchPropertyUI::WarshipProperty::UpdatePropertyOther(const PropDetail& property) {
   mProperty->text = property.mPropShow ? ToText(property.mPropShow->Name) : "";
-  mValue->text = InFours(ToText(ShownValueOf(property))) + GameUtil::PropUnit(property.mId);
+  mValue->text = AsMeasure(ToText(ShownValueOf(property))) + GameUtil::PropUnit(property.mId);
 }

@@ -102,18 +102,32 @@ TEST(Any, GivesBackItsExactType) {
   EXPECT_FALSE(Any());
 }
 
-TEST(Figures, AreWrittenInOneWay) {
-  const std::pair<const char*, const char*> cases[] = {
-      {"100000/100000", "10,0000/10,0000"}, {"[ff0000]20000[-]/30000", "[ff0000]2,0000[-]/3,0000"},
-      {"x20000", "×2,0000"},                {"1,2345/20000", "1,2345/2,0000"},
-      {"Gold x[ff0000]3[-], 金币x3", "Gold ×[ff0000]3[-], 金币×3"},
-      {"1280x720, max 3, ×20000", "1280x720, max 3, ×2,0000"},
-      {"88888888", "88888888"},             {"20000/30000  Sink 3", "2,0000/3,0000  Sink 3"},
-      {"Until 2026-12-26 05:00", "Until 2026/12/26 05:00"}, {"2026 - 12 - 26", "2026/12/26"},
-      {"1-3, 2026-1", "1-3, 2026-1"},       {"Seaman \u2162.", "Seaman III."},
-      {"[12345", "[12345"},                 {"Captain 20000", "Captain 20000"},
+TEST(Figures, AreDrawnAsEachLanguageReadsThem) {
+  struct {
+    const char *written, *chinese, *english;
+  } cases[] = {
+      {"128,5600 gold", "128,5600 gold", "1,285,600 gold"},
+      {"-1,2345,6789.5", "-1,2345,6789.5", "-123,456,789.5"},
+      {"[ff0000]2,0000[-], 5000", "[ff0000]2,0000[-], 5000", "[ff0000]20,000[-], 5000"},
+      {"1,2, 3,456, 12,345", "1,2, 3,456, 12,345", "1,2, 3,456, 12,345"},
+      {"[url=1,2345]1,2345[/url]", "[url=1,2345]1,2345[/url]", "[url=1,2345]12,345[/url]"},
+      {"100000/100000", "100000/100000", "100,000/100,000"},
+      {"[ff0000]20000[-]/30000  Sink 3", "[ff0000]20000[-]/30000  Sink 3", "[ff0000]20,000[-]/30,000  Sink 3"},
+      {"+20000 [00ff00]+12000[-]", "+20000 [00ff00]+12000[-]", "+20,000 [00ff00]+12,000[-]"},
+      {"x20000", "×2,0000", "×20,000"},
+      {"Gold x[ff0000]3[-], 金币x3", "Gold ×[ff0000]3[-], 金币×3", "Gold ×[ff0000]3[-], 金币×3"},
+      {"1280x720, max 3", "1280x720, max 3", "1280x720, max 3"},
+      {"Captain 20000", "Captain 20000", "Captain 20000"},
+      {"Until 2026-12-26 05:00", "Until 2026/12/26 05:00", "Until 2026/12/26 05:00"},
+      {"2026 - 12 - 26, 1-3, 2026-1", "2026/12/26, 1-3, 2026-1", "2026/12/26, 1-3, 2026-1"},
+      {"Seaman \u2162. [12345", "Seaman III. [12345", "Seaman III. [12345"},
   };
-  for (const auto& [written, shown] : cases) EXPECT_EQ(AsPlayersRead(written), shown);
+  for (const auto& [written, chinese, english] : cases) {
+    EXPECT_EQ(AsPlayersRead(written), chinese);
+    gDrawsThrees = true;
+    EXPECT_EQ(AsPlayersRead(written), english);
+    gDrawsThrees = false;
+  }
   SetLocalText("ID_Deal", "Deal {0} damage, {1:0}, {2}, {3}");
   EXPECT_EQ(Localise("ID_Deal", 100000, 20000, "30000", 1.5f), "Deal 10,0000 damage, 20000, 30000, 1.5");
 }

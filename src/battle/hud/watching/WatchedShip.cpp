@@ -11,6 +11,7 @@
 #include "core/local_messages.h"
 #include "core/lookups/ship_names.h"
 #include "core/text/enumeration.h"
+#include "engine/lang/figures.h"
 #include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
 #include "engine/view/controls.h"
@@ -60,7 +61,7 @@ void WatchedShip::Show(Weak<ShipController> ship) {
   if (hp < mLastHp) mHitTime = kHitShows;
   mLastHp = hp, mHitTime -= gClock.delta;
   mName->text = ship->GetPlayerRoleName(false);
-  mHpLabel->text = view::GroupedNumber(hp);
+  mHpLabel->text = AsMeasure(ToText(hp));
   mHp->fillAmount = float(hp) / std::max(ship->Player().MaxHp(), 1);
   mHp->spriteName = ship->IsTeam() ? "hullbar/ally" : "hullbar/enemy";
   mShipType->spriteName = Format("class/{0}", ship->GetShipType());

@@ -27,7 +27,7 @@ float EnsureDialogUI::Remaining() const { return std::max(0.f, mLockSeconds - fl
 void EnsureDialogUI::OnUpdate() {
   AnyDialog::OnUpdate();
   const float remaining = std::ceil(Remaining());   // changes once a second, but for a ring that has only one
-  mConfirmCDValue->text = remaining > 0 ? Format(Localise("ID_Ship_Break_CD"), remaining) : "";
+  mConfirmCDValue->text = remaining > 0 ? Localise("ID_Ship_Break_CD", remaining) : "";
   mConfirmBg->fillAmount = (mLockSeconds > 1 ? remaining : Remaining()) / mLockSeconds;
   mOKButton->isEnabled = remaining <= 0;
 }

@@ -75,7 +75,7 @@ void NetWorkOutageUILogic::Place(float textX, float iconX) {
 
 void NetWorkOutageUILogic::ShowAttempt() {
   std::string attempt;
-  if (gConnectTime > 0) attempt = Format(Localise("ID_NetWorkLessTimeTips"), Format("[FF0000]{0}[-]", gConnectTime));
+  if (gConnectTime > 0) attempt = Localise("ID_NetWorkLessTimeTips", Format("[FF0000]{0}[-]", gConnectTime));
   mTips->text = Localise("ID_NetWorkOutageTips") + attempt + std::string(mFrame % 6 + 1, '.');
   mIcon->spriteName = Format("信号{0}", mFrame % 3 + 1);
   ++mFrame;

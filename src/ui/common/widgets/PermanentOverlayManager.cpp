@@ -24,7 +24,7 @@ class PermanentOverlayManager : public MonoSingleton<PermanentOverlayManager> {
   }
   void LateUpdate() override {
     const bool isBattle = GameManager::StageManager().GetCurStageType() == StageType_Arena;
-    if (fps) fps->text = isBattle ? "" : Format(Localise("ID_GameArennFps"), int(1 / gClock.smoothDelta));
+    if (fps) fps->text = isBattle ? "" : Localise("ID_GameArennFps", int(1 / gClock.smoothDelta));
   }
 
  private:
