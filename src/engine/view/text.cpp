@@ -26,9 +26,11 @@ namespace {
 bool IsIdeograph(char32_t c) { return c >= 0x2e80 && c < 0xfffd; }
 bool IsOneOf(char32_t c, std::u32string_view set) { return set.find(c) != set.npos; }
 
+bool IsClosing(char32_t c) { return IsOneOf(c, U" ，。、！？：；）》」』】〉”’…％%,.!?:;)]}"); }
+
 // Chinese breaks between any two letters, save that closing marks never begin a line and opening ones never end it.
 bool MayBreak(char32_t before, char32_t after) {
-  if (IsOneOf(after, U" ，。、！？：；）》」』】〉”’…％%,.!?:;)]}")) return false;
+  if (IsClosing(after)) return false;
   if (IsOneOf(before, U"（《「『【〈“‘([{")) return false;
   if (before == '-' && IsOneOf(after, U"0123456789")) return false;   // a minus
   return before == ' ' || before == '-' || IsIdeograph(before) || IsIdeograph(after);
@@ -68,7 +70,14 @@ class Setter {   // fills lines with letters, one after another
 
   bool LeavesScrap(int at) const {   // such as "up" of "Speed-up"
     const auto ends = [&](int i) { return i >= int(mText.letters.size()) || Code(i) == ' ' || Code(i) == '\n'; };
-    return Code(at - 1) == '-' && (ends(at + 1) || ends(at + 2));
+    return Code(at - 1) == '-' ? ends(at + 1) || ends(at + 2) : IsIdeograph(Code(at)) && LeavesOne(at);
+  }
+  bool LeavesOne(int at) const {   // letter of Chinese to the last line, where there is room for two
+    const int count = int(mText.letters.size());
+    float width = mText.letters[at - 1].advance + mText.letters[at].advance;
+    for (++at; at < count && IsClosing(Code(at)); ++at) width += mText.letters[at].advance;
+    const bool isCut = int(mText.lines.size()) + 1 == mText.flow.maxLines;   // the next line isn't shown
+    return (at == count || Code(at) == '\n') && width <= mText.flow.width && !isCut;
   }
 
   // Returns where the next line starts.

@@ -41,6 +41,9 @@ TEST(Text, FlowsIntoLines) {
            {"军团招人每晚一起", {.width = five}, "军团招人每|晚一起|"},
            {"军团招人每，晚一起", {.width = five}, "军团招人|每，晚一起|"},   // a comma never begins a line
            {"军团招人《每晚》", {.width = five}, "军团招人|《每晚》|"},       // nor does an opening mark end it
+           {"军团招人每晚。", {.width = five}, "军团招人|每晚。|"},           // two letters at least end a text
+           {"军团招人每晚", {.width = five, .maxLines = 1}, "军团招人每|"},
+           {"军团", {.width = 25}, "军|团|"},
            {"ships at sea", {.width = 60}, "ships |at sea|"},
            {"two-way -40%", {.width = 60}, "two-|way |-40%|"},   // a minus stays with its number
            {"unsinkable", {.width = 40}, "unsi|nka|ble|"},

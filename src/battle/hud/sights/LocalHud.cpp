@@ -117,9 +117,11 @@ static std::string ShipNameOf(const ShipController& ship) {   // "cruiser Seagul
 void LocalHud::UpdatePlayerName() {
   const ShipController& ship = *mOwner;
   const bool isAfloat = ship.Player().CurHp() > 0, isTeam = ship.IsTeam();
-  const std::string shipName = ShipNameOf(ship);
-  const bool isNamed = GamePrefs::GetBoolValue(PrefsType_GameShowPlayerName, true);
-  mUIName->text = !isAfloat ? "" : isNamed ? NameOf(ship) : shipName;
+  const std::string name = NameOf(ship), shipName = ShipNameOf(ship);
+  const bool isNamed =
+      shipName.empty() || (name != ToText(ship.ShipData()->name) &&   // some ships sail without a captain
+                           GamePrefs::GetBoolValue(PrefsType_GameShowPlayerName, true));
+  mUIName->text = !isAfloat ? "" : isNamed ? name : shipName;
   mUIShipName->text = isAfloat && isNamed ? shipName : "";
   mUIName->color = BattleMode() == WARSHIP::emBattleType_DiamondBattle ? Colour4{} : isTeam ? kTeam : kEnemy;
   const auto info = ship.Player().NetInfo;
@@ -155,7 +157,7 @@ void LocalHud::UpdateHealthValue() {
   if (mOwner->IsGuildBoss() && hp > 0)
     mUIHealthValue->text = GameUtil::ConvertUnit(hp) + "/" + GameUtil::ConvertUnit(whole);
   else
-    mUIHealthValue->text = bAimedAt && hp > 0 ? view::GroupedNumber(hp) + "/" + view::GroupedNumber(whole) : "";
+    mUIHealthValue->text = bAimedAt && hp > 0 ? Format("{0}/{1}", hp, whole) : "";
   UpdateGhostShipTime();
 }
 
