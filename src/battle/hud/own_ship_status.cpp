@@ -14,7 +14,6 @@
 #include "data/global/player/player.h"
 #include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
-#include "engine/view/controls.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
 #include "tables/StdShieldType.h"

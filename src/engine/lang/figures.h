@@ -5,7 +5,7 @@
 
 inline constexpr std::string_view kForPlayers = "fours";   // a specifier of Format
 
-inline bool gDrawsThrees = false;   // belongs to the language in use
+inline bool gDrawsThrees = false;   // belongs to the texts in use: set behind SetLocalTexts
 
 std::string InFours(std::string digits);   // 1,2345,6789; what isn't a whole number stays as it is
 std::string AsMeasure(std::string digits);   // hulls and damage aren't money: only English groups them

@@ -37,7 +37,7 @@ std::string FillLocalText(std::string_view key, std::initializer_list<FormatValu
   }
 }
 bool HasLocalText(std::string_view key) { return gTexts.contains(std::string(key)); }
-void SetLocalTexts(TextsByKey texts) { gTexts = std::move(texts); }
+void SetLocalTexts(TextsByKey texts) { gTexts = std::move(texts), gDrawsThrees = false; }
 void SetLocalText(const std::string& key, const std::string& text) { gTexts[key] = text; }
 void SetTextVariants(std::vector<std::string> endings) { gVariants = std::move(endings); }
 

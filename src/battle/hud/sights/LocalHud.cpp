@@ -15,7 +15,6 @@
 #include "core/text/numbers.h"
 #include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
-#include "engine/view/controls.h"
 #include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
 #include "messages/PROTO_ARENA_LOADING.h"

@@ -14,7 +14,6 @@
 #include "engine/lang/figures.h"
 #include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
-#include "engine/view/controls.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdWarship.h"
 #include "ui/framework/touch.h"
