@@ -111,7 +111,7 @@ List<CltParam> GetCltParam() {
           {"channelcode", Connector().GetChannelCode()},
           {"packagelanguage", language},
           {"IDFV", ""},
-          {"systemtype", "linux"},
+          {"systemtype", Connector().SystemType()},
           {"androidid", ask("GetAndroidID")},
           {"appchannelid", Connector().GetAppChannelID()},
           {"bdc_sdk_value", report.Ask<std::string>("GetBDCValue")},

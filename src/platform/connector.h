@@ -64,6 +64,7 @@ class SDKConnectorBase {
   virtual std::string ChannelName() const = 0;   // for the login server
   virtual std::string GetChannelCode() const { return ""; }
   virtual std::string PackageName() const { return "brackmoor.linux"; }
+  virtual std::string SystemType() const { return "linux"; }
   virtual std::string GetAppChannelID() const { return "0"; }
 };
 

@@ -32,6 +32,7 @@ class Chat : public GUIGridCell {
   virtual bool Say(const std::string& text);   // false: it stays in the field
   static void Tell(const std::string& text);   // without the chat service: the team of all servers, or the older one
   virtual void SendClip(const std::string& clip);
+  Child<InputField> mChatContentInput{this, "ChatContentInput"};
 
  private:
   struct ChatItem : GUIGridCell {
@@ -47,7 +48,6 @@ class Chat : public GUIGridCell {
   List<Line> mLines;
   GUITable<ChatItem> mChatTable{this, "ChatTable", {"ChatMessageItem"}, &Chat::KindOf, &Chat::ShowLine};
   Slot<TeamVoiceRecordPlay> mVoiceRecord{this, "VoiceButton"};
-  Child<InputField> mChatContentInput{this, "ChatContentInput"};
   Click mChatSendButton{this, "SendButton", &Chat::OnClickChatSendButton, "ID_Chat_SendButton"};
   WhileShown mNews{this, &Chat::UpdateChatData, OnMainUIChatContent};
   WhileShown mConsole{this, &Chat::StartClip, OnRecordClip};

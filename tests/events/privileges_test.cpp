@@ -28,13 +28,14 @@ TEST_F(Privileges, AMemberTakesWhatIsHisAtOnceAndOnce) {
   OpenByName("BlueDiamondUILogic");
   Pass(0.3f);
   UIBase& screen = *GameManager::UIManager().GetTopUI();
-  EXPECT_FALSE(GetUIComponet<Button>(*screen.GetGameObject(), "OnKeyGetButton")->isEnabled);
+  Touch(screen, "OnKeyGetButton");
+  EXPECT_EQ(Toasts().back(), Localise("ID_NoRaward"));
   SendToServerBlueDiamondRenew(), SendToServerBlueDiamondPowerOpen();
   Pass(0.1f);
   Touch(screen, "OnKeyGetButton");
   const auto& record = Datas<PlatformPrivileges>().BluePowerData()->record;
   EXPECT_EQ(record.size(), 4u);   // of his level, two ranks that he has, and for newcomers
-  EXPECT_FALSE(GetUIComponet<Button>(*screen.GetGameObject(), "OnKeyGetButton")->isEnabled);
+  EXPECT_EQ(GetUIComponet<Button>(*screen.GetGameObject(), "OnKeyGetButton")->GetState(), Button::State::Disabled);
   EXPECT_STREQ(WhyNot(MemberPackages(P::Super, P::Daily)[0]), "ID_QQ_BlueDiamond_NotSuperBlue");
   EXPECT_STREQ(WhyNot(MemberPackages(P::Normal, P::Growth)[2]), "ID_QQ_GuildLow");
 }

@@ -6,6 +6,7 @@
 #include "handlers/port/ocean_centre.h"
 #include "messages/PROTO_NAVALPORT_OCEANCENTRE.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "port/main/ShipChoiceUILogic.h"
 #include "port/maritime/NavalPortMaritimeCenterExploreUI.h"
 #include "tables/StdNPExplore.h"
 #include "tests/fixtures/home_port.h"
@@ -39,6 +40,18 @@ TEST_F(Voyages, ATeamSailsAndUnloads) {
   EXPECT_FALSE(WorkAt(HAI_SHI_ZHONG_XIN));
   EXPECT_EQ(MaritimeHelper::FreeShips().size(), 4u);
   EXPECT_GT(Datas<Storage>().GetStuffCountByStdID(MaritimeHelper::FindsAt(101, 10).usual[0].mItemId), 0u);
+}
+
+TEST_F(Voyages, WhoHoldsThePlaceStandsFirstWhateverIsShown) {
+  Open<NavalPortMaritimeCenterExploreUI>();
+  Pass(0.5f);
+  Datas<OceanCentre>().mOceanCentreSelectShipDic[1] = 11012;   // the weakest
+  auto& screen = GetUI<NavalPortMaritimeCenterExploreUI>();
+  Touch(&CellOf(screen, "ShipGrid", 0));
+  auto& choice = GetUI<ShipChoiceUILogic>();
+  EXPECT_TRUE(GetUIGameObject(CellOf(choice, "Grid", 0), "SelectSprite")->IsActive());
+  Touch(&CellOf(choice, "TypeGrid", 3));   // she is of another type
+  EXPECT_TRUE(GetUIGameObject(CellOf(choice, "Grid", 0), "SelectSprite")->IsActive());
 }
 
 TEST_F(Voyages, BetterTeamsFindMore) {

@@ -12,7 +12,7 @@ TEST(Device, NamesTellWhatItCanDraw) {
   EXPECT_EQ(QualityOfGraphics(rules, "Mali-G76"), Quality_Middle);
   for (const char* unknown : {"", "Mesa Intel(R) UHD", "NVIDIA"}) EXPECT_FALSE(QualityOfGraphics(rules, unknown)) << unknown;
   EXPECT_EQ(QualityOfProcessor("\uFEFFname,rank\r\nsm8,3\r\nSM8150,1", "sm8150"), Quality_High);
-  EXPECT_FALSE(QualityOfProcessor("sm8,3", "AMD Ryzen"));
+  EXPECT_EQ(QualityOfProcessor("sm8,3", "AMD Ryzen"), Quality_Middle) << "none that is known";
 }
 
 TEST(Device, KeysAreCalledAsTheyAreLabelled) {

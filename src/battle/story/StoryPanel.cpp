@@ -54,6 +54,7 @@ void StoryPanel::Write(const StdPveDialog& row, Form form) {
   mNext.SetActive(row.CloseTime <= 0);
   mName->text = ToText(row.Name), mTitle->text = ToText(row.Title);
   Label& words = isTip ? *mTips : *mDescription;
+  words.alignment = row.Provit == (isTip ? 4 : 2) ? Label::Align::Centre : Label::Align::Left;
   TypewriterEffectEx& writer = words.Object().GetOrAdd<TypewriterEffectEx>();
   writer.Finish();
   if (row.DetailShowType < 1)

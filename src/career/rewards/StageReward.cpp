@@ -47,8 +47,8 @@ void StageReward::RefershWelfareInfo() {
   if (!end) return;
   const std::int64_t left = *end - CurServerTime();
   mIsRunning = left > 0;
-  mStageRewardTime.SetActive(mIsRunning), mShengy3.SetActive(!mIsRunning);
-  mStageRewardTime->text = GameUtil::FormatTimerStringClock(left);
+  mShengy3.SetActive(!mIsRunning);
+  mStageRewardTime->text = mIsRunning ? GameUtil::FormatTimerStringClock(left) : Localise("ID_Campaign_guaji13");
   if (IsOpen()) ShowPanel();
 }
 void StageReward::OnUpdate() {

@@ -35,7 +35,7 @@ std::optional<EQuality> QualityOfGraphics(const std::string& rules, const std::s
   return level;
 }
 
-std::optional<EQuality> QualityOfProcessor(const std::string& rules, const std::string& processor) {
+EQuality QualityOfProcessor(const std::string& rules, const std::string& processor) {
   const std::string name = Lower(processor);
   int best = 0;
   for (const std::string& line : Split(Replace(rules, "\r", "\n"), "\n")) {
@@ -45,8 +45,7 @@ std::optional<EQuality> QualityOfProcessor(const std::string& rules, const std::
     const std::string part = Lower(std::string(Trim(Replace(line.substr(0, comma), "\uFEFF", ""))));
     if (!part.empty() && name.find(part) != name.npos && (best == 0 || rank < best)) best = rank;
   }
-  if (best < 1) return std::nullopt;
-  return best == 1 ? Quality_High : best == 2 ? Quality_Middle : Quality_Low;
+  return best == 1 ? Quality_High : best == 3 ? Quality_Low : Quality_Middle;
 }
 
 static std::string Processor() {
@@ -61,7 +60,7 @@ void CheckProcessor() {
   if (server.empty() || GamePrefs::GetInt(kIsChecked) > 0) return;
   Request({.url = Format("{0}cpu_rule_list.csv?t={1}", server, gClock.UnixSeconds())}, [](const WebReply& reply) {
     if (!reply) return LogWarn(Net, "no rules for processors: {0}", reply.error);
-    if (const auto level = QualityOfProcessor(reply.body, Processor())) GameQuality::SetQuality(*level);
+    GameQuality::SetQuality(QualityOfProcessor(reply.body, Processor()));
     GamePrefs::SetInt(kIsChecked, 1);
   });
 }

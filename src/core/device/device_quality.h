@@ -9,6 +9,6 @@
 // "Tegra|rtx|3". None: no rule fits.
 std::optional<EQuality> QualityOfGraphics(const std::string& rules, const std::string& device);
 
-// By the processor: lines of a name and a rank from 1, the strongest. "ryzen 7,1".
-std::optional<EQuality> QualityOfProcessor(const std::string& rules, const std::string& processor);
+// By the processor: lines of a name and a rank from 1, the strongest. "ryzen 7,1". The middle when none fits.
+EQuality QualityOfProcessor(const std::string& rules, const std::string& processor);
 void CheckProcessor();   // once for each installation, with the rules of the assets' server

@@ -64,7 +64,10 @@ std::string GameUtil::GetNew2025QualityName(int quality, bool isLarge) {
 std::string GameUtil::GetNewQualityName(int quality) { return Format("品质短-{0}", std::max(0, quality - 1)); }
 
 static std::string MemberIcon(const StdItem_Stuff& stuff, bool isTip) {
-  const auto member = GetMetaData<StdMember>(ParseOrZero(stuff.item_icon), false);
+  int id = 0;
+  if (!stuff.item_icon.empty() && !TryParse(stuff.item_icon, id))
+    LogError(Data, "item {0} names no crew member: {1}", stuff.id, stuff.item_icon);
+  const auto member = GetMetaData<StdMember>(id, false);
   if (!member) return stuff.item_icon;
   return isTip ? member->Smallicon : member->icon;
 }

@@ -38,8 +38,8 @@ void PetAttrUILogic::OnClickPetSkillItem(int skill) {
 }
 
 void PetAttrUILogic::ShowProperties(const TPokemonData& pet) {
-  PetProps props = GetProps(pet, {EnPropType_None, EnPropType_Refine});
-  if (const auto extra = GetExtraProp(pet)) props.push_back(extra);
+  PetProps props = PetPropsShown(pet);
+  if (const auto extra = GetExtraProp(pet); extra && mShowsUnearned && !extra->aptitudevalue) props.push_back(extra);
   Sort(props, [](auto& a, auto& b) { return SortProps(*a, *b) < 0; });
   mPropertys.Fill(props.size(), [&](PetRandomAttrItem& cell, int i) { cell.UpdateInfo(*props[i]); });
   const auto kind = GetMetaData<StdPokemonSpe>(int(pet.pokemon_stdid), false);

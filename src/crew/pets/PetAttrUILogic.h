@@ -10,6 +10,7 @@ class PetAttrUILogic : public Screen, public PetSkillChooser {
  public:
   void Show(const PROTO_POKEMON::TPokemonData& pet);
   void OnClickPetSkillItem(int skill) override;
+  bool mShowsUnearned = true;   // also the extra property that the pet doesn't have yet
 
  private:
   struct PrefabSkinPropertyItem : GUIGridCell {

@@ -61,6 +61,7 @@ void PetWarehouseUILogic::ShowPetList() {
   mPokemonDatas = PetsInOrder(std::uint32_t(mCurScreeningTypeId));
   if (mPokemonDatas.empty()) mPokemonDatas = PetsInOrder(), mCurScreeningTypeId = 0;   // the last of its kind has gone
   if (!SelectedPet()) mCurSelectPetuId = mPokemonDatas.empty() ? 0 : mPokemonDatas[0]->pokemon_uid;
+  std::erase(Datas<Pets>().NewPokemonId, mCurSelectPetuId);   // he has seen it now
   mPetNameScreening->InitPetScreening(mCurScreeningTypeId);
   const auto rules = GetMetaData<StdPokemonGlobel>(1, false);
   if (rules) mPethouseTitleLabel->text = Localise("ID_MyPethouseTitle", mPokemonDatas.size(), rules->NumUpLimit);
@@ -76,7 +77,6 @@ void PetWarehouseUILogic::ShowPetItem(PetItem& cell, int place) {
   cell.UpdateInfo(pet, pet.pokemon_uid == mCurSelectPetuId);
 }
 void PetWarehouseUILogic::OnClickPetItem(std::uint32_t uid) {
-  std::erase(Datas<Pets>().NewPokemonId, uid);
   mCurSelectPetuId = uid;
   mFoodList.SetActive(false);
   ReloadDatas();

@@ -32,5 +32,6 @@ class SpringFestivalCarnivalUILogic : public CarnivalNewUILogic {
   void ShowUI(const Any& param) override;   // a Ref<TActivity>, or nothing
 
  private:
+  const char* GoalsName() const override { return "ID_Carnival_SpringFestial"; }
   Child<Sprite> mTitileBg{this, "TitleBG"};
 };

@@ -13,7 +13,9 @@ void PeaksCombatRewardPreview::ShowPass(int group) {
   const int top = GetCarnivalInvitationMaxLevel(group);
   const auto tracks = GetCarnivalInvitationsByLimitPreview(std::uint32_t(group));
   mDesc->text = Localise("ID_PeaksCombat_PreviewTip", top);
-  mRows.Fill(tracks.size(), [&](PassRow& row, int i) { row.Show(*tracks[i], 0, top, tracks[i]->name); });
+  mRows.Fill(tracks.size(), [&](PassRow& row, int i) {
+    row.Show(*tracks[i], 0, top, Localise("ID_PeaksCombat_PreviewFinalTip", tracks[i]->name));
+  });
 }
 
 void PeaksCombatRewardLevelUp::ShowPass(int group) {

@@ -4,10 +4,15 @@
 #include "core/lookups/player_names.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
+#include "ui/lists/into_view.h"
 
 PrivilegeScreen::PrivilegeScreen(const char* title, void (*take)(int package))
     : mTake(take), mTitle(this, "Title", title) {}
 
+void PrivilegeScreen::ShowUI(const Any& param) {
+  mIsNew = true;
+  Screen::ShowUI(param);
+}
 void PrivilegeScreen::ReloadDatas() {
   const auto chapters = Chapters();
   bool isAny = false;
@@ -15,14 +20,20 @@ void PrivilegeScreen::ReloadDatas() {
     const auto& [title, packages] = chapters[std::size_t(i)];
     row.mTitle->text = Localise(title);
     row.mPackages.Fill(packages.size(), [&](PackageCell& cell, int n) { cell.Show(packages[std::size_t(n)]); });
-    isAny |= AnyOf(packages, [](auto& package) { return !WhyNot(package); });
+    const auto waits = std::ranges::find_if(packages, [](auto& package) { return !WhyNot(package); });
+    if (waits == packages.end()) return;
+    isAny = true;
+    if (mIsNew) BringIntoView(*row.mPackages[int(waits - packages.begin())].GetGameObject());
   });
-  mOneKey->isEnabled = isAny;
+  mIsNew = mIsNew && !isAny;
+  mOneKey->SetState(isAny ? Button::State::Normal : Button::State::Disabled, true);   // a grey one tells why
 }
 void PrivilegeScreen::OnClickOneKeyGet() {
+  bool isAny = false;
   for (const auto& chapter : Chapters())
     for (const auto& package : chapter.packages)
-      if (!WhyNot(package)) mTake(package.id);
+      if (!WhyNot(package)) mTake(package.id), isAny = true;
+  if (!isAny) ShowToast(Localise("ID_NoRaward"), Refusal);
 }
 
 std::string NameOf(const PrivilegePackage& package) {

@@ -11,6 +11,7 @@ std::string NameOf(const PrivilegePackage& package);
 class PrivilegeScreen : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  protected:
@@ -38,6 +39,7 @@ class PrivilegeScreen : public Screen {
   void OnClickOneKeyGet();
 
   void (*const mTake)(int package);
+  bool mIsNew = true;   // its lists still have to move to what waits
   Child<Label> mTitle;
   GUIGrid<ChapterRow> mChapters{this, "Chapters", "Chapter"};
   Click mOneKey{this, "OnKeyGetButton", &PrivilegeScreen::OnClickOneKeyGet, "ID_Friend_OneKeyReceive"};

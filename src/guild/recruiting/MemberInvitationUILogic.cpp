@@ -49,7 +49,8 @@ void MemberInvitationUILogic::ReloadDatas() {
     mRecruits.Fill(mFound.size());
   else
     mInviters.Fill(invitations ? invitations->FleetList.size() : 0);
-  mInviteButton->isEnabled = !mSelectArray.empty();
+  mInviteButton->SetState(mSelectArray.empty() ? Button::State::Disabled : Button::State::Normal,
+                          true);   // grey: tells why
 }
 void MemberInvitationUILogic::ShowFilters() {
   constexpr int kStarChoices = 7, kTypes = 5;

@@ -1,6 +1,7 @@
 #include "handlers/minigames/shooting.h"
 
 #include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "data/global/minigames/small_games.h"
 #include "messages/PROTO_SHOOTING.h"
 #include "net/codec/handlers.h"
@@ -22,7 +23,10 @@ static void OnError(const PROTO_SHOOTING::TSM_ERROR& msg) {
 
 void SendToServerShootOpen() { Send(CM_SHOOTING_OPEN, {}); }
 void SendToServerShootClose() { Send(CM_SHOOTING_CLOSE); }
-void SendToServerShoot() { Send(CM_SHOOTING, {}); }
+void SendToServerShoot() {
+  Send(CM_SHOOTING, {});
+  ShowWaitingUI();
+}
 void SendToServerShootEffectEnd() { Send(CM_SHOOTING_EFFECT_END); }
 void SendToServerShootInfo() { Send(CM_SHOOTING_INFO); }
 

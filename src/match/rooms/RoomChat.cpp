@@ -19,6 +19,7 @@ static constexpr const char* kOwnSide = "1";   // the tab of the chat's window
 
 void RoomChat::Init() {
   Chat::Init();
+  mChatContentInput->defaultText = Localise("ID_Room_ChatDefaultText");
   ShowChannel();
 }
 static bool HasService() {

@@ -12,11 +12,22 @@ using Clock = std::chrono::steady_clock;
 static const Clock::time_point kStart = Clock::now();
 
 PingSocket::PingSocket(const Address& address)
-    : mAddress(address), mSocket(address), mThread([this] { mSocket.Run(*this), mIsOver = true; }) {}
+    : mAddress(address), mSocket(address), mThread([this] { mEnd = mSocket.Run(*this), mIsOver = true; }) {}
 
 PingSocket::~PingSocket() {
   mSocket.Close(NetworkDisconnectReason::Normal);
   mThread.join();
+}
+
+std::string PingSocket::Error() const {
+  using namespace NetworkDisconnectReason;
+  switch (mEnd) {
+    case Normal: return "";
+    case InitException: return "no such address";
+    case ConnectFail: return "no answer";
+    case OnConnectException: return "refused";
+    default: return Format("lost: {0}", int(mEnd));
+  }
 }
 
 bool PingSocket::SocketRecevied(std::string bytes, bool) {

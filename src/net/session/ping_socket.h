@@ -10,6 +10,7 @@ class PingSocket : private ISocketOwner {
   explicit PingSocket(const Address& address);
   ~PingSocket();   // also ends a measurement that is under way
   bool IsOver() const { return mIsOver; }
+  std::string Error() const;                           // why nothing was measured; empty as long as it may be
   float ConnectTime() const { return mConnectTime; }   // milliseconds; kNoPing: not measured
   static constexpr float kNoPing = 9999;
   const Address mAddress;
@@ -24,5 +25,6 @@ class PingSocket : private ISocketOwner {
   std::chrono::steady_clock::time_point mBeginConnectTime;
   std::atomic<float> mConnectTime = kNoPing;
   std::atomic<bool> mIsOver = false;
+  std::atomic<int> mEnd = NetworkDisconnectReason::Normal;
   std::thread mThread;   // last: it uses all the others
 };

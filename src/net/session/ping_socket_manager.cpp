@@ -78,7 +78,7 @@ void PingSocketManager::KeepMeasurements() {
         .gateway_type = ParseOrZero<std::uint32_t>(candidate.type),
         .is_tested = candidate.socket != nullptr,
         .ping_value = static_cast<std::uint32_t>(candidate.Measured()),
-        .SocketError = "",
+        .SocketError = candidate.socket ? candidate.socket->Error() : "",
     });
 }
 

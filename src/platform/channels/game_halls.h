@@ -7,6 +7,7 @@ struct GameHall {
   const char* channel;   // as the login server knows it
   const char* channelCode;
   const char* packageName;
+  const char* systemType;
   List<const char*> needed;   // without them it can't log in; the first is the token
 };
 
@@ -18,6 +19,7 @@ class PCSDKConnectorBase : public SDKConnectorBase {
   std::string ChannelName() const override { return mHall->channel; }
   std::string GetChannelCode() const override { return mHall->channelCode; }
   std::string PackageName() const override { return mHall->packageName; }
+  std::string SystemType() const override { return mHall->systemType; }
   LoginParameters GetLoginParamter() override { return {{"token", Value(mHall->needed[0])}, {"uid", Value("uid")}}; }
 
  protected:

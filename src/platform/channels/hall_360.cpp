@@ -16,7 +16,7 @@
 #include "platform/channels/hall_library.h"
 using nlohmann::json;
 
-static const GameHall kHall{"PC360", "1901", "com.ostel.yrla.pc.360", {"auth_key", "uid", "extraInfo"}};
+static const GameHall kHall{"PC360", "1901", "com.ostel.yrla.pc.360", "PC360", {"auth_key", "uid", "extraInfo"}};
 
 // The fields by name, each followed by "&", then the secret: MD5 in large letters. What is signed is plain, what is
 // sent encoded.

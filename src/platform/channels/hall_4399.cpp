@@ -9,7 +9,7 @@
 #include "platform/channels/game_halls.h"
 #include "platform/channels/hall_library.h"
 
-static const GameHall kHall{"PC4399", "850", "com.ostel.yrla.pc.4399", {"token"}};
+static const GameHall kHall{"PC4399", "850", "com.ostel.yrla.pc.4399", "PC4399", {"token"}};
 static const HallLibrary& GameBox() {
   static const HallLibrary library("PC4399SDK");
   return library;

@@ -14,7 +14,7 @@
 #include "platform/channels/hall_library.h"
 using nlohmann::json;
 
-static const GameHall kHall{"PCYingYongBao", "1907", "com.ostel.yrla.pc.yingyongbao", {"uid"}};
+static const GameHall kHall{"PCYingYongBao", "1907", "com.ostel.yrla.pc.yingyongbao", "PCYingYongBao", {"uid"}};
 static const HallLibrary& Store() {
   static const HallLibrary library("TGBSDK");
   return library;

@@ -20,7 +20,7 @@
 #include "ui/notices/AsyncImageDownload.h"
 using nlohmann::json, nlohmann::ordered_json;
 
-static const GameHall kHall{"PCFlash", "1906", "com.ostel.yrla.pc.flash", {"token"}};
+static const GameHall kHall{"PCFlash", "1906", "com.ostel.yrla.pc.flash", "PCFlash", {"token"}};
 
 namespace {
 class PCFlashSDKConnector : public PCSDKConnectorBase {

@@ -22,8 +22,8 @@
 #include "platform/launcher.h"
 using nlohmann::json, nlohmann::ordered_json;
 
-static const GameHall kHall{"Vivudez", "851", "com.ostel.yrla.pc.qq", {"Key", "ID", "PROCPARA"}},
-    kSmallHall{"Vivudez", "1902", "com.ostel.yrla.pc.qqminigame", {"Key", "ID", "PROCPARA"}};
+static const GameHall kHall{"Vivudez", "851", "com.ostel.yrla.pc.qq", "PCQQ", {"Key", "ID", "PROCPARA"}},
+    kSmallHall{"Vivudez", "1902", "com.ostel.yrla.pc.qqminigame", "PCQQ", {"Key", "ID", "PROCPARA"}};
 enum ToHall : std::uint32_t { PayWithToken = 6, NewProcess = 11, PayPage = 80, VipPage = 81 };
 enum FromHall : std::int32_t { BossKey = 3, BringToTop, Granted = 11, Refused, VipClosed = 81 };
 

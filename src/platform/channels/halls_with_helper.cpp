@@ -5,9 +5,9 @@
 #include "platform/channels/pay_helper.h"
 
 static const GameHall kTavrin{
-    "Tavrin", "852", "com.ostel.yrla.pc.tavrin", {"auth_key", "uid", "extraInfo", "channelId"}},
-    kLenovo{"PCLenovo", "1905", "com.ostel.yrla.pc.lenovo", {"auth_key", "uid", "extraInfo", "channelId"}},
-    kQuno{"qunou", "", "com.ostel.yrla.pc.quno", {"token", "uid"}};
+    "Tavrin", "852", "com.ostel.yrla.pc.tavrin", "PCTavrin", {"auth_key", "uid", "extraInfo", "channelId"}},
+    kLenovo{"PCLenovo", "1905", "com.ostel.yrla.pc.lenovo", "PCLenovo", {"auth_key", "uid", "extraInfo", "channelId"}},
+    kQuno{"qunou", "", "com.ostel.yrla.pc.quno", "PCQuno", {"token", "uid"}};
 
 static void HearPayment(const TesmirOAuthInterface::Message& message) {
   if (message.state == TesmirOAuthInterface::DeserializeError)

@@ -45,7 +45,7 @@ void ShipChoiceUILogic::ReloadDatas() {
   mShown.clear();
   for (int i = 0; i < int(mChoice.ships.size()); ++i) {
     const auto row = mChoice.ships[i].ship ? mChoice.ships[i].ship->GetStdWarship() : Row<StdWarship>();
-    if (row && Fits(*row)) mShown.push_back(i);
+    if (row && (Fits(*row) || row->id == mChoice.chosen)) mShown.push_back(i);
   }
   mShips.Fill(mShown.size(), [&](Cell& cell, int i) {
     const ShipChoice::Candidate& one = mChoice.ships[mShown[i]];

@@ -236,6 +236,7 @@ void NavalPortMaritimeCenterExploreUI::ChooseShip(int slot) {
     return false;
   });
   SortByDegree(ships, *voyage);
+  std::ranges::stable_partition(ships, [&](auto& ship) { return ship->StdWarshipID() == ValueAt(team, place); });
   ShipChoice choice{.title = "ID_NavalPortOC_SelectOwnShip",
                     .mark = "ID_Activity_Recommend",
                     .chosen = int(ValueAt(team, place)),

@@ -191,9 +191,9 @@ void ShipPaintingInlayPropChoose::ReloadDatas() {
   if (!drawn) return Close();
   const auto old = InlayOf(place->inlay_prop);
   mOld.SetActive(bool(old));
-  if (old) mOld->Show(old), mOld->mLblLv->text = InlayValue(*old, int(place->inlay_prop->lv));
+  if (old) mOld->Show(old), mOld->mLblLv->text = Localise("ID_UtilityLV_2", place->inlay_prop->lv);
   mHalves->Reposition();
-  mNew->Show(drawn), mNew->mLblLv->text = InlayValue(*drawn, int(place->rand_prop->lv));
+  mNew->Show(drawn), mNew->mLblLv->text = Localise("ID_UtilityLV_2", place->rand_prop->lv);
   Select(!old);
 }
 void ShipPaintingInlayPropChoose::Select(bool isNew) {

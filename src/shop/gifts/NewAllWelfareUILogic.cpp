@@ -1,6 +1,8 @@
 // The rules say which tabs there are; one whose page isn't built yet is left out.
 #include "shop/gifts/NewAllWelfareUILogic.h"
 
+#include "data/global/records.h"
+#include "data/global/shops/web_shop.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "tables/Std_ALLGift_Classify.h"
@@ -42,12 +44,18 @@ void NewAllWelfareUILogic::ShowUI(const Any& Param) {
   mTitle->text = Localise("ID_MysteryTitle");
 }
 
+static std::string NameOf(const Row<Std_ALLGift_Classify>& tab) {   // a shop of the mall has its own
+  const auto& mall = Datas<WebShop>();
+  const auto way = tab->ShopID > 0 ? mall.GetWebShopEnterance(tab->ShopID) : nullptr;
+  const auto shop = way ? mall.GetWebShopUnit(way->ShopID) : nullptr;
+  return shop ? ToText(shop->name) : Localise(ToText(tab->Name));
+}
 List<OfferHub::Offer> NewAllWelfareUILogic::Offers() {
   List<Offer> offers;
   for (const auto& tab : GetAllPrimaryStd_ALLGift_Classify())
     if (IsShown(tab))
       offers.push_back({.id = tab->id,
-                        .caption = Localise(ToText(tab->Name)),
+                        .caption = NameOf(tab),
                         .page = AllPages().at(GiftKind(tab->TertiaryType)),
                         .hasNews = HasGiftTabNews(tab),
                         .param = tab,

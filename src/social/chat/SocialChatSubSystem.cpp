@@ -32,6 +32,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "social/chat/chat_service.h"
 #include "social/chat/lines/ChatRow.h"
+#include "ui/chat/chat_texts.h"
 using namespace CHAT_SERVICE;
 
 constexpr double kPatience = 10, kBeforeAsking = 0.3;   // seconds
@@ -168,11 +169,18 @@ void SocialChatSubSystem::SetChatRoomID(int channel, std::int64_t room) {
   Service().rooms[channel] = room;
   LoginChatRoom(room, channel == SocialChatChannel_ALL ? List<std::string>() : GetSocialChannelTags(channel));
 }
+static void TellRefusal(std::int64_t room, int code) {
+  Raise(MsgCmd_Chat_Logined, code);   // the window tells why
+  for (const auto& [channel, bound] : Service().rooms)
+    if (bound == room && code != Messaging::NoConnection)
+      Service().errors.push_back(
+          Localise("登录{0}聊天室失败 错误:{1}", NewChatHelpUtil::GetChatChannelName(channel, ""), code));
+}
 void SocialChatSubSystem::LoginChatRoom(std::int64_t room, const List<std::string>& tags) {
   if (!room || IsIn(room) || !IsLogined()) return;
   Messaging::Enter(ToText(room), tags, [=](int code, const Messaging::Lines&) {
     Service().results[room] = code;
-    if (code != Messaging::Done) Raise(MsgCmd_Chat_Logined, code);   // the window tells why
+    if (code != Messaging::Done) TellRefusal(room, code);
   });
 }
 void SocialChatSubSystem::SwitchChatRoom(std::int64_t from, std::int64_t to, const List<std::string>& tags) {

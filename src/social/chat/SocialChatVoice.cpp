@@ -4,6 +4,7 @@
 #include "core/doors/chat.h"
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
+#include "core/text/text_filter.h"
 #include "engine/device/microphone.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
@@ -62,7 +63,7 @@ void SocialChatVoice::OnUpdate() {
 
 static void ToWords(const std::string& clip, std::function<void(const std::string&)> done) {
   Messaging::Recognise(clip, [=](int, const Messaging::Lines& lines) {
-    const std::string text = lines.empty() ? "" : lines[0]->Attach.Get();
+    const std::string text = lines.empty() ? "" : TextContentFilter::Instance().Replace(lines[0]->Attach.Get());
     text.empty() ? ShowMessageError("ID_NewChat_VoiceSendFailed") : done(text);
   });
 }

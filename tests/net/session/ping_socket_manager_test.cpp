@@ -74,6 +74,15 @@ TEST_F(Gateways, SilenceEndsAfterThreeRoundsWithTheBackup) {
   EXPECT_EQ(sent[1].first, CM_CONNECT_ARENA_RESULT);
 }
 
+TEST_F(Gateways, WhatCannotBeReachedSaysWhy) {
+  PingSocketManager::ConnectArenaServer({Gateway(600ms), CacheAddress{"127.0.0.1", 1}});
+  Await(1), Until(1);
+  const auto& infos = PingSocketManager::GetGateWayInfo();
+  ASSERT_EQ(infos.size(), 2u);
+  EXPECT_EQ(infos[0]->SocketError, "");
+  EXPECT_EQ(infos[1]->SocketError, "refused");
+}
+
 TEST_F(Gateways, WithoutAddressesNothingIsConnected) {
   PingSocketManager::ConnectArenaServer(List<CacheAddress>{{""}});
   EXPECT_EQ(Until(1), 0);

@@ -50,6 +50,12 @@ std::string ModeTips::TextOf(const BattleInfoPvpInfoData& tip) {
   return Localise("ID_Moba_PVP_BossAppearInfo", tip.name, left);
 }
 
+static std::string SignOf(Kind type, std::uint32_t dialog) {
+  if (type != Kind::TimeTips) return type == Kind::BOSS ? "crown" : "ship";
+  const auto row = GetMetaData<StdPveDialog>(int(dialog), false);
+  if (!row || row->TipsType < 1 || row->TipsType > 4) return "timer";
+  return row->TipsType <= 2 ? "tick" : "notice";
+}
 void ModeTips::Update() {
   const auto isOver = [](const BattleInfoPvpInfoData& tip, float later) {
     return tip.endTime >= 0 && gClock.seconds - tip.startTime > tip.endTime + later;
@@ -60,7 +66,7 @@ void ModeTips::Update() {
     const BattleInfoPvpInfoData& tip = mPvpInfoList[i];
     mPvpInfo[i].SetRootActive(!isOver(tip, 0));
     mPvpInfo[i].mBg->spriteName = tip.type == Kind::BOSS ? "killrow/ally" : "killrow/enemy";
-    mPvpInfo[i].mSign->spriteName = tip.type == Kind::TRANSPORT ? "ship" : tip.type == Kind::BOSS ? "crown" : "timer";
+    mPvpInfo[i].mSign->spriteName = SignOf(tip.type, tip.param);
     mPvpInfo[i].mLabel->text = TextOf(tip);
   }
   const auto ship = PlayerShipController::GetActivePlayerController();

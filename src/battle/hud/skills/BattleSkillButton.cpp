@@ -187,6 +187,10 @@ void BattleSkillButton::ShowCount(int count, bool isShown) {
   mTag.SetActive(isShown);
   mCount->text = isShown ? Format("{0}", count) : "";
 }
+void BattleSkillButton::ShowCharges(std::uint32_t held, std::uint32_t most) {
+  ShowCount(int(held));
+  if (most > 0) mCount->text = Format("{0}/{1}", held, most);
+}
 void BattleSkillButton::ShowSpecialCD(float part, const std::string& text) {
   mSpecialCD->fillAmount = part, mSpecialCDLabel->text = text;
 }

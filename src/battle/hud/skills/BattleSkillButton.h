@@ -39,6 +39,7 @@ class BattleSkillButton : public GUIGridCell {
   // For SkillButtonBase, which draws after the button: its wishes hold until the next time.
   void SetActiveSkillEffect(bool isActive);         // the skill is on
   void ShowCount(int count, bool isShown = true);   // on the gold tag
+  void ShowCharges(std::uint32_t held, std::uint32_t most);
   void ShowSpecialCD(float part, const std::string& text);
   void ShowCancelTips(const std::string& text);
 

@@ -38,7 +38,7 @@ struct SummonSkillButton : ButtonOf<SummonSkill> {
 struct KestrovaneSkillButton : ButtonOf<KestrovaneSkill> {
   using ButtonOf::ButtonOf;
   void Draw(KestrovaneSkill& skill) override {
-    mBattleButton.ShowCount(int(skill.CurBeans));
+    mBattleButton.ShowCharges(skill.CurBeans, skill.MaxBeans);
     if (skill.Status())
       return ShowTime(skill.EffectTime(), skill.EffectTimeMax()), mBattleButton.SetActiveSkillEffect(true);
     mBattleButton.ShowSpecialCD(skill.RecoverProgress(), BattleSkillButton::CountdownText(skill.BeansCD()));

@@ -59,7 +59,7 @@ struct SeaplaneSkillButton : ButtonOf<WaterAirforceSkill> {
 struct SubmarineAirforceSkillButton : ButtonOf<SubmarineAirforceSkill> {
   using ButtonOf::ButtonOf;
   void Draw(SubmarineAirforceSkill& skill) override {
-    mBattleButton.ShowCount(int(skill.CurrentBeans));
+    mBattleButton.ShowCharges(skill.CurrentBeans, skill.MaxBeans);
     mBattleButton.ShowSpecialCD(skill.RecoverProgress(), BattleSkillButton::CountdownText(skill.BeanCD()));
   }
 };

@@ -35,7 +35,7 @@ struct DelayFuseSkillButton : ButtonOf<DelayFuseSkill> {
 struct GhostHunterSkillButton : ButtonOf<GhostHunterSkill> {
   using ButtonOf::ButtonOf;
   void Draw(GhostHunterSkill& skill) override {
-    mBattleButton.ShowCount(int(skill.CurrentBeans));
+    mBattleButton.ShowCharges(skill.CurrentBeans, skill.MaxBeans);
     mBattleButton.ShowSpecialCD(skill.RecoverProgress(), BattleSkillButton::CountdownText(skill.BeanCD()));
   }
 };
@@ -43,7 +43,7 @@ struct GhostHunterSkillButton : ButtonOf<GhostHunterSkill> {
 struct MadoxSonSkillButton : ButtonOf<MadoxSonSkill> {
   using ButtonOf::ButtonOf;
   void Draw(MadoxSonSkill& skill) override {
-    mBattleButton.ShowCount(int(skill.CurrentBeans));
+    mBattleButton.ShowCharges(skill.CurrentBeans, skill.MaxBeans);
     mBattleButton.ShowSpecialCD(skill.MaxBeans ? float(skill.CurrentBeans) / skill.MaxBeans : 0, "");
   }
 };

@@ -15,6 +15,7 @@ void PetSelectBaseUILogic::ShowUI(const Any& param) {
   mPokemonDatas = UpdatePetListData();
   mCurSelectPetuId = mPokemonDatas.empty() ? 0 : mPokemonDatas[0]->pokemon_uid;
   LoadResource();
+  mPetAttr->mShowsUnearned = false;
   mPetAttr->ShowUI();
   Screen::ShowUI(param);
 }
