@@ -19,4 +19,19 @@ TEST(SeaSight, AConcealedShipIsGoneForOtherCaptainsUntilTheyComeNear) {
   EXPECT_EQ(told(SM_SHIP_DISAPPEAR), 2u);
   EXPECT_EQ(told(SM_SHIP_APPEAR), appeared + 2) << "the light no longer bends";
 }
+
+// Bob lies too far off to see the beast, whose place Ann reports.
+TEST(SeaSight, FriendsFireAtWhomAShipReports) {
+  constexpr int kBattleship = 13013, kBeast = 13018;
+  for (const float reports : {100.f, 130.f}) {
+    Battle battle({{.name = "Ann", .ship = kBattleship}},
+                  {.friends = {{.name = "Bob", .ship = kBattleship}}, .enemies = {{.name = "beast", .ship = kBeast}}});
+    Sea& sea = const_cast<Sea&>(battle.sea.State());
+    Ship &ann = sea.ships[0], &bob = sea.ships[1], &beast = sea.ships[2];
+    ann.figures.reports = reports;
+    beast.place = ann.place + glm::vec2(0, 115), bob.place = beast.place + glm::vec2(0, bob.figures.sight + 5);
+    EXPECT_TRUE(sea.IsSeen(beast));
+    EXPECT_EQ(sea.KnowsOf(bob, beast), reports > 115);
+  }
+}
 }

@@ -51,7 +51,8 @@ struct Figures {
   float length = 20, beam = 2, height = 3;          // units of ten metres
   float hitPoints = 1, armour = 0;                  // millimetres
   float speed = 6, gathersWay = 0.25f, turn = 15;   // units, shares, degrees a second
-  float sight = 150, gunRange = 200, secondaryRange = 100, torpedoRange = 100, spread = 4;   // units
+  float sight = 150, reports = 120;                 // units; how far off friends hear of whom she sees
+  float gunRange = 200, secondaryRange = 100, torpedoRange = 100, spread = 4;   // units
   float missileRange = 0;
   void ReadProps();
 };

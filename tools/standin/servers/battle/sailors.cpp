@@ -8,11 +8,18 @@ namespace standin {
 constexpr float kHurt = 0.3f, kMended = 0.6f;                 // shares of her hit points: withdraws below, and until
 constexpr float kArrived = 18, kBerth = 14, kRespect = 110;   // units
 
+static bool Finds(const Sea& sea, const Ship& eyes, const Ship& ship, float range) {
+  return eyes.IsAfloat() && glm::distance(eyes.place, ship.place) < range * (1 - ship.Gain(kHides)) &&
+         !sea.waters.IsHidden(eyes.place, ship.place);
+}
 bool Sea::IsSeen(const Ship& ship) const {
-  return std::any_of(ships.begin(), ships.end(), [&](const Ship& eyes) {
-    const float sight = eyes.figures.sight * (1 - ship.Gain(kHides));
-    return eyes.camp != ship.camp && eyes.IsAfloat() && glm::distance(eyes.place, ship.place) < sight &&
-           !waters.IsHidden(eyes.place, ship.place);
+  return std::ranges::any_of(
+      ships, [&](const Ship& eyes) { return eyes.camp != ship.camp && Finds(*this, eyes, ship, eyes.figures.sight); });
+}
+bool Sea::KnowsOf(const Ship& ship, const Ship& enemy) const {
+  return std::ranges::any_of(ships, [&](const Ship& eyes) {
+    const float range = &eyes == &ship ? eyes.figures.sight : eyes.figures.reports;
+    return eyes.camp == ship.camp && Finds(*this, eyes, enemy, range);
   });
 }
 
@@ -71,7 +78,8 @@ static void ChooseTarget(Sea& sea, Ship& ship) {
   const Ship* best = nullptr;
   float least = std::max(ship.figures.gunRange, ship.figures.torpedoRange);
   for (const Ship* enemy : EnemiesNear(sea, ship, least)) {
-    if (!sea.IsSeen(*enemy) || sea.waters.IsHidden(ship.place, enemy->place) || !MayFireAt(sea, ship, *enemy)) continue;
+    if (!sea.KnowsOf(ship, *enemy) || sea.waters.IsHidden(ship.place, enemy->place) || !MayFireAt(sea, ship, *enemy))
+      continue;
     const float cost = glm::distance(enemy->place, ship.place) *
                        (0.6f + 0.4f * enemy->hitPoints / enemy->figures.hitPoints) *
                        (enemy->index == ship.mind.target ? 0.7f : 1);

@@ -135,7 +135,8 @@ struct Sea {
   Sea(const std::string& scene, std::uint32_t seed) : waters(scene), random(seed) { ships.reserve(kMostShips); }
   Ship* Find(std::uint32_t index) { return index >= 1 && index <= ships.size() ? &ships[index - 1] : nullptr; }
   float Random(float from, float to) { return std::uniform_real_distribution(from, to)(random); }
-  bool IsSeen(const Ship& ship) const;   // by anyone of the other side
+  bool IsSeen(const Ship& ship) const;                       // by anyone of the other side
+  bool KnowsOf(const Ship& ship, const Ship& enemy) const;   // she sees her, or a friend reports her
   static constexpr float kAnywhere = 1e9f;
   List<Ship*> EnemiesOf(const Ship& ship, float within = kAnywhere);   // afloat, the nearest first
   List<Ship*> FriendsOf(const Ship& ship, float within = kAnywhere);   // the same, without herself
