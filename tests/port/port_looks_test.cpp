@@ -5,11 +5,13 @@
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_NAVALPORTMESSAGE.h"
+#include "messages/PROTO_NAVALPORTSKIN.h"
 #include "port/looks/NavalPortDecorationUILogic.h"
 #include "port/people/NavalPortBuildingFriendsUILogic.h"
 #include "port/people/NavalPortBuildingMessageUILogic.h"
 #include "tests/fixtures/home_port.h"
 #include "tools/standin/servers/topics/port/port.h"
+#include "tools/standin/servers/world/purse.h"
 
 TEST_F(HomePort, ABuildingWearsWhatWasBought) {
   room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond = 100;
@@ -31,6 +33,23 @@ TEST_F(HomePort, ABuildingWearsWhatWasBought) {
   Pass(2);
   EXPECT_FALSE(screen.IsVisible());
   EXPECT_TRUE(Eye().GetCameraStateFree());
+}
+
+TEST_F(HomePort, ABuildingChangesBackWhenItsRentedLookEnds) {
+  using namespace PROTO_NAVALPORTSKIN;
+  constexpr std::uint32_t kTriumph = 10014, kLanterns = 10011, kTriumphCard = 1702001;
+  Enter();
+  standin::Give(room, kTriumphCard, 1);
+  const auto end = std::uint32_t(room.time()) + 60;
+  room.Kept(SM_NP_SKINLIST).skins.push_back(NPSkin{.skinid = kLanterns, .duetime = end});
+  const auto worn = [] { return Datas<PortBuildings>().GetPlayerBuildSkin(YI_SHI_TING); };
+  for (const std::uint32_t look : {kTriumph, kLanterns}) {
+    (*standin::FindAnswer(CM_NP_SKIN_EQUIP))(room, Encode(TCM_NP_SKIN_EQUIP{.skinid = look}));
+    EXPECT_EQ(worn(), look);
+  }
+  room.time = [=] { return std::int64_t(end); };
+  standin::Happen(standin::EachSecond, room);
+  EXPECT_EQ(worn(), kTriumph);
 }
 
 TEST_F(HomePort, VisitsAreWrittenDown) {

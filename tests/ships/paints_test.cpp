@@ -7,6 +7,7 @@
 #include "data/global/ships/ShipPaintingHelp.h"
 #include "data/global/ships/skins.h"
 #include "data/global/ships/warships.h"
+#include "handlers/ships/skins.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SKIN.h"
@@ -81,6 +82,20 @@ TEST_F(PaintWorkshop, APaintIsBoughtWornAndStillWornAtTheNextLogin) {
   EXPECT_EQ(TextsOf(screen, "PaintName"), ToText(GetMetaData<StdPainting>(kSunset)->name));
   Touch(screen, "AppendOrDeleteButton");
   EXPECT_FALSE(Wears(kPainted, kSunset));
+}
+
+TEST_F(PaintWorkshop, WhatGaveWayToARentedPaintIsPutOnAgain) {
+  const std::uint32_t end = std::uint32_t(room.time()) + 60;
+  room.Kept(SM_SKIN_LIST).skins = {
+      TSkinData{.skin_std_id = kSunset, .show_std_id = kSunset},
+      TSkinData{.skin_std_id = kBlossomRain, .over_time = end, .show_std_id = kBlossomRain}};
+  Login();
+  for (const std::uint32_t paint : {kSunset, kBlossomRain}) OnSendToServerChangeSkin(kPainted, paint, 0);
+  EXPECT_TRUE(Wears(kPainted, kBlossomRain));
+  room.time = [=] { return std::int64_t(end); };
+  standin::Happen(standin::EachSecond, room);
+  EXPECT_FALSE(Wears(kPainted, kBlossomRain));
+  EXPECT_TRUE(Wears(kPainted, kSunset));
 }
 
 TEST_F(PaintWorkshop, ARefusedPaintChangesNothing) {

@@ -146,7 +146,6 @@ void DressBuilding(Room& room, std::uint32_t id, std::uint32_t skin) {
   if (!building) return;
   building->skin = skin;
   TellBuilding(room, *building);
-  if (skin) DidAtPort(room, PortDeed::Dressed, id);
 }
 const NumberName kPortWorks{"port works"};
 void BeginWork(Room& room, Work work, std::int64_t seconds) {

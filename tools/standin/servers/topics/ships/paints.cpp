@@ -117,6 +117,24 @@ static bool TakeOff(TWarshipData& ship, int kind) {
            return !worn || worn->type == kind;
          }) > 0;
 }
+static void PutOn(Room& room, TWarshipData& ship, const StdPainting& paint) {
+  const auto kind = std::uint32_t(paint.type), id = std::uint32_t(paint.id);
+  TakeOff(ship, paint.type);
+  ship.Skins.push_back(id);
+  room.Send(SM_CHANGE_SKIN, {.StdWarshipID = ship.StdWarshipID, .SkinType = kind, .StdSkinID = id});
+}
+// What is his for ever and gives way to a rented one is put on again when that ends.
+const NumberName kBelowRented{"paint below the rented one, ship {0}, kind {1}"};
+static void RememberBelow(Room& room, const TWarshipData& ship, const StdPainting& rented) {
+  for (const std::uint32_t id : ship.Skins)
+    if (const auto worn = GetMetaData<StdPainting>(int(id), false); worn && worn->type == rented.type)
+      if (const auto skin = Owned(room, id); skin && !skin->over_time)
+        room.Number(kBelowRented, ship.StdWarshipID, rented.type) = id;
+}
+static void PutOnAgain(Room& room, TWarshipData& ship, const StdPainting& rented) {
+  const auto below = std::uint32_t(std::exchange(room.Number(kBelowRented, ship.StdWarshipID, rented.type), 0));
+  if (below && Owned(room, below)) PutOn(room, ship, *GetMetaData<StdPainting>(int(below)));
+}
 static void Wear(Room& room, const TCM_CHANGE_SKIN& ask) {
   const auto ship = WarshipOf(room, ask.StdWarshipID);
   const auto paint = GetMetaData<StdPainting>(ask.StdSkinID, false);
@@ -124,10 +142,8 @@ static void Wear(Room& room, const TCM_CHANGE_SKIN& ask) {
   if (paint->extra_shipid && paint->extra_shipid != int(ask.StdWarshipID))
     return RefuseShip(room, PROTO_ERROR::eError_Warship_ExtraSkin_NotEquip);
   if (!PayForAnother(room, ask.StdWarshipID, paint->id, ask.ExpendType)) return;
-  TakeOff(*ship, paint->type);
-  ship->Skins.push_back(ask.StdSkinID);
-  room.Send(SM_CHANGE_SKIN,
-            {.StdWarshipID = ask.StdWarshipID, .SkinType = std::uint32_t(paint->type), .StdSkinID = ask.StdSkinID});
+  if (Owned(room, ask.StdSkinID)->over_time) RememberBelow(room, *ship, *paint);
+  PutOn(room, *ship, *paint);
   Did(room, Goal::PAINT);
 }
 static void Strip(Room& room, std::uint32_t shipId, std::uint32_t skin) {
@@ -145,7 +161,10 @@ static void EndRented(Room& room) {
   for (const auto& skin : skins) {
     if (skin->over_time == 0 || skin->over_time > room.time()) continue;
     for (const auto& ship : room.Kept(SM_WARSHIP_LIST).Warships)
-      if (ship->Skins.Contains(skin->skin_std_id)) Strip(room, ship->StdWarshipID, skin->skin_std_id);
+      if (ship->Skins.Contains(skin->skin_std_id)) {
+        Strip(room, ship->StdWarshipID, skin->skin_std_id);
+        if (const auto paint = GetMetaData<StdPainting>(int(skin->skin_std_id), false)) PutOnAgain(room, *ship, *paint);
+      }
     std::erase(room.Kept(SM_SKIN_LIST).skins, skin);
     room.Send(SM_SKIN_DELETE, {.skin_stdid = skin->skin_std_id});
   }
