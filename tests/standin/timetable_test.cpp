@@ -16,7 +16,7 @@ using namespace PROTO_ACTIVITY_CYCLE;
 using namespace standin;
 
 TEST(Timetable, OpensActivitiesOnTheirDays) {
-  constexpr std::uint32_t kRoyale = 101101, kDestroyers = 103002, kOpen = 100;
+  constexpr std::uint32_t kRoyale = 101101, kDestroyers = 103002, kMondayShop = 1, kOpen = 100;
   LobbyHere lobby;
   lobby.captain.send = [](Command, const std::string&) {};
   std::int64_t now = 0;
@@ -31,6 +31,8 @@ TEST(Timetable, OpensActivitiesOnTheirDays) {
   EXPECT_TRUE(isOpen(kDestroyers, "Friday 12:00"));
   EXPECT_TRUE(isOpen(kDestroyers, "Saturday 04:00")) << "it is the same day";
   EXPECT_FALSE(isOpen(kDestroyers, "Saturday 06:00"));
+  EXPECT_FALSE(isOpen(kMondayShop, "Sunday 23:00"));
+  EXPECT_TRUE(isOpen(kMondayShop, "Monday 00:10"));
   EXPECT_FALSE(isOpen(kRoyale, "Monday 09:00"));
   const auto& times = lobby.room.Kept(SCM_AC_TIME_NODE_LIST).TimeNode_List;
   const auto opens = std::ranges::find_if(times, [](const auto& time) {

@@ -19,7 +19,8 @@ struct Hours {
 };
 }
 static const List<Hours>& Timetable() {
-  static const List<Hours> table{{101101, {1, 2, 3, 4, 5}, "10:00", "23:30"},
+  static const List<Hours> table{{1, {1}, "0:00", "0:00"},   // the Monday shop
+                                 {101101, {1, 2, 3, 4, 5}, "10:00", "23:30"},
                                  {101102, {6, 0}, "10:00", "23:30"},
                                  {103001, {1, 4, 0}},
                                  {103002, {2, 5, 0}},
