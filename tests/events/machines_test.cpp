@@ -156,6 +156,17 @@ TEST_F(Machines, TheVaultTakesATicketBeforeDiamonds) {
   EXPECT_FALSE(Datas<JackPots>().JackPotDatas(activity)->GetRewardExRecordsGetState(2));
 }
 
+TEST_F(Machines, ATouchOnAPrizeForManyDrawsTakesIt) {
+  constexpr std::uint32_t kVault = 2023;
+  for (int i = 0; i < 5; ++i) DrawForMoney(kVault, WARSHIP::ECurrencyType_Diamond, 50);
+  Datas<JackPots>().JackPotActivityList = {kVault};
+  ASSERT_TRUE(OpenByName("BonusJackpotUILogic"));
+  Pass(0.7f);
+  SceneObject& box = CellOf(*UIByName("BonusJackpotUILogic"), "Boxes", 0);
+  TouchAt(PlaceOnScreen(*GetUIGameObject(box, "Item"))), Pass(0.7f);   // a crate, whose contents others list
+  EXPECT_TRUE(Datas<JackPots>().JackPotDatas(kVault)->GetRewardExRecordsGetState(1));
+}
+
 TEST_F(Machines, TheVaultIsAskedOnceForEachTouchAndSaysWhyNot) {
   using namespace PROTO_JACKPOT;
   Datas<JackPots>().JackPotActivityList = {2023};

@@ -56,6 +56,8 @@ TEST_F(Quotes, VouchersLowerWhatIsAsked) {
     EXPECT_EQ(quote.Request().Price, asked) << what;
   }
   EXPECT_EQ(cases[0].quote.vouchersHeld, 3u);
+  EXPECT_EQ(cases[0].quote.ofThisKind, 1u);
+  EXPECT_EQ(cases[1].quote.ofThisKind, 2u);
 }
 
 TEST_F(Quotes, DrawsMayBeFree) {

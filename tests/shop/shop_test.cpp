@@ -144,6 +144,12 @@ TEST_F(Shopping, TenDrawsAreShownOneByOneAndPaidOnce) {
   Pass(60);   // great prizes take their time
   Touch(shop, "RewardAgainButton");
   EXPECT_EQ(diamonds(), 4960);
+  Pass(60);
+  Touch(shop, "DoneButton");
+  EXPECT_FALSE(result.IsVisible());
+  EXPECT_EQ(diamonds(), 4960);
+  Touch(shop, "TenBuyButton");
+  EXPECT_EQ(diamonds(), 2440);
   Pass(1);
   OpenShop(QuickUI_CaiLiaoShangRen);   // in the middle of the show
   EXPECT_FALSE(result.IsVisible());

@@ -50,7 +50,7 @@ void MilitarySuppliesLotteryBuyButton::Show(const std::string& caption, const Qu
   ShowAmount(quote.price ? GameUtil::GetItemIcon(GameUtil::GetCurrencyItemID(quote.currency)) : "", amount,
              GameUtil::GetCurrencyNum(quote.currency) >= int(quote.price));
   ShowVoucher(quote.voucher ? quote.voucher->id : 0, quote.voucher ? quote.voucher->item_to_xxx_param1 : 0,
-              int(quote.vouchersHeld));
+              int(quote.ofThisKind));
   ShowRebate(quote.price ? tenths : 10);
 }
 

@@ -100,7 +100,7 @@ void ShopLotteryUILogic::LotteryTypeItem::Show(int shipType) {
 // One draw, or ten
 
 static std::string VoucherUse(const Quote& quote) {   // "50% Supply Coupon 1/3"
-  return quote.voucher ? Format("{0} 1/{1}", quote.voucher->item_name, quote.vouchersHeld) : "";
+  return quote.voucher ? Format("{0} 1/{1}", quote.voucher->item_name, quote.ofThisKind) : "";
 }
 void ShopLotteryUILogic::DrawButton::Show(const ShopDraw& draw) {
   mDraw = draw;

@@ -16,6 +16,7 @@
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
+#include "shop/ShopUILogic.h"
 #include "shop/draws/ShopSpecialGoodsUILogic.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWeapon.h"
@@ -57,6 +58,7 @@ void ShopRewardUILogic::HoldBackNews(bool isHeld) {   // of ships: the cards com
   for (const auto& conversion : std::exchange(ships.WarShipToItems, {})) ShowChangeGood(*conversion);
 }
 void ShopRewardUILogic::OnClickAgainButton() { Draw(mDraw); }
+void ShopRewardUILogic::OnClickDoneButton() { GetUI<ShopUILogic>().OnClose(); }
 
 void ShopRewardUILogic::ReloadDatas() {
   if (mDraw.Goods()) ShowAgain();
@@ -69,7 +71,7 @@ void ShopRewardUILogic::ShowAgain() {
   mRebateNumber->text = DiscountText("ID_Shop_Rebate", tenths);
   mVouchers.SetActive(bool(quote.voucher));
   mVoucherNumber->text = ToText(quote.vouchersHeld);
-  mAgainButton->isEnabled = !IsRevealing();
+  mAgainButton->isEnabled = mDoneButton->isEnabled = !IsRevealing();
 }
 
 // The show
@@ -131,7 +133,7 @@ Routine ShopRewardUILogic::Reveal() {
     co_await Until([this, until] { return !mSpecial->IsVisible() || gClock.seconds >= until; });   // a touch is quicker
     mSpecial->HideUI();
   }
-  mAgainButton->isEnabled = true;
+  mAgainButton->isEnabled = mDoneButton->isEnabled = true;
 }
 
 void ShopRewardUILogic::OnClose() {

@@ -56,11 +56,13 @@ class ShopRewardUILogic : public Screen {
   void HoldBackNews(bool isHeld);
   bool IsForCoins() const;
   void OnClickAgainButton();
+  void OnClickDoneButton();
 
   Child<Label> mBuyNumberLabel{this, "BuyNumberLabel"}, mMustItemDesc{this, "MustItemDesc"};
   GUIGrid<RewardItem> mRewardItems{this, "RewardGrid", "RewardItem"};
   GUIGrid<MustGetReward> mMustGetRewards{this, "MustRewardGrid", "MustRewardItem"};
   Click mAgainButton{this, "RewardAgainButton", &ShopRewardUILogic::OnClickAgainButton};
+  Click mDoneButton{this, "DoneButton", &ShopRewardUILogic::OnClickDoneButton, "ID_OK"};
   Child<Label> mAgainLabel{this, "RewardAgainButton/Label", "ID_Shop_BuyAgain"}, mPrice{this, "Again/Price"};
   Child<Sprite> mMoneyIcon{this, "Again/BtnBG_3"};
   Child<Label> mRebateNumber{this, "Rebate/DiscountNumber"};

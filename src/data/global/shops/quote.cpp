@@ -75,7 +75,8 @@ void Quote::FindVoucher(Sale sale, std::uint32_t shop, int goods) {
   const auto strongest = std::min_element(held.begin(), held.end(), [](auto& a, auto& b) {
     return a.kind->item_to_xxx_param1 < b.kind->item_to_xxx_param1;
   });
-  voucher = sale == Sale::Draw ? strongest->kind : held[0].kind;
+  const Voucher& used = sale == Sale::Draw ? *strongest : held[0];
+  voucher = used.kind, ofThisKind = used.held;
   vouchersHeld = Sum(held);
   price = Tenths(mFull, voucher->item_to_xxx_param1);
 }
@@ -86,6 +87,6 @@ TCM_SHOP_BUY Quote::Request(std::uint32_t count) const {
 Quote Quote::WithoutVoucher() const {
   Quote quote = *this;
   if (voucher) quote.price = quote.mAsked = mFull;
-  quote.voucher = Row<StdItem_Stuff>(), quote.vouchersHeld = 0;
+  quote.voucher = Row<StdItem_Stuff>(), quote.vouchersHeld = quote.ofThisKind = 0;
   return quote;
 }

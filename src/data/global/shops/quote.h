@@ -34,6 +34,7 @@ struct Quote {
   std::uint32_t price;              // of one; 0: it is free
   Row<StdItem_Stuff> voucher;       // none: none applies
   std::uint32_t vouchersHeld = 0;   // of all kinds that would do
+  std::uint32_t ofThisKind = 0;     // as many as the voucher
 
  private:
   void FindVoucher(Sale sale, std::uint32_t shop, int goods);

@@ -1,4 +1,5 @@
-// Ships, weapons and materials, as rare as the rules' previews promise them; ten draws always hold a weapon.
+// Ships, weapons and materials, as rare as the rules' previews promise them; ten draws always hold a weapon, and every
+// tenth time a rare one.
 #include "tools/standin/servers/topics/shops/draws.h"
 
 #include "engine/lang/parse.h"
@@ -18,10 +19,14 @@ enum Group { Ships = 10, Weapons = 20, Crews = 40 };   // + type of ship: previe
 constexpr int kFirstRoute = 4167, kRouteLength = 6;   // ids of the chosen draws, by type of ship
 
 static std::uint32_t Below(std::uint32_t limit) { return std::uint32_t(gChance() % limit); }
-static std::uint32_t OneOf(int group) {
+static bool IsRare(int item) {
+  constexpr int kRare = 5;   // stars
+  return GetMetaData<StdItem_Stuff>(item)->warshiporweapon_star >= kRare;
+}
+static std::uint32_t OneOf(int group, bool isRare = false) {
   List<int> kinds;
   for (const auto [id, row] : GetMetaDataMap<StdPreviewItem>())
-    if (row->previewID == group) kinds.push_back(row->itemID);
+    if (row->previewID == group && (!isRare || IsRare(row->itemID))) kinds.push_back(row->itemID);
   return kinds.empty() ? 0 : std::uint32_t(kinds[Below(std::uint32_t(kinds.size()))]);
 }
 static TLottery Material() {
@@ -50,7 +55,11 @@ static TLottery FromArmoury() {
           .item_count = 1,
           .item_type = 1};
 }
-static List<Ref<TLottery>> PrizesOf(const Row<StdItem_Stuff>& draw, std::uint32_t times) {
+static bool BringsRareWeapon(std::uint32_t before) {   // as the shop's page counts down to it
+  constexpr int kEvery = 59;                           // of StdGlobalVariables
+  return (before + 1) % std::uint32_t(std::max(GetMetaData<StdGlobalVariables>(kEvery)->type_int, 1)) == 0;
+}
+static List<Ref<TLottery>> PrizesOf(const Row<StdItem_Stuff>& draw, std::uint32_t times, std::uint32_t before) {
   constexpr std::uint32_t kTen = 10, kCrate = 1202003;
   const int shipType = draw ? draw->warship_type : 1;
   if (!shipType) return {FromArmoury()};
@@ -59,13 +68,13 @@ static List<Ref<TLottery>> PrizesOf(const Row<StdItem_Stuff>& draw, std::uint32_
   for (std::uint32_t i = 0; i < times; ++i)
     prizes.push_back(chosen ? TLottery{.item_id = OneOf(chosen + shipType), .item_count = 1, .item_type = 1}
                             : PrizeFor(shipType));
-  if (const std::uint32_t sure = times == kTen ? OneOf(Weapons + shipType) : 0)
+  if (const std::uint32_t sure = times == kTen ? OneOf(Weapons + shipType, BringsRareWeapon(before)) : 0)
     *prizes[Below(times)] = {.item_id = sure, .item_count = 1, .item_type = 1};
   prizes.push_back(TLottery{.item_id = kCrate, .item_count = times});   // type 0: what every draw brings
   return prizes;
 }
-List<Ref<TLottery>> DrawPrizes(Room& room, std::uint32_t kind, std::uint32_t times) {
-  const List<Ref<TLottery>> prizes = PrizesOf(GetMetaData<StdItem_Stuff>(int(kind)), times);
+List<Ref<TLottery>> DrawPrizes(Room& room, std::uint32_t kind, std::uint32_t times, std::uint32_t before) {
+  const List<Ref<TLottery>> prizes = PrizesOf(GetMetaData<StdItem_Stuff>(int(kind)), times, before);
   room.Send(PROTO_ITEM::SM_ITEM_SHOW, {.is_start = true, .type = PROTO_ITEM::EShowType_NULL});   // his cards show them
   for (const auto& prize : prizes) Give(room, prize->item_id, prize->item_count);
   room.Send(PROTO_ITEM::SM_ITEM_SHOW, {.is_start = false, .type = PROTO_ITEM::EShowType_NULL});

@@ -238,8 +238,8 @@ static void SellDraw(Room& room, const TCM_SHOP_BUY& ask, const ServerRow& row, 
   if (voucher) Take(room, voucher, 1);
   if (isFree) room.Number(kNextFreeDraw, goods.ItemStdID) = MorningOf(room.time()) + 24 * kHour;
   ++room.Number(kBought, ask.ShopID, ask.ShopItemID);
-  room.Send(SM_SHOP_LOTTERY,
-            {.shop_id = ask.ShopID, .lottery = DrawPrizes(room, goods.ItemStdID, row.Number("BuyCount"))});
+  room.Send(SM_SHOP_LOTTERY, {.shop_id = ask.ShopID,
+                              .lottery = DrawPrizes(room, goods.ItemStdID, row.Number("BuyCount"), goods.CurBuyCount)});
   TellUpdate(room, ask.ShopID, ask.ShopItemID);
 }
 
