@@ -273,14 +273,14 @@ TEST_F(Chat, WhatIsWrittenGoesToTheChosenPartner) {
 
 TEST_F(Chat, FriendsStandThereToBeWhisperedTo) {
   using namespace PROTO_FRIEND;
-  Receive(SM_FRIEND_LIST, {.friends = {TFriendData{.relation_id = 1,
-                                                   .relation_type = E_RELATION_TYPE_FRIEND,
-                                                   .role_id = "ann",
-                                                   .name = "Ann"}}});
+  TFriendData ann{.relation_id = 1, .role_id = "ann", .name = "Ann"};
+  ann.relation_type = E_RELATION_TYPE_FRIEND;
+  Receive(SM_FRIEND_LIST, {.friends = {ann}, .flags = {TFriendFlag{}}});
   auto& window = Window({.chatTagType = SocialChatTagTypeClass{SocialChatTagType::PRIVATE}});
-  Touch(window, "Roles/RoleItem0");
+  const auto name = GetUIGameObject(*window.GetGameObject(), "Roles")->GetBelow<Label>()[0];
+  EXPECT_EQ(name->text, "Ann");
+  Touch(name->Object().Parent());
   EXPECT_TRUE(Datas<HistoryChatMembers>().GetHistoryMemebr("ann"));
-  EXPECT_EQ(TextOf(window, "Roles/Label"), "Ann");
 }
 
 TEST_F(Chat, SpokenWordsGoWhereThePlayerSpoke) {

@@ -18,7 +18,7 @@ struct FleetOfCaptains : CaptainsAtSea {
       talk = Decode<PROTO_SOCIAL_IM::TSCM_IM_TEAM_FLEET>(body).fleet_id.Get();
     if (command == SM_FLEET_REDPACKAGE_INFO) {
       const auto packages = Decode<TSM_FLEET_REDPACKAGE_INFO>(body).fleetRedPackageInfo;
-      goal = packages[0]->redpackageID, bought = packages[1]->process;
+      goal = packages[0]->RedPackageId, bought = packages[1]->process;
     }
   }
   Room ann = RoomOf("ann"), ben = RoomOf("ben"), fleet = FleetOf(ann);   // she leads it
