@@ -94,6 +94,11 @@ def chinese_number(count):
     return f'{count / unit:.10g}{name}' if count % (unit // 100) == 0 else str(count)
 
 
+def graded(chinese, english, grade):
+    """列兵一级, Recruit I: in Chinese the capital I has serifs."""
+    return f'{chinese}{"一二三四五六七八九十"[grade - 1]}级', f'{english} {"ⅠⅡⅢⅣⅤⅥⅦⅧⅨⅩ"[grade - 1]}'
+
+
 def title(english):
     """Names of items are written with capitals."""
     first, *others = english.split(' ')
