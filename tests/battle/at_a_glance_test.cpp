@@ -46,6 +46,17 @@ TEST(AtAGlance, WhoeverIsStoppedReadsWhyAndTheWayOut) {
   }
 }
 
+TEST(AtAGlance, WhoeverWasStoppedByAShipReadsThatSheHasGone) {
+  Watched battle;
+  const auto isTold = [&] { return battle.IsRead("WarningGrid", Localise("ID_Battle_WayClear")); };
+  battle.Lie({-75, 0, 5}, 270), battle.Tap("MoveF"), battle.Pass(40);
+  EXPECT_FALSE(isTold());
+  battle.Ship(2)->SetPosition({-100, 0, 300}), battle.Pass(1);
+  EXPECT_TRUE(isTold());
+  battle.Tap("MoveF"), battle.Pass(8);
+  EXPECT_FALSE(isTold());
+}
+
 TEST(AtAGlance, WhoeverRunsAgroundInTheLessonGetsOff) {
   Watched battle;
   BattleJoystickUILogic::onDeleteBoolGuideStep = [] { return true; };   // only ahead

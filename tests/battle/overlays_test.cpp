@@ -46,11 +46,14 @@ TEST(Overlays, NumbersSayWhatDidIt) {
        {Case{Tip_Common, -350, "", "-350"}, Case{Tip_Crit, -350, "ID_BattleCrit", " -350"},
         Case{Tip_Common, 120, "", "+120"}, Case{Tip_Crit | Tip_Fire, -5, "", "-5"},
         Case{Tip_Immunity, 0, "ID_SkillHuiMingYinInvincible", ""}}) {
-    Watched battle;
-    OnDamageShown(*battle.Ship(2), type, change), battle.Pass(0.3f);
-    const auto numbers = battle.Node("DamageTipUI").GetBelow<Label>();
-    ASSERT_EQ(numbers.size(), 1);
-    EXPECT_EQ(numbers[0]->text, Localise(word) + number);
+    for (const bool isInView : {true, false}) {   // else they stand in the middle, over the player's own ship
+      Watched battle;
+      battle.PutAhead(2, isInView ? 60 : -60);
+      OnDamageShown(*battle.Ship(2), type, change), battle.Pass(0.3f);
+      const auto numbers = battle.Node("DamageTipUI").GetBelow<Label>();
+      ASSERT_EQ(numbers.size(), 1);
+      EXPECT_EQ(numbers[0]->text, (isInView ? "" : "foe ") + Localise(word) + number);
+    }
   }
 }
 

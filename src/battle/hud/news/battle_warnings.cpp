@@ -26,6 +26,12 @@ static bool IsAircraftAtEdge(const ShipController& ship) {
     return group && group->IsUp() && group->IsAtEdge();
   });
 }
+// A ship that held her has gone, and she still lies where she was stopped.
+bool BattleWarnings::IsWayClear(const PlayerShipController& own) {
+  const bool isStill = own.AutoMoveType() == AutoMove_None && own.GetShipMoveSpeed() < 0.1f;
+  mWasInTheWay = isStill && (mWasInTheWay || own.HeldBy() == Obstacle::Ship);
+  return mWasInTheWay && own.HeldBy() == Obstacle::None;
+}
 void BattleWarnings::Update(ShipController& ship) {
   struct Row {
     bool isOn;
@@ -38,6 +44,7 @@ void BattleWarnings::Update(ShipController& ship) {
   const Row rows[] = {{isAground && !own->IsHeldAstern(), "anchor", "ID_Battle_Aground"},
                       {isAground && own->IsHeldAstern(), "anchor", "ID_Battle_AgroundAstern"},
                       {obstacle == Obstacle::Ship, "anchor", "ID_Battle_ShipInTheWay"},
+                      {own && IsWayClear(*own), "anchor", "ID_Battle_WayClear"},
                       {obstacle == Obstacle::Edge, "anchor", "ID_Battle_SeaEnds"},
                       {ship.Player().BeFound, "sight", "ID_BeFound"},
                       {isRunning(mCarrierTime), "strike", "ID_HangMuBeAttack"},

@@ -56,6 +56,14 @@ static Colour4 ColourOf(const Style& style, int value, bool isOwn) {
   return isOwn && value < 0 ? kRed : style.colour;
 }
 
+static glm::vec3 PlaceOf(const ActorController& target) {
+  return PlaceInView(ActorController::GetCachedCamera(),
+                     target.IsAirforce() ? target.GetPosition() : target.GetCenterPos());
+}
+static bool IsInView(glm::vec3 place) {
+  return std::abs(place.y) <= gScreenSize.y / 2 && std::abs(place.x) <= gScreenSize.x / 2;
+}
+
 DamageTip::DamageTip() { OnDamageShown += {this, &DamageTip::PushTip}; }
 DamageTip::~DamageTip() = default;
 
@@ -128,13 +136,21 @@ static float RoomBeside(glm::vec2 target, float width, const List<Bounds>& taken
   return right <= left ? right : -left;
 }
 
+// Numbers of a ship out of view stand in the middle, where they would seem to be the player's own.
+static std::string NameOutOfView(const ActorController* target) {
+  const auto ship = dynamic_cast<const ShipController*>(target);
+  if (!ship || ship->IsMainActor() || IsInView(PlaceOf(*ship))) return "";
+  return ship->GetPlayerRoleName(false) + " ";
+}
+
 void DamageTip::TipEnity::Show(const Tip& what) {
   tip = what, mTime = 0;
   const Style& style = StyleOf(tip.type);
   const std::string word = *style.word ? Localise(style.word) : "";
-  mLabel->text = tip.value > 0              ? Format("+{0}", tip.value)
+  const std::string amount = tip.value > 0              ? Format("+{0}", tip.value)
                  : tip.type == Tip_Immunity ? word
                                             : (word.empty() ? "" : word + " ") + Format("{0}", tip.value);
+  mLabel->text = NameOutOfView(tip.target.Get()) + amount;
   mLabel->color = ColourOf(style, tip.value, tip.target && tip.target->IsMainActor());
   mLabel->applyGradient = tip.type == Tip_Reap || tip.type == Tip_Immunity;
   mLabel->gradientTop = {0.9f, 0.9f, 0.9f, 1}, mLabel->gradientBottom = {0.65f, 0.65f, 0.65f, 1};
@@ -146,10 +162,8 @@ void DamageTip::TipEnity::Rise(float widest, const List<Bounds>& taken) {
   const float step = gClock.delta * kSpeed * (tip.target && tip.target->IsAirforce() ? kOverAircraft : 1);
   mTime += step, mHeight += step * kClimb;
   if (mTime > 1) return mTime = -1, SetRootActive(false);
-  if (tip.target)
-    mPlace = PlaceInView(ActorController::GetCachedCamera(),
-                         tip.target->IsAirforce() ? tip.target->GetPosition() : tip.target->GetCenterPos());
-  if (std::abs(mPlace.y) > gScreenSize.y / 2 || std::abs(mPlace.x) > gScreenSize.x / 2) mPlace = glm::vec3(0);
+  if (tip.target) mPlace = PlaceOf(*tip.target);
+  if (!IsInView(mPlace)) mPlace = glm::vec3(0);
   const float scale = std::max(ValueOf(kScale, mTime), 0.001f) * StyleOf(tip.type).scale * 0.5f;
   const float beside = RoomBeside(mPlace, widest, taken), half = std::copysign(mWidth / 2, beside);
   GetGameObject()->position = mPlace + glm::vec3(beside + half, mHeight, 0);
