@@ -5,6 +5,7 @@
 #include "battle/control/fight_flags.h"
 #include "battle/hud/hud_places.h"
 #include "battle/hud/room.h"
+#include "battle/hud/skills/key_captions.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tests/fixtures/battle_screen.h"
 
@@ -73,6 +74,20 @@ TEST(Overlays, NumbersRiseBesideTheTargetClearOfTheSightAndOfEachOther) {
       taken.push_back(room);
     }
   }
+}
+
+TEST(Overlays, AKeyWithoutRoomRoundItKeepsItsName) {
+  Watched battle;
+  SceneObject key("Key");
+  Label& caption = key.NewChild("Name").Add<Label>();
+  caption.text = "I", caption.fontSize = 12;
+  const float near = 32, far = 300;
+  const List<Bounds> others{{-far, -far, -near, far, false},
+                            {near, -far, far, far, false},
+                            {-far, -far, far, -near, false},
+                            {-far, near, far, far, false}};
+  KeyCaptions().Place({{&caption, {-30, -30, 30, 30, false}}}, others);
+  EXPECT_EQ(caption.Object().scale, glm::vec3(1));
 }
 
 TEST(Overlays, OnlyWhatThePlayersShipLosesIsRed) {

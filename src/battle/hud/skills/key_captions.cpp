@@ -22,15 +22,17 @@ void KeyCaptions::Place(const List<Key>& keys, const List<Bounds>& others) {
     const glm::vec2 size = caption.PrintedSize() * scale, middle = disc.Centre();
     const glm::vec2 far = (disc.Size() + size) / 2.f + kGap;
     const glm::vec2 usual = middle + glm::vec2(home.x, home.y + (0.5f - lift) * size.y / scale) * scale;
+    const glm::vec2 onPicture = middle + glm::vec2(0, disc.Size().y / 4);   // rather than no name at all
     caption.Object().scale = glm::vec3(0);
     for (const glm::vec2 place : {usual, middle - glm::vec2(0, far.y), middle - glm::vec2(far.x, 0),
-                                  middle + glm::vec2(0, far.y), middle + glm::vec2(far.x, 0)}) {
+                                  middle + glm::vec2(0, far.y), middle + glm::vec2(far.x, 0), onPicture}) {
       const Bounds wanted{place.x - size.x / 2, place.y - size.y / 2, place.x + size.x / 2, place.y + size.y / 2,
                           false};
       const auto isInTheWay = [&](const Bounds& one) {
         return &one != &taken[others.size() + i] && Overlap(one, wanted);
       };
-      if (Overlap(Shrunk(disc, kPicture), wanted) || std::ranges::any_of(taken, isInTheWay)) continue;
+      const bool isOnPicture = place != onPicture && Overlap(Shrunk(disc, kPicture), wanted);
+      if (isOnPicture || std::ranges::any_of(taken, isInTheWay)) continue;
       const glm::vec2 local = (place - middle) / scale;
       caption.Object().position = {local.x, local.y - (0.5f - lift) * size.y / scale, home.z};
       caption.Object().scale = glm::vec3(1);
