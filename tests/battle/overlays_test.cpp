@@ -7,6 +7,7 @@
 #include "battle/hud/room.h"
 #include "battle/hud/skills/key_captions.h"
 #include "messages/PROTO_ARENA_SKILL.h"
+#include "tables/StdWarship.h"
 #include "tests/fixtures/battle_screen.h"
 
 namespace {
@@ -53,7 +54,8 @@ TEST(Overlays, NumbersSayWhatDidIt) {
       OnDamageShown(*battle.Ship(2), type, change), battle.Pass(0.3f);
       const auto numbers = battle.Node("DamageTipUI").GetBelow<Label>();
       ASSERT_EQ(numbers.size(), 1);
-      EXPECT_EQ(numbers[0]->text, (isInView ? "" : "foe ") + Localise(word) + number);
+      EXPECT_EQ(numbers[0]->text,
+                (isInView ? "" : std::string(battle.Ship(2)->ShipData()->name) + " ") + Localise(word) + number);
     }
   }
 }

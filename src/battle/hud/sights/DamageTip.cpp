@@ -12,6 +12,7 @@
 #include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
 #include "engine/world/camera.h"
+#include "tables/StdWarship.h"
 #include "ui/framework/objects.h"
 #include "ui/hud/HUDContent.h"
 
@@ -139,8 +140,8 @@ static float RoomBeside(glm::vec2 target, float width, const List<Bounds>& taken
 // Numbers of a ship out of view stand in the middle, where they would seem to be the player's own.
 static std::string NameOutOfView(const ActorController* target) {
   const auto ship = dynamic_cast<const ShipController*>(target);
-  if (!ship || ship->IsMainActor() || IsInView(PlaceOf(*ship))) return "";
-  return ship->GetPlayerRoleName(false) + " ";
+  if (!ship || !ship->ShipData() || ship->IsMainActor() || IsInView(PlaceOf(*ship))) return "";
+  return std::string(ship->ShipData()->name) + " ";
 }
 
 void DamageTip::TipEnity::Show(const Tip& what) {
@@ -148,8 +149,8 @@ void DamageTip::TipEnity::Show(const Tip& what) {
   const Style& style = StyleOf(tip.type);
   const std::string word = *style.word ? Localise(style.word) : "";
   const std::string amount = tip.value > 0              ? Format("+{0}", tip.value)
-                 : tip.type == Tip_Immunity ? word
-                                            : (word.empty() ? "" : word + " ") + Format("{0}", tip.value);
+                             : tip.type == Tip_Immunity ? word
+                                                        : (word.empty() ? "" : word + " ") + Format("{0}", tip.value);
   mLabel->text = NameOutOfView(tip.target.Get()) + amount;
   mLabel->color = ColourOf(style, tip.value, tip.target && tip.target->IsMainActor());
   mLabel->applyGradient = tip.type == Tip_Reap || tip.type == Tip_Immunity;
