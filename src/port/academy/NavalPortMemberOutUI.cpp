@@ -100,7 +100,7 @@ void NavalPortMemberOutUI::ShowChoice() {
   mSelectedMemberValue->text = Format("{0}  {1} / {2}", Localise("ID_HaveSeleced"), mSelected.size(), kMost);
   const std::size_t most = std::min<std::size_t>(Listed().size(), kMost);
   mAllSelectedToggle->Set(!mSelected.empty() && mSelected.size() >= most, false);
-  mOutButton->isEnabled = !mSelected.empty();
+  mOutButton->SetState(mSelected.empty() ? Button::State::Disabled : Button::State::Normal, true);
 }
 
 static bool IsValuable(const std::string& id) {

@@ -51,10 +51,11 @@ void NavalPortTrainUI::ShowUI(const Any& param) {
 void NavalPortTrainUI::ReloadDatas() {
   mTree.Fill(std::size_t(Groups()), [this](Type& type, int i) {
     const auto members = Group(i);
-    const bool isAny = AnyOf(members, [](auto& member) { return bool(TrainingOf(member->obj_id)); });
+    const auto busy = std::ranges::count_if(members, [](auto& member) { return bool(TrainingOf(member->obj_id)); });
     const std::string name =
         mType == QueueType::Commander ? Localise("ID_Commander_ShowAll") : PlayerShipHelper::GetShipTypeName(i + 1);
-    type.Show(Format("{0}  {1}", name, members.size()), mType == QueueType::Commander ? 0 : i + 1, isAny);
+    type.Show(members.empty() ? name : Format("{0}  {1}/{2}", name, busy, members.size()),
+              mType == QueueType::Commander ? 0 : i + 1, busy > 0);
     const std::size_t rows = std::max(members.size(), std::size_t(mType == QueueType::Member));
     type.mChildren.Fill(rows, [&](Trainee& row, int at) {
       members.empty() ? row.ShowNobody() : row.Show(*members[at], ToText(members[at]->obj_id) == mChosen);

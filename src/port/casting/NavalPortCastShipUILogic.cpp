@@ -171,7 +171,7 @@ void NavalPortCastShipUILogic::UpdateNotStartCastData() {
   const bool isMet = bHaveShipByStartingCondition(row->PreWarshipId);
   mCastshipStartingCondition->text = ToText(condition->Desc);
   mCastshipState->text = Localise(isMet ? "ID_CastshipAlreadyHave" : "ID_CastshipNotHave");
-  mOtherPlayerCastState->text = mbIsMeOrOtherPlayer ? "" : Localise("ID_CurPlayCastShipInfoReset");
+  mOtherPlayerCastState->text = mbIsMeOrOtherPlayer || !Shown() ? "" : Localise("ID_CurPlayCastShipInfoReset");
   for (const Child<Label>* own : {&mCastshipStartingCondition, &mCastshipState}) own->SetActive(mbIsMeOrOtherPlayer);
   mStartButton.SetActive(mbIsMeOrOtherPlayer);
   mStartButton->normalSprite = isMet ? "按钮_黄3" : "按钮_黄5";
