@@ -209,7 +209,7 @@ const Drawings kIcons = {
     {"logo2", {"gold K 48 50 68 海"}},
     {"logo3", {"gold K 48 50 68 战"}},
     {"logo4", {"gold K 48 50 68 歌"}},
-    {"latinLogo", {"gold K 50 38 7.5 SONG\u00a0OF\u00a0THE", "gold K 50 51 18 DAWN\u00a0SEA"}},
+    {"latinLogo", {"gold K 50 38 7.5 SONG\u00a0OF\u00a0THE", "gold K 50 50.5 15 DAWN\u00a0SEA"}},
     {"compass", {"sky/3 O 50 50 37", "sky T 45 S 50 50 4 36 9", "white T 0 S 50 50 4 49 11", "blue O 50 50 7"}},
     {"tick", {"white/15 M 16 54 L 40 78 L 84 26"}},
     {"cross", {"white/13 M 22 22 L 78 78 M 78 22 L 22 78"}},
