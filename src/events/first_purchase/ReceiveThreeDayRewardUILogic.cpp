@@ -80,6 +80,7 @@ void ReceiveThreeDayRewardUILogic::Day::Show(const StdFirstRechargeTop& row) {
   mCaption->text = isTaken ? Localise("ID_shouchongfuli_miaoshu005") : Localise("ID_shouchongfuli_miaoshu004", mDay);
   mDue.SetActive(isDue), mClaim.SetActive(isDue), mTaken.SetActive(isTaken);
   ShowPrizes(mPrizes, ItemsIn(row, "item_id_", "item_num_"));
+  for (int i = 0; i < mPrizes.Size(); ++i) mPrizes[i].MakeWay(isDue);
 }
 void ReceiveThreeDayRewardUILogic::Day::OnClick() {
   const int today = DayOfPurchase();

@@ -113,8 +113,7 @@ void JackpotBoard::Box::Show(const StdJackpotRewardEx& reward) {
   mIsDue = !isTaken && int(data.CountOfRewardEx) >= reward.count;
   mItem->UpdateData(std::uint32_t(reward.itemid), reward.number > 1 ? ToText(reward.number) : "");
   mItem->SetMark(isTaken ? PrizeCell::Mark::Taken : mIsDue ? PrizeCell::Mark::Due : PrizeCell::Mark::None);
-  if (const auto box = mItem->GetGameObject()->Get<BoxCollider>())   // a touch takes it, and lists nothing
-    box->SetEnabled(!mIsDue);
+  mItem->MakeWay(mIsDue);
   mCount->text = Localise("ID_JACKPOT_LJXC", reward.count);
   mDot.SetActive(mIsDue);
 }

@@ -103,7 +103,7 @@ void PassStep::Show(const StdInvitation& track, int level) {
   mPrizes.Fill(items.size(), [&](PrizeCell& cell, int i) {
     cell.UpdateData(std::uint32_t(items[i].itemid), GameUtil::SpiltMoney(std::uint32_t(items[i].itemNum)));
     cell.SetMark(MarkOf(state));
-    if (const auto box = cell.GetGameObject()->Get<BoxCollider>()) box->SetEnabled(state != LevelReward::Due);
+    cell.MakeWay(state == LevelReward::Due);
   });
   mClaim.SetActive(state == LevelReward::Due);
 }

@@ -2,6 +2,7 @@
 #include "ui/cells/PrizeCell.h"
 
 #include "core/lookups/items.h"
+#include "engine/widgets/events.h"
 #include "tables/StdItem_Stuff.h"
 
 PrizeCell::PrizeCell()
@@ -21,4 +22,7 @@ void PrizeCell::SetMark(Mark mark) {
   mLock.SetActive(mark == Mark::Locked);
   mDue.SetActive(mark == Mark::Due);
   mTaken.SetActive(mark == Mark::Taken);
+}
+void PrizeCell::MakeWay(bool isDue) {
+  if (const auto box = GetGameObject()->Get<BoxCollider>()) box->SetEnabled(!isDue);
 }

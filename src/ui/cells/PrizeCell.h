@@ -13,6 +13,7 @@ class PrizeCell : public ItemCell {
 
   enum class Mark { None, Ahead, Locked, Due, Taken };   // how far the player is from it
   void SetMark(Mark mark);
+  void MakeWay(bool isDue);   // then a touch reaches what lies below it and takes the prize
 
  private:
   Child<Sprite> mFrame{this, "RewardBg|ItemBackground|QualityBg?"};
