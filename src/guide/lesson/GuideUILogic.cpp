@@ -1,6 +1,7 @@
 // Reads her lines from the rules, and finds room for hints.
 #include "guide/lesson/GuideUILogic.h"
 
+#include "battle/hud/room.h"
 #include "core/device/path_manager.h"
 #include "core/sound/ui_sound_player.h"
 #include "engine/lang/parse.h"
@@ -31,9 +32,9 @@ void GuideUILogic::Tell(const std::string& story) {
   if (isWhole) UISoundPlayer::PlayUISound(parts[2]);
 }
 
-// Above the control, or below one that stands high; always within the screen, and beyond the hand.
-void GuideUILogic::ShowTiniTips(const std::string& text, const SceneObject& beside) {
-  constexpr float kGap = 18, kEdge = 14, kHand = 60;
+// Above the control, or below one that stands high; always within the screen, beyond the hand and above what is spared.
+void GuideUILogic::ShowTiniTips(const std::string& text, const SceneObject& beside, const Weak<SceneObject>& spared) {
+  constexpr float kGap = 18, kEdge = 14, kHand = 60, kAir = 8;
   mTip.SetActive(true);
   mTipText->text = text;
   const Bounds control = GuideFinger::BoundsOnScreen(beside);
@@ -43,5 +44,10 @@ void GuideUILogic::ShowTiniTips(const std::string& text, const SceneObject& besi
   const float above = control.top + kGap + half.y + (isHandAbove ? kHand : 0);
   const float below = control.bottom - kGap - half.y - (isHandAbove ? 0 : kHand);
   const float y = above + half.y < height / 2 ? above : below, room = width / 2 - kEdge - half.x;
-  mTip->position = glm::vec3(PointIn(*mTip->Parent(), {std::clamp(control.Centre().x, -room, room), y}), 0);
+  const glm::vec2 place(std::clamp(control.Centre().x, -room, room), y);
+  List<Bounds> taken;
+  if (spared && spared->IsActiveInHierarchy())
+    taken.push_back(GuideFinger::BoundsOnScreen(*spared)), taken[0].top += kAir;
+  const float rise = RoomAbove({place.x - half.x, place.y - half.y, place.x + half.x, place.y + half.y, false}, taken);
+  mTip->position = glm::vec3(PointIn(*mTip->Parent(), place + glm::vec2(0, rise)), 0);
 }

@@ -15,7 +15,7 @@ class GuideUILogic : public Screen {
   bool HasRead() const { return mHasRead; }
   bool TakeRead() { return std::exchange(mHasRead, false); }   // true once
   Weak<SceneObject> NextButton() const { return mNextButton; }
-  void ShowTiniTips(const std::string& text, const SceneObject& beside);
+  void ShowTiniTips(const std::string& text, const SceneObject& beside, const Weak<SceneObject>& spared = nullptr);
   void HideTiniTips() { mTip.SetActive(false); }
 
  protected:

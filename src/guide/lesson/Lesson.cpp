@@ -245,7 +245,7 @@ void Lesson::Show(const Step& step) {
 void Lesson::ShowHints(const Step& step) {
   GetUI<GuideDirKeyUILogic>().ShowUI(step.key, Localise("ID_Guide_KeyDoesTheSame"));
   const auto target = Control(step.finger);
-  if (step.tip && target) Talk().ShowTiniTips(Localise(step.tip), *target);
+  if (step.tip && target) Talk().ShowTiniTips(Localise(step.tip), *target, Control("MoveSpeed"));
 }
 
 // What she asks for counts at once. Who reads on first gets the hints in place of her words.
