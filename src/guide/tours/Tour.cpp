@@ -110,7 +110,7 @@ Routine Tour::Talk(Row<StdSteps> step) {
 }
 Routine Tour::Point(Row<StdSteps> step) {
   mSpokenOf = Scene().Find(step->Parameter1);
-  if (mSpokenOf) GuideFinger::PointAt(mSpokenOf);
+  if (mSpokenOf) GuideFinger::Light(mSpokenOf);   // a hand would ask for a touch
   co_return;
 }
 
