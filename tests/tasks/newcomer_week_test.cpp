@@ -80,6 +80,14 @@ TEST_F(FirstWeek, TheThirdDayOpensAtTheNextMidnight) {
   EXPECT_EQ(Names(), "31");
 }
 
+TEST_F(FirstWeek, BeginsWithADayWhosePrizeWaits) {
+  standin::Did(room, standin::Goal::SINK, 3);
+  GetUI<NewerTaskUILogic>().Close(), Pass(1);
+  Open<NewerTaskUILogic>();
+  Frame(), Frame();
+  EXPECT_EQ(Names(), "11, 12") << "today has none";
+}
+
 TEST_F(FirstWeek, PrizesComeOnceForTasksTheDayAndTheWeek) {
   TouchDay(1);
   standin::Did(room, standin::Goal::SINK, 3);

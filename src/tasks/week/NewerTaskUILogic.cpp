@@ -26,8 +26,15 @@ static int ValueOf(Setting id) {
   return row ? row->Value : 0;
 }
 
+static int DayToShow() {   // today, unless a prize waits on an earlier day alone
+  const auto& week = Datas<NewcomerWeek>();
+  const int today = std::min(week.OpenDays(), NewcomerWeek::kDays);
+  for (int day = today; day >= 1; --day)
+    if (week.HasNews(day)) return day;
+  return today;
+}
 void NewerTaskUILogic::ShowUI(const Any& param) {
-  mDay = std::min(Datas<NewcomerWeek>().OpenDays(), NewcomerWeek::kDays);
+  mDay = DayToShow();
   OnSendToServerGuideTaskInfo();
   Screen::ShowUI(param);
 }
