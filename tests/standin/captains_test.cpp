@@ -25,6 +25,7 @@
 #include "tables/StdSaleShop.h"
 #include "tables/StdTask.h"
 #include "tools/standin/servers/topics/market/market.h"
+#include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -161,6 +162,16 @@ TEST_F(Captains, MissNothingWhenTheServersBeginAnew) {
   ask(ben, PROTO_SALE_SHOP::CM_OPEN_SHOP, PROTO_SALE_SHOP::TCM_OPEN_SHOP{});
   EXPECT_GE(price, lead);
   EXPECT_EQ(AmountOf(ben, currency), price == lead ? before - lead : before) << "a stranger may have bidden more";
+}
+
+// The store's window was open until after the morning: what he was allowed is no longer on sale.
+TEST_F(Captains, GetWhatTheyPayForWheneverTheMoneyComes) {
+  constexpr std::uint32_t kSecondGift = 12;   // 60 diamonds for 1 yuan; a free one comes first
+  Room ann = RoomOf("ann");
+  const std::uint32_t before = Diamonds(ann);
+  Allow(ann, Offer::NewcomerGift, kSecondGift);
+  TakePayment(ann, Format(R"({{"roleId": "{0}", "itemId": "gift_1", "amount": 100}})", ann.role));
+  EXPECT_EQ(Diamonds(ann), before + 60);
 }
 
 TEST_F(Captains, HaveOneMessageForEachKeyAlsoForZero) {

@@ -1,5 +1,6 @@
 // What captains have outlives whatever happens to the servers, to their file and to the clock.
 #include <gtest/gtest.h>
+#include <httplib.h>
 
 #include <filesystem>
 
@@ -14,6 +15,7 @@
 #include "messages/PROTO_SHOP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdCapsule.h"
+#include "tools/standin/servers/host/standin.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -164,6 +166,15 @@ captain 1000042 70001 - Ann
   EXPECT_TRUE(told.empty());
 }
 
+TEST_F(KeptCaptains, ANewCaptainTakesNobodysPlace) {
+  const char* unread = "captain 1000042";
+  OpenText(Format("time 0 1700000000\n{0}\ncaptain 1001042 70002 - Ben\n  number 7 steps of a test", unread));
+  const Captain& cleo = world->OfAccount("cleo");
+  EXPECT_EQ(cleo.role, "1002042");
+  EXPECT_EQ(cleo.user, "70003");
+  EXPECT_EQ(world->RoomOf(world->OfUser("70002")).Number(kStep), 7);
+}
+
 TEST_F(KeptCaptains, AFileFromBeforeTheDigestsIsReadAsItIs) {
   const std::string login = R"({"channel":"local","password":"old","username":"ann"})";
   ASSERT_TRUE(WriteFileAtomically(file, Format("time 0 1700000000\ncaptain 1000042 70001 {0} Ann\n"
@@ -207,8 +218,11 @@ TEST_F(KeptCaptains, ALinkedAccountLeadsToTheSameCaptain) {
                {Login("ann", "a"), EBindError_Sccess}};
   for (const auto& [login, answer] : cases) EXPECT_EQ(world->Bind(user, login), answer) << login;
   EXPECT_EQ(world->Bind("nobody", Login("cleo", "c")), EBindError_TokenInvalid);
+  const std::string store = R"({"channel":"qunou","token":"t"})";
+  EXPECT_EQ(world->Bind(user, store), EBindError_Sccess);
   world.reset(), Open(file);
-  for (const std::string& login : {guest, Login("ann", "a")}) EXPECT_EQ(world->OfAccount(login).user, user) << login;
+  for (const std::string& login : {guest, store, Login("ann", "a")})
+    EXPECT_EQ(world->OfAccount(login).user, user) << login;
   EXPECT_THROW(world->OfAccount(Login("ann", "b")), WrongPassword);
   EXPECT_EQ(world->common.roles().size(), 2u);
 }
@@ -221,6 +235,16 @@ TEST_F(KeptCaptains, WhoeverComesSecondIsToldHowToJoin) {
   } catch (const GameError& fault) {
     EXPECT_NE(std::string(fault.what()).find("--launcher http://127.0.0.1:4321"), std::string::npos) << fault.what();
   }
+}
+
+TEST_F(KeptCaptains, WhatRealMoneyHasBoughtIsSavedBeforeTheStoreAnswers) {
+  const Standin servers(scenario, file);
+  const auto answer = httplib::Client(servers.LauncherUrl())
+                          .Post("/pay", R"({"orderId": "7", "roleId": "1", "itemId": "diamonds_6", "amount": 600})",
+                                "application/json");
+  ASSERT_TRUE(answer);
+  EXPECT_EQ(answer->body, R"({"state":"paid"})");
+  EXPECT_NE(ReadFile(file).value_or("").find("sold by order 7"), std::string::npos);
 }
 
 TEST_F(KeptCaptains, WhatCannotBeSavedIsToldOnce) {

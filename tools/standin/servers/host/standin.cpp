@@ -22,6 +22,7 @@
 #include "tools/decode/show_message.h"
 #include "tools/standin/servers/world/chat_accounts.h"
 #include "tools/standin/servers/world/moods.h"
+#include "tools/standin/servers/world/real_money.h"
 #include "tools/standin/servers/world/web.h"
 #include "tools/standin/servers/world/world.h"
 #include "tools/standin/transport/neighbours.h"
@@ -149,6 +150,7 @@ struct Standin::Parts {
       std::lock_guard lock(mutex);
       Room anyone = world.RoomOf(world.Of(""));
       Guard("an answer over HTTP", [&] { answer = call(anyone, ask); });
+      if (std::exchange(anyone.State<RealMoney>().isTaken, false)) world.Save(), world.FinishSaving();
     };
     transport.Run(look);
     for (float waited = 0; answer.empty() && waited < ask.patience && !isOver; waited += 0.1f)

@@ -39,6 +39,11 @@ bool IsRight(const NamedLogin& known, const std::string& password) {
   const std::string given = Salted(known.salt, password);
   return given.size() == known.digest.size() && CRYPTO_memcmp(given.data(), known.digest.data(), given.size()) == 0;
 }
+
+// A captain has one digest for each guest and store that lead to him, with commas between.
+bool LeadsTo(const Captain& captain, const std::string& digest) {
+  return captain.account.find(digest) != std::string::npos;
+}
 }
 
 Captain* World::FindAccount(std::string_view login) {
@@ -46,7 +51,7 @@ Captain* World::FindAccount(std::string_view login) {
   const std::string digest = Digest(login);   // earlier versions kept names and passwords so, too
   Captain* found = nullptr;
   for (Captain* captain : Played()) {
-    if (captain->account == digest) found = captain;
+    if (LeadsTo(*captain, digest)) found = captain;
     for (const NamedLogin& known : captain->logins)
       if (named && known.name == named->name)
         return IsRight(known, named->password) ? captain : throw WrongPassword("a wrong password");
@@ -57,7 +62,10 @@ Captain* World::FindAccount(std::string_view login) {
 void World::LetIn(Captain& captain, std::string_view login) {
   const auto named = NamedIn(login);
   const std::string digest = Digest(login);
-  if (!named) return void(captain.account = digest);
+  if (!named) {
+    if (!LeadsTo(captain, digest)) captain.account += (captain.account.empty() ? "" : ",") + digest;
+    return;
+  }
   if (captain.account == digest) captain.account.clear();
   for (const NamedLogin& known : captain.logins)
     if (known.name == named->name) return;

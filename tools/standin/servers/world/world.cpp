@@ -1,6 +1,7 @@
 // Keeps the captains apart, and writes them down in the words of scenarios.
 #include "tools/standin/servers/world/world.h"
 
+#include <algorithm>
 #include <chrono>
 #include <cstring>
 #include <ctime>
@@ -45,8 +46,18 @@ List<Captain*> World::Played() {
   return played;
 }
 Captain& World::NewCaptain(const std::string& user) {
-  const int before = int(Played().size()), names = int(std::size(kNames));
-  Captain& captain = Of(std::to_string(kFirstRole + before * kBetweenRoles));
+  const int names = int(std::size(kNames));
+  int before = int(Played().size());
+  const auto roleOf = [](int place) { return std::to_string(kFirstRole + place * kBetweenRoles); };
+  const auto isTaken = [&](int place) {   // perhaps by one whose line couldn't be read, and who may come back
+    const std::string role = roleOf(place), line = Format("captain {0} ", role);
+    return std::ranges::any_of(
+               Played(),
+               [&](auto* one) { return one->role == role || one->user == std::to_string(kFirstUser + place); }) ||
+           std::ranges::any_of(mForeign, [&](auto& one) { return (one + " ").starts_with(line); });
+  };
+  while (isTaken(before)) ++before;
+  Captain& captain = Of(roleOf(before));
   captain.user = user.empty() ? std::to_string(kFirstUser + before) : user;
   captain.name = kNames[before % names];
   if (before >= names) captain.name += std::to_string(before / names + 1);

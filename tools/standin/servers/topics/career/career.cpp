@@ -117,6 +117,7 @@ static void Win(Room& room, const StdCampaignCheckPoint& stage, Items& won, Item
 }
 
 // Who is beaten in a sea may buy a pack that helps there.
+static std::string PackOf(std::uint32_t sea) { return Format("career_{0}", sea); }
 static void OfferPack(Room& room, std::uint32_t sea) {
   constexpr std::int64_t kOpen = 3 * 60 * 60;   // seconds
   auto& packs = room.Kept(SM_LIST).packs;
@@ -124,16 +125,17 @@ static void OfferPack(Room& room, std::uint32_t sea) {
   packs.insert(packs.begin(), TPack{.ID = sea,
                                     .UnlockTime = std::uint32_t(room.time()),
                                     .ExpireTime = std::uint32_t(room.time() + kOpen),
-                                    .ItemID = Format("career_{0}", sea)});
+                                    .ItemID = PackOf(sea)});
   room.Send(SM_UPDATE, {.pack = packs[0]});
 }
 static void SellPack(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
-  const auto pack = FindBy(room.Kept(SM_LIST).packs, &TPack::ItemID, product.ItemID);
-  const auto row = pack ? GetMetaData<StdPackagePush>(int(pack->ID)) : Row<StdPackagePush>();
-  if (!row || pack->BuyStatus == EPackStatus_finish) return;
-  pack->BuyStatus = EPackStatus_finish;
+  const auto row = FirstRow<StdPackagePush>([&](auto& one) { return product.ItemID == PackOf(std::uint32_t(one.id)); });
+  if (!row) return;
   Give(room, std::uint32_t(row->mainrewardid), std::uint32_t(row->mainrewardnum));
   GiveAll(room, row, "rewardid", "rewardnum");
+  const auto pack = FindBy(room.Kept(SM_LIST).packs, &TPack::ItemID, product.ItemID);
+  if (!pack) return;   // it has ended while he paid
+  pack->BuyStatus = EPackStatus_finish;
   room.Send(SM_UPDATE, {.pack = pack});
 }
 const Paid kPacks{SellPack};

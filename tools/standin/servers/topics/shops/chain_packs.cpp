@@ -49,7 +49,7 @@ static void Allow(Room& room, const TCM_PACK_BUY& ask) {
 static void Deliver(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
   const auto pack = Find(room, Allowed(room, Offer::ChainPack));
   const auto row = pack ? GetMetaData<StdChainPack>(int(pack->StdID)) : Row<StdChainPack>();
-  if (!row || !pack->IsCanBuy || row->recharge != product.Type_ID) return;
+  if (!row || row->recharge != product.Type_ID) return;   // he was allowed, whatever has begun anew since then
   GiveAll(room, row, "rewardid", "rewardnum");
   for (int place = 1; place <= kPlaces; ++place)
     if (const auto option = GetMetaData<StdFeelPack>(int(room.Number(kFilledWith, place)), false))

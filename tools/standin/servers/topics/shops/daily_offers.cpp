@@ -63,7 +63,7 @@ static void CountDay(Room& room) {   // once a day
 }
 static void Deliver(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
   const std::uint32_t pack = Allowed(room, Offer::DailyPack);
-  const auto row = OnOffer(room, pack);
+  const auto row = GetMetaData<StdDailyconfiguration>(int(pack), false);   // he was allowed, however many he has now
   if (!row || row->recharge != product.Type_ID) return;
   GiveAll(room, GetMetaData<StdDailyprop>(row->giftbagid), "rewardid", "rewardnum");
   ++FindBy(Offers(room).dailyrecdata, &DailyRechargeData::DailyRecStdID, pack)->BuyCnt;

@@ -249,7 +249,7 @@ static const json& PackageSold(Room& room, const json& goods, std::size_t place)
 static json PriceOf(Room& room, const json& goods) {
   return goods["goodsPkg"]["templateCode"] == Link ? PackageSold(room, goods, 0)["pays"][0] : goods["pays"][0];
 }
-const NumberName kPickedInMall{"picked in the mall: {0}"};
+const NumberName kPickedInMall{"picked in the mall: {0}"}, kStepOrdered{"step ordered in the mall: {0}"};
 
 static void Sell(Room& room, const json& goods, std::uint32_t count) {
   enum : std::uint32_t { kAsList = 1, kInWords };
@@ -293,6 +293,7 @@ static void Buy(Room& room, const TCSM_GMDP_SHOP_BUY& ask) {
   if (price["payMethod"] == Money) {
     if (room.State<Store>().outcome == "silent") return;
     Allow(room, Offer::Mall, ask.GoodsID);
+    room.Number(kStepOrdered, ask.GoodsID) = room.Number(kBoughtInMall, ask.GoodsID);
     return room.Send(SCM_GMDP_SHOP_RECHARGE, {.PayType = 1, .OrderID = NewOrder(room)});
   }
   if (price["payMethod"] == Coins) {
@@ -303,7 +304,15 @@ static void Buy(Room& room, const TCSM_GMDP_SHOP_BUY& ask) {
   Sell(room, *goods, ask.Num);
 }
 static void SellForMoney(Room& room, const PROTO_RECHARGE::TItemInfo&) {
-  if (const json* goods = GoodsOf(Allowed(room, Offer::Mall))) Sell(room, *goods, 1);
+  const std::uint32_t id = Allowed(room, Offer::Mall);
+  const json* goods = GoodsOf(id);
+  if (!goods) return;
+  std::int64_t& bought = room.Number(kBoughtInMall, id);   // a new day may have begun since he ordered
+  const std::int64_t now = bought, ordered = room.Number(kStepOrdered, id);
+  const bool isOld = (*goods)["goodsPkg"]["templateCode"] == Link && now != ordered;
+  if (isOld) bought = ordered;
+  Sell(room, *goods, 1);
+  if (isOld) bought = now;
 }
 const Paid kPaid{SellForMoney};
 const Answers kPurchases{{CSM_GMDP_SHOP_BUY, Buy}};

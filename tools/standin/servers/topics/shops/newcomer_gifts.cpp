@@ -78,7 +78,9 @@ static void Allow(Room& room, const TCM_CHECK_RECHARGE_GIFT& ask) {
 static void SellForMoney(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
   const std::uint32_t gift = Allowed(room, Offer::NewcomerGift);
   const auto row = GetMetaData<StdGiftRecharge>(int(gift), false);
-  if (const auto group = row && row->Recharge == product.Type_ID ? OnSale(room, gift) : nullptr) Deliver(room, group);
+  if (!row || row->Recharge != product.Type_ID) return;
+  if (const auto group = OnSale(room, gift)) return Deliver(room, group);
+  GiveAll(room, GetMetaData<StdNewPlayGift>(int(gift)), "reward", "rewardnum");   // a new day has begun meanwhile
 }
 
 static void Renew(Room& room) {

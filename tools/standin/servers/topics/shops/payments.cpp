@@ -13,6 +13,7 @@
 #include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/moods.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/real_money.h"
 #include "tools/standin/servers/world/web.h"
 using namespace PROTO_RECHARGE;
 
@@ -139,6 +140,7 @@ std::string TakePayment(Room& anyone, const std::string& text) {
       if (order.at("itemId") == ToText(product.ItemID) && product.Price == order.at("amount") &&
           order.value("currency", ToText(product.CurrencyName)) == ToText(product.CurrencyName))
         SellByOrder(room, product, number), room.Number(kSold, number) = 1, state = "paid";
+    anyone.State<RealMoney>().isTaken |= state == "paid";
   }
   return isLost ? "" : nlohmann::json{{"state", state}}.dump();
 }
