@@ -142,8 +142,31 @@ void LoginStage::CheckDepotServer() {
   OfferOtherServer();
 }
 
+// Who wants to enter waits for the servers' list, and reads when it doesn't come.
+static double gListAwaitedSince = -1;   // -1: nobody waits
+static void AwaitServerList() {
+  if (gListAwaitedSince < 0) gListAwaitedSince = gClock.seconds;
+  ShowWaitingUI();
+}
+static void EnterAgain() {   // unless he has got in meanwhile
+  if (!NetDataProcessor::IsConnected(CON_Depot)) LoginStage::ConnectDepotServer();
+}
+static void CheckServerList() {
+  constexpr double kPatience = 10;   // seconds
+  if (gListAwaitedSince < 0) return;
+  if (Datas<Servers>().HasReply || !SDKConnectorManager::IsLoginSuccess()) return void(gListAwaitedSince = -1);
+  if (gClock.seconds - gListAwaitedSince < kPatience) {
+    if (!IsWaitingUIVisible()) ShowWaitingUI();
+    return;
+  }
+  gListAwaitedSince = -1;
+  HideWaitingUI();
+  ShowDialog(DialogData(Localise("ID_Connect_ServerError"), Localise("ID_Retry"), EnterAgain, Localise("ID_Cancel")));
+}
+
 void LoginStage::OnUpdate() {
   CheckDepotServer();
+  CheckServerList();
   if (mLastConnectFailedTime < 0 || NetDataProcessor::IsConnected(CON_Login)) return;
   mConnectTimeOffset += gClock.delta;
   if (mConnectTimeOffset < kRetryPause) return;
@@ -173,7 +196,7 @@ static void Tell(const char* key) { ShowDialog(DialogData(Localise(key), Localis
 
 void LoginStage::ConnectDepotServer() {
   if (!SDKConnectorManager::IsLoginSuccess()) return SDKConnectorManager::Login();
-  if (!Datas<Servers>().HasReply) return ShowWaitingUI();   // addresses of the last run may be somebody else's now
+  if (!Datas<Servers>().HasReply) return AwaitServerList();   // addresses of the last run may be somebody else's now
   if (!gRunFlags.DepotServerInfo) return Tell("ID_Select_Server_First");
   if (gRunFlags.DepotServerInfo->empty()) return Tell("ID_Server_Not_Work");
   if (gClock.seconds - mConnectTime <= kDepotPause) return;

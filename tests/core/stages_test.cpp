@@ -66,6 +66,11 @@ TEST_F(Stages, AServerThatCannotBeReachedIsTold) {
   gRunFlags.DepotServerInfo = List<Gateway>{{"127.0.0.1", 1}};
   LoginStage::ConnectDepotServer();
   EXPECT_FALSE(NetDataProcessor::IsConnecting(CON_Depot)) << "the address is the last run's";
+  Pass(5);
+  EXPECT_FALSE(IsOpenByName("DialogUILogic"));
+  Pass(6);
+  EXPECT_TRUE(IsOpenByName("DialogUILogic")) << "the servers' list never came";
+  CloseByName("DialogUILogic"), Pass(0.5f);
   Datas<Servers>().HasReply = true;
   LoginStage::ConnectDepotServer();
   for (int i = 0; i < 2000 && !IsOpenByName("DialogUILogic"); ++i) Pass(0.05f), usleep(1000);

@@ -11,6 +11,7 @@
 #include "engine/lang/parse.h"
 #include "handlers/player/account_binding.h"
 #include "platform/channels/phone_stores.h"
+#include "platform/device_account.h"
 #include "platform/tracking.h"
 
 static std::string ShortExtra(const Purchase& purchase) {
@@ -130,6 +131,7 @@ class VeridaTaiwanSDkConnector : public AndroidSDKConnector {
     if (const auto only = OnlyAccount()) return Choose(*only), kNativeStore.Do("Login");
     if (channel == E_LoginChannel::Normal) return LoginAgain();
     Choose(channel);
+    if (channel == E_LoginChannel::Guest && !SDKConnectorManager::KeepGuest()) return;   // he reads why
     if (channel == E_LoginChannel::Guest) return ReceiveSDKCallback(R"(1|{"Login":"1","LoginChannel":"Guest"})");
     kNativeStore.Do("Login", std::int32_t(channel));
   }
