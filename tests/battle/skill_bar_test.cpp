@@ -71,6 +71,29 @@ TEST_F(SkillBar, SharesTheButtonsOfAGamepad) {
   TSingleton<InputManagerCompat>::Reset();
 }
 
+TEST_F(SkillBar, BesideL2TheButtonsOfAGamepadPressOthers) {
+  enum { A = 0, L2 = 6 };
+  auto& pad = TSingleton<InputManagerCompat>::GetInstance();
+  const auto hold = [&](std::initializer_list<int> buttons) {
+    GamepadState state;
+    for (const int button : buttons) state.buttons[button] = true;
+    pad.Update(state), Frame();
+  };
+  struct Ear : Tracked {
+    void Hear(SceneObject& control, bool isDown) { heard += isDown ? control.name + " " : ""; }
+    std::string heard;
+  } ear;
+  EventListener::Get(Node("SkillFire1")).onPress += {&ear, &Ear::Hear};
+  hold({A}), hold({});
+  EXPECT_EQ(ear.heard, "SkillFire1 ");
+  hold({L2}), hold({L2, A}), hold({L2}), hold({});
+  EXPECT_EQ(ear.heard, "SkillFire1 ") << "another one's";
+  EXPECT_FALSE(Own().GetCamFollow()->CameraKickoffMode());
+  hold({L2}), hold({}), Pass(0.3f);
+  EXPECT_TRUE(Own().GetCamFollow()->CameraKickoffMode());
+  TSingleton<InputManagerCompat>::Reset();
+}
+
 TEST_F(SkillBar, AnOrdinarySkillThatComesDuringTheBattleIsSpare) {
   Give(kDazzle);
   EXPECT_TRUE(Own().ASkillManager().GetSkillByID(kDazzle));

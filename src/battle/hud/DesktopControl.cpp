@@ -46,6 +46,9 @@ bool DesktopControl::IsHeld(const std::string& name) const {
     if (key.control == name && gHeldKeys.contains(key.code)) return true;
   return mPad.IsHeld(name);
 }
+bool DesktopControl::IsHeld(const Control& control) const {
+  return control.isWithL2 ? mPad.IsHeld(control.name, true) : IsHeld(control.name);
+}
 
 void DesktopControl::Steer(const SceneObject& screen) {
   static constexpr const char* controls[] = {"Handle", "Handle", "RotateLeft", "RotateRight"};
@@ -85,8 +88,9 @@ List<DesktopControl::Control> DesktopControl::Controls(const SceneObject& screen
     }
     controls.push_back({name, seen});
   }
-  for (int key = 0; key < DesktopControlBar::kKeys; ++key)
-    controls.push_back({Format("Skill{0}", key + 1), mBar.Of(key)});
+  for (int key = 0; key < DesktopControlBar::kAll; ++key)
+    controls.push_back({Format("Skill{0}", key % DesktopControlBar::kKeys + 1), mBar.Of(key),
+                        key >= DesktopControlBar::kKeys});
   return controls;
 }
 
@@ -98,7 +102,7 @@ void DesktopControl::MarkButtons(const List<Control>& controls) {
     const std::string button =
         TSingleton<InputManagerCompat>::GetInstance().IsUsed() ? mPad.ButtonOf(control.name) : "";
     mark->SetActive(!button.empty());
-    GetUIComponet<Label>(*mark, "Label")->text = button;
+    GetUIComponet<Label>(*mark, "Label")->text = control.isWithL2 ? "L2+" + button : button;
   }
 }
 
@@ -111,13 +115,14 @@ void DesktopControl::Update(const SceneObject& screen) {
   mBar.Share(screen);
   const List<Control> controls = Controls(screen);
   MarkButtons(controls);
-  for (const auto& [name, node] : controls) {
-    const bool isDown = IsHeld(name);
-    if (isDown == mPressed.contains(name)) continue;
+  for (const Control& control : controls) {
+    const std::string key = control.name + (control.isWithL2 ? "+" : "");
+    const bool isDown = IsHeld(control);
+    if (isDown == mPressed.contains(key)) continue;
     if (isDown) {
-      const bool works = node && node->IsActiveInHierarchy() && CanBeTouched(*node);
-      if (mPressed[name] = works ? node : nullptr; works) Press(*node);
-    } else if (const auto pressed = mPressed.extract(name).mapped()) {
+      const bool works = control.node && control.node->IsActiveInHierarchy() && CanBeTouched(*control.node);
+      if (mPressed[key] = works ? control.node : nullptr; works) Press(*control.node);
+    } else if (const auto pressed = mPressed.extract(key).mapped()) {
       LetGo(*pressed);
     }
   }

@@ -24,10 +24,12 @@ class DesktopControl {
   struct Control {
     std::string name;         // in the rules
     Weak<SceneObject> node;   // none: it isn't there now
+    bool isWithL2 = false;
   };
   void ReadRules();
   void Steer(const SceneObject& screen);
   bool IsHeld(const std::string& name) const;
+  bool IsHeld(const Control& control) const;
   List<Control> Controls(const SceneObject& screen) const;
   void MarkButtons(const List<Control>& controls);
   List<Key> mKeys;

@@ -2,6 +2,7 @@
 #include "battle/hud/PadControl.h"
 
 #include "battle/control/joystick.h"
+#include "ui/framework/singletons.h"
 #include "ui/gamepad/InputBattleConnector.h"
 
 void PadControl::Register() {
@@ -30,9 +31,27 @@ void PadControl::Bind(const std::string& name, const std::string& control) {
     InputBattleConnector::Instance().RegisterClick(*tap, {&button, &Button::OnTap});
 }
 
-bool PadControl::IsHeld(const std::string& control) const {
-  return std::ranges::any_of(
-      mButtons, [&](auto& button) { return button->control == control && (button->isDown || button->isTapped); });
+// Once another one was pressed beside it, L2 does nothing itself.
+static bool gIsL2Spent = false;
+static bool TakesL2(const std::string& control) {   // guns fire as ever
+  const bool isIt = TSingleton<InputManagerCompat>::GetInstance().IsShifted() && control.starts_with("Skill");
+  gIsL2Spent |= isIt;
+  return isIt;
+}
+
+void PadControl::Button::OnPress(bool pressed) {
+  if (pressed && !std::exchange(isDown, true)) isWithL2 = TakesL2(control);
+  isDown = pressed;
+}
+void PadControl::Button::OnTap() {
+  if (name == "L2") return void(isTapped = !std::exchange(gIsL2Spent, false));
+  isTapped = true, isWithL2 = TakesL2(control);
+}
+
+bool PadControl::IsHeld(const std::string& control, bool isWithL2) const {
+  return std::ranges::any_of(mButtons, [&](auto& button) {
+    return button->control == control && button->isWithL2 == isWithL2 && (button->isDown || button->isTapped);
+  });
 }
 std::string PadControl::ButtonOf(const std::string& control) const {
   const auto button = std::ranges::find_if(mButtons, [&](auto& one) { return one->control == control; });

@@ -1,5 +1,5 @@
 // Gamepad: its buttons press the controls that the rules name for them, as keys do. The left stick is lever and rudder,
-// the right one turns the view.
+// the right one turns the view. Beside L2, which by itself acts when it is let go, each presses another one.
 #pragma once
 #include <glm/glm.hpp>
 
@@ -9,7 +9,7 @@ class PadControl : public Tracked {
  public:
   void Register();                                                    // from now on they tell this one
   void Bind(const std::string& button, const std::string& control);   // "A", "R1", "L3"; a control of the rules
-  bool IsHeld(const std::string& control) const;
+  bool IsHeld(const std::string& control, bool isWithL2 = false) const;
   std::string ButtonOf(const std::string& control) const;             // none: ""
   glm::vec2 TakeWay() { return std::exchange(mWay, glm::vec2(0)); }   // of the left stick: x to starboard, y ahead
   int TakeGears() { return std::exchange(mGears, 0); }                // that the lever is to move ahead
@@ -19,10 +19,10 @@ class PadControl : public Tracked {
  private:
   struct Button : Tracked {
     std::string name, control;
-    bool isDown = false, isTapped = false;
-    void OnPress(bool pressed) { isDown = pressed; }
+    bool isDown = false, isTapped = false, isWithL2 = false;   // the last: since it went down
+    void OnPress(bool pressed);
     void OnClick() {}
-    void OnTap() { isTapped = true; }
+    void OnTap();
   };
   void OnLever(bool pressed, int direction) { mGears += pressed ? direction : 0; }
   void OnPort() { mWay.x = -1; }
