@@ -106,8 +106,9 @@ class Mall(unittest.TestCase):
                             'click SwitchButton', 'wait 1', 'click WebShopButton', 'wait 1')
         buying = threading.Event()
         threading.Thread(target=press_until, args=(buying,), daemon=True).start()
-        after = self.purse('wait-for OKButton 100', 'click OKButton', 'wait 3')
-        buying.set()
+        self.purse('wait-for OKButton 100')
+        buying.set()   # the question wants a calm second
+        after = self.purse('wait 2', 'click OKButton', 'wait 3')
         self.assertEqual(before['money 29'] - after['money 29'], 120)
         self.assertEqual([count - before.get(name, 0) for name, count in after.items() if count > before.get(name, 0)], [1])
 

@@ -119,7 +119,7 @@ TEST_F(Notices, AreToldInPassing) {
       {[&] { Receive(SM_SKILL_RUNES_GET, {.ItemStdId = kFuel}); }, "Got Can of Fuel ×1"},
       {[&] { Receive(SM_NP_BUILDING_UNLOCK, {1002}); }, "Arsenal unlocked!"},
       {[&] { Receive(SM_LABORATORY_CHART_GET, {TTrainingChart{.ChartID = 1, .Rank = 1}}), Pass(1); },
-       "New training map: Law of the Seven Seas"},
+       "New training chart: Law of the Seven Seas"},
   };
   for (const Row& row : rows) {
     const std::size_t before = Toasts().size();

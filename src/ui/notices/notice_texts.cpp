@@ -20,7 +20,7 @@
 
 static std::string ServerName(const std::string& param) {
   const auto server = GetMetaData<StdServerName>(ParseStrict<int>(param), false);
-  return server ? server->servername : param;
+  return server ? ToText(server->servername) : param;
 }
 static std::string MapPlace(const std::string& param) {
   const auto place = GetMetaData<StdSLGWarMap>(ParseStrict<int>(param), false);

@@ -9,6 +9,7 @@
 #include "messages/PROTO_SETTING.h"
 #include "messages/PROTO_SOCIAL_CHAT.h"
 #include "tables/StdNotice.h"
+#include "tables/StdServerName.h"
 #include "tables/StdWarship.h"
 #include "ui/notices/NoticeUILogic.h"
 #include "ui/notices/notice_texts.h"
@@ -18,6 +19,8 @@ struct Banner : Lobby, testing::Test {
   Banner() {
     SetLocalText("ID_Aurora", "Aurora");
     SetMetaData(StdWarship{.id = 11010, .name = {"ID_Aurora"}});
+    SetLocalText("ID_Farstar", "Port Farstar");
+    SetMetaData(StdServerName{.serverid = 12, .servername = {"ID_Farstar"}});
     Datas<ServerSettings>().AddServerSetting(PROTO_SETTING::TCltSetting{.Id = PrefsType_GuideAbout, .sValue = "1|2"},
                                              true);
     GetUI<NoticeUILogic>();   // it listens from the start of the lobby on
@@ -55,7 +58,7 @@ TEST_F(Banner, TemplatesAreFilledByTheTypeOfEachValue) {
       {"<a=1,b=percentage>", {"1250"}, "12.5%", true},
       {"<a=1,b=percentage>", {"100"}, "1%", true},
       {"<a=1,b=percentage>", {"100"}, ""},
-      {"<a=1,b=server>", {"12"}, "12", true}};
+      {"<a=1,b=server>", {"12"}, "Port Farstar", true}};
   for (const auto& one : cases) EXPECT_EQ(Filled(one.text, one.params, one.isSocial), one.filled) << one.text;
   ExpectFault("a text with places"), ExpectFault("a text with places");
 }
