@@ -1,5 +1,7 @@
 // Workshops that give paints for tickets, one or ten at a time, and boxes for many draws.
 #pragma once
+#include <set>
+
 #include "handlers/shops/paint_draws.h"
 #include "ships/storage/StorageItemSelectDialog.h"
 #include "ui/cells/PrizeCell.h"

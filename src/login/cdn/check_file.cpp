@@ -4,6 +4,7 @@
 #include "core/device/account_secrets.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang/base64.h"
+#include "engine/lang/format.h"
 #include "engine/lang/parse.h"
 #include "login/cdn/signature.h"
 

@@ -4,6 +4,7 @@
 #include "data/global/player/server_settings.h"
 #include "data/global/player/servers.h"
 #include "data/global/social/chat.h"
+#include "engine/lang/localise.h"
 #include "messages/PROTO_RED_PACKET.h"
 
 void ChatWindow::ShowUI(const Any& param) {

@@ -2,6 +2,7 @@
 #include "tools/standin/servers/topics/shops/payments.h"
 
 #include <nlohmann/json.hpp>
+#include <set>
 
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
