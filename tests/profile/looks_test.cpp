@@ -2,9 +2,13 @@
 #include "data/global/battle/arena_items.h"
 #include "data/global/battle/gift_records.h"
 #include "data/global/player/head_icons.h"
+#include "data/global/player/player.h"
 #include "data/global/player/role_titles.h"
 #include "data/global/shops/gifts.h"
 #include "data/tables/meta_data.h"
+#include "handlers/player/frames.h"
+#include "handlers/player/head_icons.h"
+#include "handlers/player/role_titles.h"
 #include "messages/PROTO_CLIENT_ARENA_SPECIAL_EFFECT.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_FRAME.h"
@@ -81,6 +85,39 @@ TEST_F(Looks, AFrameIsBoughtWornAndTakenOff) {
   EXPECT_EQ(TextOf(page, "FrameTrueButton/Label"), Localise("ID_Frame_TakeOff"));
   Touch(page, "FrameTrueButton"), Frame();
   EXPECT_EQ(TextOf(page, "FrameTrueButton/Label"), Localise("ID_FrameEnable"));
+}
+
+TEST_F(Looks, WhatGaveWayToSomethingRentedIsWornAgainWhenThatEnds) {
+  using namespace PROTO_FRAME;
+  using namespace PROTO_HEAD_ICON;
+  using namespace PROTO_ROLETITLE;
+  const auto end = std::uint32_t(room.time()) + 60;
+  room.Kept(SM_FRAME_LIST).frame_list = {FrameUnit{.frameid = "own", .stdframeid = 2},
+                                         FrameUnit{.frameid = "rented", .stdframeid = 3, .endtime = end}};
+  room.Kept(SM_ROLETITLE_LIST).roletileinfo = {RoleTitleInfo{.titleid = "own", .titlestdid = 3},
+                                               RoleTitleInfo{.titleid = "rented", .titlestdid = 8, .duetime = end}};
+  room.Kept(SM_HEAD_ICON_LIST).head_icon_list = {
+      THeadIconData{.head_icon_id = 1, .head_icon_stdid = 1}, THeadIconData{.head_icon_id = 2, .head_icon_stdid = 2},
+      THeadIconData{.head_icon_id = 3, .head_icon_stdid = 3, .over_time = end}};
+  room.Kept(SM_HEAD_SKIN_LIST).head_skin_list = {THeadSkin{.head_skin_stdid = 2},
+                                                 THeadSkin{.head_skin_stdid = 3, .over_time = end}};
+  room.Tell(SM_FRAME_LIST), room.Tell(SM_ROLETITLE_LIST), room.Tell(SM_HEAD_ICON_LIST), room.Tell(SM_HEAD_SKIN_LIST);
+  for (const auto& [name, id] : {std::pair("own", 2u), std::pair("rented", 3u)}) {
+    SendToServerFrameAdorn(name, 0);
+    SendToServerEquipRoleTitle(name);
+    SendToServerHeadIconChange(int(id));
+    SendToServerSKIN_CHANGE(int(id)), SendToServerSKIN_CHANGE_SHOW(int(id));
+  }
+  const auto worn = [] {
+    const auto& figure = Datas<HeadIcons>().GetHEAD_SKIN();
+    return Format("frame {0}, title {1}, portrait {2}, figures {3} {4}", Datas<Player>().PlayerInfo->RoleFrameStdID,
+                  Datas<RoleTitles>().mQuipedTitleID, Datas<Player>().PlayerStdHeadIconID, figure.wearID,
+                  figure.SkinShowId);
+  };
+  EXPECT_EQ(worn(), "frame 3, title 8, portrait 3, figures 3 3");
+  room.time = [=] { return std::int64_t(end); };
+  standin::Happen(standin::EachSecond, room);
+  EXPECT_EQ(worn(), "frame 2, title 3, portrait 2, figures 2 2");
 }
 
 TEST_F(Looks, ATitleTakesTheLooksOfAnotherOneForAPrice) {

@@ -25,8 +25,49 @@ using namespace PROTO_HEAD_ICON;
 using namespace PROTO_ROLE;
 using namespace PROTO_ROLETITLE;
 
+// For ever
+static bool IsOwnTitle(Room& room, std::uint32_t id) {
+  const auto own = FindBy(room.Kept(SM_ROLETITLE_LIST).roletileinfo, &RoleTitleInfo::titlestdid, id);
+  return own && !own->duetime;
+}
+static bool IsOwnFrame(Room& room, std::uint32_t id) {
+  const auto own = FindBy(room.Kept(SM_FRAME_LIST).frame_list, &FrameUnit::stdframeid, id);
+  return own && !own->endtime;
+}
+static bool IsOwnPortrait(Room& room, std::uint32_t id) {
+  const auto own = FindBy(room.Kept(SM_HEAD_ICON_LIST).head_icon_list, &THeadIconData::head_icon_stdid, id);
+  return own && !own->over_time;
+}
+static bool IsOwnFigure(Room& room, std::uint32_t id) {
+  const auto own = FindBy(room.Kept(SM_HEAD_SKIN_LIST).head_skin_list, &THeadSkin::head_skin_stdid, id);
+  return own && !own->over_time;
+}
+
+// What is his for ever and gives way to something rented is worn again when that ends.
+const NumberName kBelowRented{"{0} below the rented one"};
+struct Place {
+  const char* name;
+  bool (*isOwn)(Room&, std::uint32_t);
+
+  void Cover(Room& room, std::uint32_t worn, std::uint32_t next) const {
+    if (!isOwn(room, next) && (!worn || isOwn(room, worn))) room.Number(kBelowRented, name) = worn;
+  }
+  std::uint32_t Uncover(Room& room) const {
+    const auto below = std::uint32_t(std::exchange(room.Number(kBelowRented, name), 0));
+    return isOwn(room, below) ? below : 0;
+  }
+};
+struct FigurePlace : Place {
+  std::uint32_t TSM_HEAD_SKIN_USED::*worn;
+};
+constexpr Place kTitle{"title", IsOwnTitle}, kFrame{"frame", IsOwnFrame}, kPortrait{"portrait", IsOwnPortrait};
+constexpr FigurePlace kFigure{{"figure", IsOwnFigure}, &TSM_HEAD_SKIN_USED::head_skin_stdid};
+constexpr FigurePlace kShownFigure{{"shown figure", IsOwnFigure}, &TSM_HEAD_SKIN_USED::head_skin_show_stdid};
+
 static void HeadIcon(Room& room, const TCM_HEAD_ICON_CHANGE& ask) {
-  room.Kept(SM_HEAD_ICON_USED).head_icon_stdid = ask.head_icon_stdid;
+  auto& worn = room.Kept(SM_HEAD_ICON_USED).head_icon_stdid;
+  kPortrait.Cover(room, worn, ask.head_icon_stdid);
+  worn = ask.head_icon_stdid;
   room.Send(SM_HEAD_ICON_USED, {.head_icon_stdid = ask.head_icon_stdid});
 }
 static void ChooseFace(Room& room) {   // captains who begin together know each other by theirs
@@ -35,15 +76,15 @@ static void ChooseFace(Room& room) {   // captains who begin together know each 
   const auto place = std::size_t(std::ranges::find(all, room.role) - all.begin());
   if (!own.empty()) room.Kept(SM_HEAD_ICON_USED).head_icon_stdid = InTurn(own, 2 + 2 * place)->head_icon_stdid;
 }
-static void Wear(Room& room, std::uint32_t TSM_HEAD_SKIN_USED::*place, std::uint32_t skin) {
-  room.Kept(SM_HEAD_SKIN_USED).*place = skin;
+static void Wear(Room& room, const FigurePlace& place, std::uint32_t skin) {
+  auto& worn = room.Kept(SM_HEAD_SKIN_USED).*place.worn;
+  if (skin) place.Cover(room, worn, skin);
+  worn = skin;
   room.Tell(SM_HEAD_SKIN_USED);
 }
-static void HeadSkin(Room& room, const TCM_HEAD_SKIN_CHANGE& ask) {
-  Wear(room, &TSM_HEAD_SKIN_USED::head_skin_stdid, ask.head_skin_stdid);
-}
+static void HeadSkin(Room& room, const TCM_HEAD_SKIN_CHANGE& ask) { Wear(room, kFigure, ask.head_skin_stdid); }
 static void HeadSkinShown(Room& room, const TCM_HEAD_SKIN_CHANGE_SHOW& ask) {
-  Wear(room, &TSM_HEAD_SKIN_USED::head_skin_show_stdid, ask.head_skin_show_stdid);
+  Wear(room, kShownFigure, ask.head_skin_show_stdid);
 }
 // What he has says until when; his client is told how long.
 static RoleTitleInfo AsTold(Room& room, RoleTitleInfo title) {
@@ -55,13 +96,15 @@ static void TellTitles(Room& room) {
   for (auto& title : titles.roletileinfo) title = AsTold(room, *title);
   room.Send(SM_ROLETITLE_LIST, titles);
 }
-static void Title(Room& room, const TCM_ROLETITLE_EQUIP& ask) {
+static void Wear(Room& room, const RoleTitleInfo& title) {
   auto& titles = room.Kept(SM_ROLETITLE_LIST);
-  for (const auto& title : titles.roletileinfo)
-    if (title->titleid == ask.titleid) {
-      titles.equipedtitleid = title->titleid, titles.equipedtitlestdid = title->titlestdid;
-      room.Send(SM_ROLETITLE_UPDATE, {.updatetype = 1, .roletileinfo = AsTold(room, *title)});
-    }
+  kTitle.Cover(room, titles.equipedtitlestdid, title.titlestdid);
+  titles.equipedtitleid = title.titleid, titles.equipedtitlestdid = title.titlestdid;
+  room.Send(SM_ROLETITLE_UPDATE, {.updatetype = 1, .roletileinfo = AsTold(room, title)});
+}
+static void Title(Room& room, const TCM_ROLETITLE_EQUIP& ask) {
+  const auto title = FindBy(room.Kept(SM_ROLETITLE_LIST).roletileinfo, &RoleTitleInfo::titleid, ask.titleid);
+  if (title) Wear(room, *title);
 }
 // Some bring money for each of a day's first battles.
 static void BeginToPay(Room& room) {
@@ -90,7 +133,9 @@ static void TellFrames(Room& room) { room.Tell(SM_FRAME_LIST); }
 static void Frame(Room& room, const TCM_FRAME_ADORN& ask) {
   for (const auto& frame : room.Kept(SM_FRAME_LIST).frame_list)
     if (frame->frameid == ask.frameid) {
-      room.Kept(SM_ROLE_INFO).RoleInfo->RoleFrameStdID = ask.state ? 0 : frame->stdframeid;
+      auto& worn = room.Kept(SM_ROLE_INFO).RoleInfo->RoleFrameStdID;
+      if (!ask.state) kFrame.Cover(room, worn, frame->stdframeid);
+      worn = ask.state ? 0 : frame->stdframeid;
       room.Send(SM_FRAME_ADORN, {.stdframeid = frame->stdframeid, .state = ask.state});
     }
 }
@@ -145,25 +190,6 @@ static void AddFigure(Room& room, const StdHeadSkin& row) {
   }
   figures.push_back(THeadSkin{.head_skin_stdid = id});
   room.Send(SM_HEAD_SKIN_APPEND, {.head_skin = figures.back()});
-}
-
-// For ever
-
-static bool IsOwnTitle(Room& room, std::uint32_t id) {
-  const auto own = FindBy(room.Kept(SM_ROLETITLE_LIST).roletileinfo, &RoleTitleInfo::titlestdid, id);
-  return own && !own->duetime;
-}
-static bool IsOwnFrame(Room& room, std::uint32_t id) {
-  const auto own = FindBy(room.Kept(SM_FRAME_LIST).frame_list, &FrameUnit::stdframeid, id);
-  return own && !own->endtime;
-}
-static bool IsOwnPortrait(Room& room, std::uint32_t id) {
-  const auto own = FindBy(room.Kept(SM_HEAD_ICON_LIST).head_icon_list, &THeadIconData::head_icon_stdid, id);
-  return own && !own->over_time;
-}
-static bool IsOwnFigure(Room& room, std::uint32_t id) {
-  const auto own = FindBy(room.Kept(SM_HEAD_SKIN_LIST).head_skin_list, &THeadSkin::head_skin_stdid, id);
-  return own && !own->over_time;
 }
 
 static void HeadSkinBought(Room& room, const TCM_HEAD_SKIN_BUY& ask) {
@@ -274,31 +300,37 @@ static List<Ref<T>> TakeOver(Room& room, List<Ref<T>>& things, End T::*end) {
 static void EndTitles(Room& room) {
   auto& titles = room.Kept(SM_ROLETITLE_LIST);
   for (const auto& title : TakeOver(room, titles.roletileinfo, &RoleTitleInfo::duetime)) {
-    if (titles.equipedtitlestdid == title->titlestdid) titles.equipedtitleid = "", titles.equipedtitlestdid = 0;
     room.Send(SM_ROLETITLE_DEL, {.titleid = title->titleid});
+    if (titles.equipedtitlestdid != title->titlestdid) continue;
+    titles.equipedtitleid = "", titles.equipedtitlestdid = 0;
+    if (const auto below = FindBy(titles.roletileinfo, &RoleTitleInfo::titlestdid, kTitle.Uncover(room)))
+      Wear(room, *below);
   }
 }
 static void EndFrames(Room& room) {
   for (const auto& frame : TakeOver(room, room.Kept(SM_FRAME_LIST).frame_list, &FrameUnit::endtime)) {
     auto& role = room.Kept(SM_ROLE_INFO).RoleInfo;
-    if (role && role->RoleFrameStdID == frame->stdframeid) role->RoleFrameStdID = 0;
     room.Send(SM_FRAME_DEL, {.stdframeid = frame->stdframeid});
+    if (!role || role->RoleFrameStdID != frame->stdframeid) continue;
+    role->RoleFrameStdID = kFrame.Uncover(room);
+    if (role->RoleFrameStdID) room.Send(SM_FRAME_ADORN, {.stdframeid = role->RoleFrameStdID});
   }
 }
 static void EndPortraits(Room& room) {
   auto& portraits = room.Kept(SM_HEAD_ICON_LIST).head_icon_list;
   for (const auto& portrait : TakeOver(room, portraits, &THeadIconData::over_time)) {
     room.Send(SM_HEAD_ICON_DELETE, {.head_icon_id = portrait->head_icon_stdid});
-    if (room.Kept(SM_HEAD_ICON_USED).head_icon_stdid == portrait->head_icon_stdid && !portraits.empty())
-      HeadIcon(room, {.head_icon_stdid = portraits[0]->head_icon_stdid});
+    if (room.Kept(SM_HEAD_ICON_USED).head_icon_stdid != portrait->head_icon_stdid || portraits.empty()) continue;
+    const std::uint32_t below = kPortrait.Uncover(room);
+    HeadIcon(room, {.head_icon_stdid = below ? below : portraits[0]->head_icon_stdid});
   }
 }
 static void EndFigures(Room& room) {
   auto& worn = room.Kept(SM_HEAD_SKIN_USED);
   for (const auto& figure : TakeOver(room, room.Kept(SM_HEAD_SKIN_LIST).head_skin_list, &THeadSkin::over_time)) {
-    for (auto place : {&TSM_HEAD_SKIN_USED::head_skin_stdid, &TSM_HEAD_SKIN_USED::head_skin_show_stdid})
-      if (worn.*place == figure->head_skin_stdid) worn.*place = 0;
     room.Send(SM_HEAD_SKIN_REMOVE, {.head_skin_stdid = figure->head_skin_stdid});
+    for (const FigurePlace& place : {kFigure, kShownFigure})
+      if (worn.*place.worn == figure->head_skin_stdid) Wear(room, place, place.Uncover(room));
   }
 }
 
