@@ -111,7 +111,7 @@ void Evening::Compare(const std::string& purse) {
 }
 
 static bool TellsFault(const std::string& line) {
-  for (const char* cut : {"OnConnectDepotServerFailed", "CheckReconnectDepot"})   // so a lost line is told
+  for (const char* cut : {"no connection to the lobby server", "CheckReconnectDepot"})   // so a lost line is told
     if (line.find(cut) != line.npos) return false;
   return line.find("ERROR: ") != line.npos || line.find("FAULT: ") != line.npos || line.starts_with("script, line");
 }
