@@ -75,7 +75,7 @@ void WelfareFundLogic::ShowFund(const StdFund& fund) {
   mPicture.SetActive(fund.iconandtext == Picture), mPraise.SetActive(fund.iconandtext == Words);
   if (fund.iconandtext == Picture) mPicture->path = PathManager::GetGuidePath(fund.iconandtextname.key);
   mPraise->text = ToText(fund.iconandtextname);
-  mBuyers->text = ToText(info->TotalNum);
+  mBuyers->text = GameUtil::SpiltMoney(info->TotalNum);
   ShowPrice(fund);
 
   const bool canBuy = CanBuyFund(*info);

@@ -9,11 +9,6 @@
 
 const TemplateOf<NobleOverviewUILogic> kTemplate{"NobleOverviewUIFrame"};
 
-static std::string GradeOf(const StdSLGNobilityRank& rank) {   // "IV" of "Knight IV"
-  const std::string name = ToText(rank.RankDescribe);
-  return name.substr(name.rfind(' ') + 1);
-}
-
 void NobleOverviewUILogic::ReloadDatas() {
   const auto own = GetMetaData<StdSLGNobilityRank>(int(Datas<Nobility>().PeerageInfo->PeerageID), false);
   const auto tiers = NobilityTiers();
@@ -30,7 +25,7 @@ void NobleOverviewUILogic::ReloadDatas() {
   mLevelLabel->text = Localise("ID_NobilityRankjibie") + "  " + GetNobleRankName(std::uint32_t(own->Id));
   const auto grades = SortedBy(&StdSLGNobilityRank::Leve, RowsWhere(&StdSLGNobilityRank::RankType, own->RankType));
   mGrades.Fill(grades.size(), [&](Grade& cell, int i) {
-    cell.mNumber->text = GradeOf(*grades[i]);
+    cell.mNumber->text = SplitNobleRank(ToText(grades[i]->RankDescribe)).grade;
     cell.mOwn.SetActive(grades[i]->Id == own->Id);
     cell.mReached.SetActive(grades[i]->Id < own->Id);
   });

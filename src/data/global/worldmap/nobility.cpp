@@ -1,6 +1,8 @@
 // The player's nobility and its shop.
 #include "data/global/worldmap/nobility.h"
 
+#include <algorithm>
+
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_SOCIAL_SLG_PEERAGE.h"
@@ -16,12 +18,19 @@ std::string GlobalDatas::GetNobleRankName(std::uint32_t rank) {
   return row ? Format("[{0}]{1}[-]", row->NameColour, row->RankDescribe) : "";
 }
 
+NobleRankParts GlobalDatas::SplitNobleRank(const std::string& name) {
+  const std::size_t gap = name.rfind(' ');
+  if (gap != name.npos) return {name.substr(0, gap), name.substr(gap + 1)};
+  constexpr std::size_t kChineseGrade = 6;   // bytes: two letters, without a gap before them
+  const std::size_t grade = name.size() - std::min(name.size(), kChineseGrade);
+  return {name.substr(0, grade), name.substr(grade)};
+}
+
 List<NobilityTier> GlobalDatas::NobilityTiers() {
   List<NobilityTier> tiers;
   for (const auto& rank : SortedBy(&StdSLGNobilityRank::Id, EveryRow<StdSLGNobilityRank>())) {
     if (int(tiers.size()) >= rank->RankType) continue;
-    const std::string name = ToText(rank->RankDescribe);   // "Knight I"
-    tiers.push_back({rank, name.substr(0, name.rfind(' '))});
+    tiers.push_back({rank, SplitNobleRank(ToText(rank->RankDescribe)).tier});
   }
   return tiers;
 }

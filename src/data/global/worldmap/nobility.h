@@ -23,6 +23,11 @@ struct Nobility : Facet {
 };
 std::string GetNobleRankName(std::uint32_t peerageId);   // coloured
 
+struct NobleRankParts {   // "Knight" and "IV"
+  std::string tier, grade;
+};
+NobleRankParts SplitNobleRank(const std::string& name);
+
 struct NobilityTier {
   Row<StdSLGNobilityRank> first;   // the lowest rank in it
   std::string name;                // without a grade
