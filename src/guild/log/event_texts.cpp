@@ -6,6 +6,7 @@
 #include "core/text/enumeration.h"
 #include "data/global/player/money.h"
 #include "data/tables/meta_data.h"
+#include "engine/lang/figures.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
@@ -23,6 +24,7 @@ struct Event {
   int job;
   int Number(int place) const { return ParseOrZero<int>(details[place].Get()); }
   std::string Word(int place) const { return details[place]; }
+  std::string Amount(int place) const { return InFours(Word(place)); }
 };
 struct EventText {
   EDynamicType type;
@@ -51,7 +53,7 @@ static std::string Opened(const Event& event) {
   const std::string fund = isOwnMoney ? "[A2D6D7]" + Localise("ID_Guild_PersonnelFund") + "[-]"
                                       : "[489ECF]" + Localise("ID_Guild_Money") + "[-]";
   const std::string paid = event.Number(0) == 1 ? GameUtil::GetCurrencyText(1) : GameUtil::GetItemName(event.Number(2));
-  return With("ID_Guild_PVEOpen", event.who, fund, event.Word(3), paid, PveName(event.Number(4)));
+  return With("ID_Guild_PVEOpen", event.who, fund, event.Amount(3), paid, PveName(event.Number(4)));
 }
 static std::string Dropped(const Event& event) {
   const auto item = GetMetaData<StdItem_Stuff>(event.Number(1), false);
@@ -87,7 +89,7 @@ static constexpr EventText kTexts[] = {
     {EDynamicType_AppointJob, 2, Appointed},
     {EDynamicType_DispatchPool, 3,
      [](const Event& event) {
-       return With("ID_Guild_DynamicPool", event.who, event.Word(0), GameUtil::GetItemName(event.Number(1)),
+       return With("ID_Guild_DynamicPool", event.who, event.Amount(0), GameUtil::GetItemName(event.Number(1)),
                    event.Word(2));
      }},
     {EDynamicType_ChangeName, 2,
