@@ -8,12 +8,14 @@
 #include "data/tables/queries.h"
 #include "engine/lang/base64.h"
 #include "messages/PROTO_BOURSE.h"
+#include "messages/PROTO_CHAIN_PACK.h"
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SALE_SHOP.h"
+#include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/PROTO_TASK.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -172,6 +174,41 @@ TEST_F(Captains, GetWhatTheyPayForWheneverTheMoneyComes) {
   Allow(ann, Offer::NewcomerGift, kSecondGift);
   TakePayment(ann, Format(R"({{"roleId": "{0}", "itemId": "gift_1", "amount": 100}})", ann.role));
   EXPECT_EQ(Diamonds(ann), before + 60);
+}
+
+// The first window is still open while he chooses again.
+TEST_F(Captains, GetWhatTheyChoseForEachOrder) {
+  using namespace PROTO_SOCIAL_GMDP_SHOP;
+  using PROTO_CHAIN_PACK::TRewardInfo;
+  constexpr std::uint32_t kSteel = 1203204, kPowder = 1203304;   // three of them, as they choose
+  const auto order = [](Room& ann, bool inMall, bool isPowder) {
+    if (inMall) {
+      TCSM_GMDP_SHOP_BUY ask{.GoodsID = 700215, .Num = 1, .Version = 1};
+      for (const std::uint32_t thing : {101u, isPowder ? 202u : 201u, 301u})
+        ask.SelectItems.push_back(TSelectItem{.PkgSortNo = thing / 100, .ItemBizID = thing});
+      (*FindAnswer(CSM_GMDP_SHOP_BUY))(ann, Encode(ask));
+      return ann.State<Store>().lastOrder;
+    }
+    PROTO_CHAIN_PACK::TCM_PACK_BUY ask{.StdID = 21};
+    for (const auto& [place, thing] :
+         {std::pair(1u, 1u), {2u, 2u}, {3u, isPowder ? 6u : 5u}, {4u, 8u}, {5u, 11u}, {6u, 15u}})
+      ask.choiceReward.push_back(TRewardInfo{.StdFeelPackId = thing, .GroupIdx = place});
+    (*FindAnswer(PROTO_CHAIN_PACK::CM_PACK_BUY))(ann, Encode(ask));
+    return NewOrder(ann);
+  };
+  for (const bool inMall : {true, false}) {
+    SCOPED_TRACE(inMall);
+    Room ann = RoomOf(inMall ? "ann" : "ben");
+    const std::uint32_t steel = Held(ann, kSteel), powder = Held(ann, kPowder);
+    const std::string first = order(ann, inMall, false), second = order(ann, inMall, true);
+    const auto pay = [&](const std::string& number) {
+      TakePayment(ann, Format(R"({{"orderId": "{0}", "roleId": "{1}", "itemId": "gift_30", "amount": 3000}})", number,
+                              ann.role));
+      return std::pair(Held(ann, kSteel) - steel, Held(ann, kPowder) - powder);
+    };
+    EXPECT_EQ(pay(first), std::pair(3u, 0u));
+    EXPECT_EQ(pay(second), std::pair(3u, 3u));
+  }
 }
 
 TEST_F(Captains, HaveOneMessageForEachKeyAlsoForZero) {

@@ -239,11 +239,18 @@ TEST_F(KeptCaptains, WhoeverComesSecondIsToldHowToJoin) {
 
 TEST_F(KeptCaptains, WhatRealMoneyHasBoughtIsSavedBeforeTheStoreAnswers) {
   const Standin servers(scenario, file);
-  const auto answer = httplib::Client(servers.LauncherUrl())
-                          .Post("/pay", R"({"orderId": "7", "roleId": "1", "itemId": "diamonds_6", "amount": 600})",
-                                "application/json");
-  ASSERT_TRUE(answer);
-  EXPECT_EQ(answer->body, R"({"state":"paid"})");
+  const auto pay = [&] {
+    const auto answer = httplib::Client(servers.LauncherUrl())
+                            .Post("/pay", R"({"orderId": "7", "roleId": "1", "itemId": "diamonds_6", "amount": 600})",
+                                  "application/json");
+    return answer ? answer->body : "no answer";
+  };
+  fs::create_directories(file + ".new/in the way");
+  gOnLog = [](const LogLine&) {};
+  for (int i = 0; i < 2; ++i) EXPECT_EQ(pay(), "") << "the disk is full: nobody knows yet";
+  gOnLog = nullptr;
+  fs::remove_all(file + ".new");
+  EXPECT_EQ(pay(), R"({"state":"paid"})");
   EXPECT_NE(ReadFile(file).value_or("").find("sold by order 7"), std::string::npos);
 }
 

@@ -140,6 +140,11 @@ struct Standin::Parts {
     WriteFileAtomically(services, Replace(scenario.services, "$http_port", std::to_string(httpPort)), true);
   }
 
+  bool KeepsWhatWasPaid() {   // false: it can't be saved
+    if (!std::exchange(world.common.State<RealMoney>().isTaken, false)) return true;
+    world.Save();
+    return world.FinishSaving();
+  }
   // The rest of the servers goes on while an answer is held back.
   void AnswerWeb(WebAnswerCall call, const httplib::Request& request, httplib::Response& response) {
     WebAsk ask{.body = request.body,
@@ -150,7 +155,7 @@ struct Standin::Parts {
       std::lock_guard lock(mutex);
       Room anyone = world.RoomOf(world.Of(""));
       Guard("an answer over HTTP", [&] { answer = call(anyone, ask); });
-      if (std::exchange(anyone.State<RealMoney>().isTaken, false)) world.Save(), world.FinishSaving();
+      if (!KeepsWhatWasPaid()) answer.clear();   // the store asks again, or says that it doesn't know
     };
     transport.Run(look);
     for (float waited = 0; answer.empty() && waited < ask.patience && !isOver; waited += 0.1f)
@@ -166,6 +171,7 @@ struct Standin::Parts {
     transport.After(Time(seconds), [this, step = std::move(step)] {
       std::lock_guard lock(mutex);
       Guard("what the servers do later", step);
+      KeepsWhatWasPaid();
     });
   }
   void Pass() {

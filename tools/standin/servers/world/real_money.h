@@ -3,6 +3,6 @@
 
 namespace standin {
 struct RealMoney {   // shared by all captains
-  bool isTaken = false;   // since all was saved
+  bool isTaken = false;   // and not yet saved
 };
 }

@@ -29,21 +29,24 @@ static void TellAll(Room& room) {
 }
 
 constexpr int kPlaces = 6;
-const NumberName kFilledWith{"place {0} of the pack to pay for"};   // of StdFeelPack
-static bool Fill(Room& room, const StdChainPack& pack, const List<Ref<TRewardInfo>>& choices) {
+// Of StdFeelPack, for each place; empty: it can't be filled like that.
+static List<int> Filled(const StdChainPack& pack, const List<Ref<TRewardInfo>>& choices) {
+  List<int> options;
   for (int place = 1; place <= kPlaces; ++place) {
     const int group = NumberedColumn(GetMetaData<StdChainPack>(pack.id), "free", place);
     const auto choice = FindBy(choices, &TRewardInfo::GroupIdx, std::uint32_t(place));
     const auto option = choice ? GetMetaData<StdFeelPack>(int(choice->StdFeelPackId), false) : Row<StdFeelPack>();
-    if (group > 0 && (!option || option->gift != group)) return false;
-    room.Number(kFilledWith, place) = group > 0 ? option->id : 0;
+    if (group > 0 && (!option || option->gift != group)) return {};
+    options.push_back(group > 0 ? option->id : 0);
   }
-  return true;
+  return options;
 }
 static void Allow(Room& room, const TCM_PACK_BUY& ask) {
   const auto row = GetMetaData<StdChainPack>(int(ask.StdID), false);
-  const bool canBuy = row && Find(room, ask.StdID)->IsCanBuy && Fill(room, *row, ask.choiceReward);
+  const List<int> options = row && Find(room, ask.StdID)->IsCanBuy ? Filled(*row, ask.choiceReward) : List<int>();
+  const bool canBuy = !options.empty();
   if (canBuy) standin::Allow(room, Offer::ChainPack, ask.StdID);
+  for (int place = 1; place <= int(options.size()); ++place) ChosenInOffer(room, place) = options[place - 1];
   room.Send(SM_PACK_BUY, {.StdID = ask.StdID, .ItemID = ask.ItemID, .CanBuy = canBuy});
 }
 static void Deliver(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
@@ -52,7 +55,7 @@ static void Deliver(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
   if (!row || row->recharge != product.Type_ID) return;   // he was allowed, whatever has begun anew since then
   GiveAll(room, row, "rewardid", "rewardnum");
   for (int place = 1; place <= kPlaces; ++place)
-    if (const auto option = GetMetaData<StdFeelPack>(int(room.Number(kFilledWith, place)), false))
+    if (const auto option = GetMetaData<StdFeelPack>(int(ChosenInOffer(room, place)), false))
       Give(room, std::uint32_t(option->Itemid), std::uint32_t(option->Num));
   pack->IsCanBuy = int(++pack->BuyCount) < row->limit_count;
   room.Send(SM_PACK_INFO, {.pack = pack});

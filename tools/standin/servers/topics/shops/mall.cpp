@@ -249,7 +249,7 @@ static const json& PackageSold(Room& room, const json& goods, std::size_t place)
 static json PriceOf(Room& room, const json& goods) {
   return goods["goodsPkg"]["templateCode"] == Link ? PackageSold(room, goods, 0)["pays"][0] : goods["pays"][0];
 }
-const NumberName kPickedInMall{"picked in the mall: {0}"}, kStepOrdered{"step ordered in the mall: {0}"};
+const NumberName kPickedInMall{"picked in the mall: {0}"};
 
 static void Sell(Room& room, const json& goods, std::uint32_t count) {
   enum : std::uint32_t { kAsList = 1, kInWords };
@@ -273,14 +273,27 @@ static void Sell(Room& room, const json& goods, std::uint32_t count) {
 static void Refuse(Room& room, std::uint32_t goods, const std::string& why) {
   room.Send(SCM_GMDP_SHOP_BUY_RESULT, {.GoodsID = goods, .ErrorType = 2, .Msg = why});
 }
+static bool HasThing(const json& package, std::int64_t id) {
+  return std::ranges::any_of(package["innerItems"], [=](const json& thing) {
+    return ParseOrZero<std::int64_t>(thing["itemBizId"].get<std::string>()) == id;
+  });
+}
 static bool HasPicked(Room& room, const json& goods, const TCSM_GMDP_SHOP_BUY& ask) {   // one thing of each package
   if (goods["goodsPkg"]["templateCode"] != Choice) return true;
   const json& packages = goods["goodsPkg"]["itemPkgs"];
   for (std::size_t i = 1; i <= packages.size(); ++i) room.Number(kPickedInMall, i) = 0;
   for (const auto& pick : ask.SelectItems) room.Number(kPickedInMall, pick->PkgSortNo) = pick->ItemBizID;
   for (std::size_t i = 1; i <= packages.size(); ++i)
-    if (room.Number(kPickedInMall, i) == 0) return false;
+    if (!HasThing(packages[i - 1], room.Number(kPickedInMall, i))) return false;
   return true;
+}
+// Until the money comes he may order the same goods again, with other things in them.
+static int PicksOf(const json& goods) {
+  return goods["goodsPkg"]["templateCode"] == Choice ? int(goods["goodsPkg"]["itemPkgs"].size()) : 0;
+}
+static void KeepChoice(Room& room, const json& goods) {
+  ChosenInOffer(room, 0) = room.Number(kBoughtInMall, int(goods["id"]));   // the step
+  for (int i = 1; i <= PicksOf(goods); ++i) ChosenInOffer(room, i) = room.Number(kPickedInMall, i);
 }
 static void Buy(Room& room, const TCSM_GMDP_SHOP_BUY& ask) {
   const json* goods = GoodsOf(ask.GoodsID);
@@ -293,7 +306,7 @@ static void Buy(Room& room, const TCSM_GMDP_SHOP_BUY& ask) {
   if (price["payMethod"] == Money) {
     if (room.State<Store>().outcome == "silent") return;
     Allow(room, Offer::Mall, ask.GoodsID);
-    room.Number(kStepOrdered, ask.GoodsID) = room.Number(kBoughtInMall, ask.GoodsID);
+    KeepChoice(room, *goods);
     return room.Send(SCM_GMDP_SHOP_RECHARGE, {.PayType = 1, .OrderID = NewOrder(room)});
   }
   if (price["payMethod"] == Coins) {
@@ -308,9 +321,10 @@ static void SellForMoney(Room& room, const PROTO_RECHARGE::TItemInfo&) {
   const json* goods = GoodsOf(id);
   if (!goods) return;
   std::int64_t& bought = room.Number(kBoughtInMall, id);   // a new day may have begun since he ordered
-  const std::int64_t now = bought, ordered = room.Number(kStepOrdered, id);
+  const std::int64_t now = bought, ordered = ChosenInOffer(room, 0);
   const bool isOld = (*goods)["goodsPkg"]["templateCode"] == Link && now != ordered;
   if (isOld) bought = ordered;
+  for (int i = 1; i <= PicksOf(*goods); ++i) room.Number(kPickedInMall, i) = ChosenInOffer(room, i);
   Sell(room, *goods, 1);
   if (isOld) bought = now;
 }

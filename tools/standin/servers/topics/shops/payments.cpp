@@ -26,11 +26,17 @@ static List<ProductDelivery>& PaidDeliveries() {
 }
 Paid::Paid(ProductDelivery deliver) { PaidDeliveries().push_back(deliver); }
 
-constexpr std::int64_t kOffer = 1'000'000'000;
-const NumberName kAllowed{"allowed to buy"};
-void Allow(Room& room, Offer offer, std::uint32_t id) { room.Number(kAllowed) = int(offer) * kOffer + id; }
+constexpr std::int64_t kOffer = 1'000'000'000, kRequest = 100 * kOffer;
+const NumberName kAllowed{"allowed to buy"}, kRequests{"requests to buy"}, kChosen{"chosen for request {0}: {1}"};
+void Allow(Room& room, Offer offer, std::uint32_t id) {
+  room.Number(kAllowed) = ++room.Number(kRequests) * kRequest + int(offer) * kOffer + id;
+}
 std::uint32_t Allowed(Room& room, Offer offer) {
-  return room.Number(kAllowed) / kOffer == int(offer) ? std::uint32_t(room.Number(kAllowed) % kOffer) : 0;
+  const std::int64_t allowed = room.Number(kAllowed) % kRequest;
+  return allowed / kOffer == int(offer) ? std::uint32_t(allowed % kOffer) : 0;
+}
+std::int64_t& ChosenInOffer(Room& room, int place) {
+  return room.Number(kChosen, room.Number(kAllowed) / kRequest, place);
 }
 
 const NumberName kTimesPaid{"paid: {0}"}, kOfferEnds{"offer {0} ends"}, kNextEnd{"the next offer ends"};
@@ -141,8 +147,8 @@ std::string TakePayment(Room& anyone, const std::string& text) {
       if (order.at("itemId") == ToText(product.ItemID) && product.Price == order.at("amount") &&
           order.value("currency", ToText(product.CurrencyName)) == ToText(product.CurrencyName))
         SellByOrder(room, product, number), room.Number(kSold, number) = 1, state = "paid";
-    anyone.State<RealMoney>().isTaken |= state == "paid";
   }
+  anyone.State<RealMoney>().isTaken |= state == "paid";   // also when it is told again: the disk may have been full
   return isLost ? "" : nlohmann::json{{"state", state}}.dump();
 }
 

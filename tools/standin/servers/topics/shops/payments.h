@@ -27,4 +27,6 @@ struct Paid {
 enum class Offer { None, NewcomerGift, ChainPack, TimedGift, DailyPack, Advert, Pass, Mall };
 void Allow(Room& room, Offer offer, std::uint32_t id);
 std::uint32_t Allowed(Room& room, Offer offer);   // 0: he was allowed something else
+// What he chose for it. It goes with the order, so that a later choice changes nothing of what is on its way.
+std::int64_t& ChosenInOffer(Room& room, int place);
 }
