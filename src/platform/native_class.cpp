@@ -26,6 +26,7 @@ namespace {
 struct NativeCall {
   std::string what;
   WebRequest request;
+  std::shared_ptr<const void> held;
 };
 }
 using Calls = List<NativeCall>;
@@ -34,12 +35,12 @@ static void SendNextCall(const std::shared_ptr<Calls>& waiting) {
   if (waiting->empty()) return;
   const NativeCall call = waiting->front();
   waiting->erase(waiting->begin());
-  Request(call.request, [what = call.what, waiting](const WebReply& reply) {
+  Request(call.request, [what = call.what, held = call.held, waiting](const WebReply& reply) {
     if (!reply) LogWarn(App, "the platform wasn't told {0}: {1}", what, reply.error);
     SendNextCall(waiting);
   });
 }
-void NativeClass::Call(const char* method, const List<NativeValue>& values) const {
+void NativeClass::Call(const char* method, const List<NativeValue>& values, std::shared_ptr<const void> held) const {
   const std::string what = Format("{0}.{1}", mName, method);
   if (Services::Address("platform").empty()) return;
   LogInfo(App, "the platform is told {0}", what);
@@ -48,7 +49,9 @@ void NativeClass::Call(const char* method, const List<NativeValue>& values) cons
   constexpr std::size_t kMost = 1000;   // for a platform that has stopped answering
   const std::shared_ptr<Calls> others = sWaiting.lock(), waiting = others ? others : std::make_shared<Calls>();
   if (waiting->size() == kMost) return LogWarn(App, "the platform doesn't listen");
-  waiting->push_back({what, To("/call", {{"class", mName}, {"method", method}, {"values", list}})});
+  WebRequest request = To("/call", {{"class", mName}, {"method", method}, {"values", list}});
+  if (held) request.timeout = 60;
+  waiting->push_back({what, request, std::move(held)});
   if (!others) sWaiting = waiting, SendNextCall(waiting);
 }
 const NativeValue* NativeClass::Answer(const char* method) const {

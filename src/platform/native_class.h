@@ -6,6 +6,7 @@
 // neutral.
 #pragma once
 #include <functional>
+#include <memory>
 #include <string>
 #include <variant>
 
@@ -20,6 +21,11 @@ class NativeClass {
   void Do(const char* method, const Values&... values) const {   // nobody waits for it
     Call(method, {NativeValue(values)...});
   }
+  // `held` is let go once the other end has heard it, or can't.
+  template <class... Values>
+  void DoHolding(std::shared_ptr<const void> held, const char* method, const Values&... values) const {
+    Call(method, {NativeValue(values)...}, std::move(held));
+  }
   // What it said when the client started.
   template <class Value>
   Value Ask(const char* method, const Value& otherwise = {}) const {
@@ -29,7 +35,7 @@ class NativeClass {
   }
 
  private:
-  void Call(const char* method, const List<NativeValue>& values) const;
+  void Call(const char* method, const List<NativeValue>& values, std::shared_ptr<const void> held = nullptr) const;
   const NativeValue* Answer(const char* method) const;
   const char* mName;
 };

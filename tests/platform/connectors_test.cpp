@@ -161,7 +161,9 @@ TEST_F(Connectors, APhonesStoreLogsInAndIsPaidOnce) {
   EXPECT_EQ(logins.size(), before + 1);
   EXPECT_EQ(SDKConnectorManager::GetChannelCode(), "9");
   PayInStore("7-1", *Pack());
+  EXPECT_FALSE(gOpenOrder.expired()) << "a second window may open before this one";
   web.Until([&] { return Paid() == 1; });
+  web.Until([] { return gOpenOrder.expired(); });
   EXPECT_EQ(Logged("t1"), 0) << "no token in the log";
 }
 
@@ -293,6 +295,7 @@ TEST_F(Connectors, EditionsWithSeveralAccountsSayWhatWasBought) {
 TEST_F(Connectors, HuaweiIsPaidOnceItsServiceHasSigned) {
   Name("channel=HuaWei\nplatform=http://127.0.0.1:$port/platform\nhuawei.app=7\nhuawei.sign=http://127.0.0.1:$port\n");
   PayInStore("7-9", *Pack());
+  EXPECT_FALSE(gOpenOrder.expired());
   web.Until([&] { return Paid() == 1; });
   EXPECT_EQ(room.State<standin::Platform>().calls.back(), "huawei 6.00");
 }

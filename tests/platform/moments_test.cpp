@@ -288,6 +288,9 @@ TEST_F(Moments, WhoTiesAnAccountStaysWhereHeIs) {
     EXPECT_EQ(GameManager::StageManager().GetCurStageType(), StageType_Depot) << report;
     EXPECT_FALSE(Connector().IsBinding()) << "the next login is one";
   }
+  gVeridaLogin(E_LoginChannel::Facebook, true);   // he closes its window, and nothing is reported
+  Connector().Login(E_LoginChannel::Normal);
+  EXPECT_FALSE(Connector().IsBinding());
 }
 
 TEST_F(Moments, TextsAreCheckedByTheRulesOfTheirChannel) {

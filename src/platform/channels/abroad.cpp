@@ -22,16 +22,16 @@ static void PayPlainly(const Purchase& purchase, const ReportedLogin&) {
   PayInNativeStore(purchase, "", purchase.payVersion);
 }
 static void PayItem(const Purchase& purchase, const ReportedLogin&) {
-  kNativeStore.Do("Pay", purchase.itemId, purchase.payVersion);
+  OpenPayment(purchase.itemId, purchase.payVersion);
 }
-static void PayAtVietnam(const Purchase& purchase, const ReportedLogin&) { kNativeStore.Do("Pay", PayExtra(purchase)); }
+static void PayAtVietnam(const Purchase& purchase, const ReportedLogin&) { OpenPayment(PayExtra(purchase)); }
 static void PayAtMarsel(const Purchase& purchase, const ReportedLogin&) {
   const double amount = std::round(double(purchase.amount) * 100) / 100;
-  kNativeStore.Do("Pay", purchase.itemId, amount, purchase.count, PayExtra(purchase));
+  OpenPayment(purchase.itemId, amount, purchase.count, PayExtra(purchase));
 }
 static void PayAtDrosk(const Purchase& purchase, const ReportedLogin& login) {
-  kNativeStore.Do("Pay", login.Value("userName"), purchase.role.name, purchase.role.serverName, ShortExtra(purchase),
-                  purchase.itemId);
+  OpenPayment(login.Value("userName"), purchase.role.name, purchase.role.serverName, ShortExtra(purchase),
+              purchase.itemId);
 }
 static void PayWithCallback(const Purchase& purchase, const ReportedLogin&) {
   PayInNativeStore(purchase, RechargeCallback(), PayExtra(purchase));
@@ -126,6 +126,7 @@ class VeridaTaiwanSDkConnector : public AndroidSDKConnector {
   ~VeridaTaiwanSDkConnector() override { gVeridaLogin = nullptr; }
 
   void Login(E_LoginChannel channel) override {
+    if (channel == E_LoginChannel::Normal) sIsBinding = false;   // the store's window may have gone without a word
     if (VeridaSDKTypeDefine::GetSDKType() == VeridaEnglish)
       kNativeStore.Do("SetCoustomGustAccount", GamePrefs::GetStringValue(PrefsType_GuestAccount));
     if (const auto only = OnlyAccount()) return Choose(*only), kNativeStore.Do("Login");
@@ -156,6 +157,7 @@ class VeridaTaiwanSDkConnector : public AndroidSDKConnector {
     if (moment != RoleChanged && isAsked && !isApple) kNativeStore.Do("onLoginDepot");
   }
   void OnLogout(const std::string& content) override {
+    sIsBinding = false;
     GamePrefs::ClearKey(RavelundLastLoginChannel);
     AndroidSDKConnector::OnLogout(content);
   }

@@ -22,10 +22,10 @@ std::string RechargeCallback() { return Datas<Recharge>().mRechargeCallbackUrl; 
 // Methods are found by the number and the kinds of their values: none may be left out.
 void PayInNativeStore(const Purchase& purchase, const std::string& notify, const std::string& version) {
   const RoleFacts& role = purchase.role;
-  kNativeStore.Do("Pay", purchase.orderId, std::string(), purchase.itemId, purchase.itemName, role.roleId, role.name,
-                  Services::Value("game"), purchase.price, purchase.amount, purchase.count, notify, purchase.describe,
-                  role.level, role.serverId, role.serverName, role.vipLevel, std::string(), purchase.quantifier,
-                  role.superDiamonds, version);
+  OpenPayment(purchase.orderId, std::string(), purchase.itemId, purchase.itemName, role.roleId, role.name,
+              Services::Value("game"), purchase.price, purchase.amount, purchase.count, notify, purchase.describe,
+              role.level, role.serverId, role.serverName, role.vipLevel, std::string(), purchase.quantifier,
+              role.superDiamonds, version);
 }
 
 void AndroidSDKConnector::Report(Moment moment, const RoleFacts& role) {
@@ -67,10 +67,10 @@ void AndroidSDKConnector::OnLogin(const std::string& content) {
 
 static void PayAtQunoU(const Purchase& purchase, const ReportedLogin&) {
   const RoleFacts& role = purchase.role;
-  kNativeStore.Do("Pay", purchase.orderId, std::string(), purchase.itemId, purchase.itemName, role.roleId,
-                  role.roleNumId, role.name, Services::Value("game"), purchase.price, purchase.amount, purchase.count,
-                  RechargeCallback(), purchase.describe, role.level, role.serverId, role.serverName, role.vipLevel,
-                  std::string(), purchase.quantifier, role.superDiamonds, purchase.payVersion);
+  OpenPayment(purchase.orderId, std::string(), purchase.itemId, purchase.itemName, role.roleId, role.roleNumId,
+              role.name, Services::Value("game"), purchase.price, purchase.amount, purchase.count, RechargeCallback(),
+              purchase.describe, role.level, role.serverId, role.serverName, role.vipLevel, std::string(),
+              purchase.quantifier, role.superDiamonds, purchase.payVersion);
 }
 namespace {
 class QunoUSDKConnector : public AndroidSDKConnector {
@@ -119,7 +119,10 @@ static void PayAtHuawei(const Purchase& purchase, const ReportedLogin&) {
   std::ranges::sort(sorted);
   const std::string address = Services::Address("huawei.sign", "/huawei/pay_sign/" + application);
   if (address.empty()) return OnPaymentFailed("nobody signs payments");
-  Request({.url = address + "?" + EncodeForm(sorted)}, [=, extra = PayExtra(purchase)](const WebReply& reply) {
+  const auto open = std::make_shared<int>();
+  gOpenOrder = open;
+  const std::string extra = PayExtra(purchase);
+  Request({.url = address + "?" + EncodeForm(sorted)}, [=, held = open](const WebReply& reply) {
     const auto signature = ParseJson(reply.body);
     const auto isFine = [](const nlohmann::json& code) { return code == 0 || code == "0"; };
     if (!signature.is_object() || !signature.contains("sign") || !isFine(signature.value("code", nlohmann::json())))
@@ -128,7 +131,7 @@ static void PayAtHuawei(const Purchase& purchase, const ReportedLogin&) {
     for (const auto& [name, value] : order) signedOrder[name] = value;
     signedOrder["serviceCatalog"] = "X6", signedOrder["merchantName"] = "OSTL", signedOrder["extReserved"] = extra;
     signedOrder["sign"] = signature["sign"];
-    kNativeStore.Do("Pay", JsonText(signedOrder));
+    OpenPayment(JsonText(signedOrder));
   });
 }
 
@@ -147,13 +150,13 @@ static void OnReceiveHandleVivoCreate(const TSM_VIVO_CREATE& order) {
   const auto purchase = Awaited(order.ItemID);
   if (!purchase) return;
   const RoleFacts& role = purchase->role;
-  kNativeStore.Do("Pay", ToText(order.transNo), ToText(order.accessKey),
-                  Format("v1,{0},{1},{2}", role.serverId, role.roleId, order.ItemID), purchase->itemName, role.roleId,
-                  role.name, float(order.Price), purchase->describe, role.serverId, role.vipLevel, std::string());
+  OpenPayment(ToText(order.transNo), ToText(order.accessKey),
+              Format("v1,{0},{1},{2}", role.serverId, role.roleId, order.ItemID), purchase->itemName, role.roleId,
+              role.name, float(order.Price), purchase->describe, role.serverId, role.vipLevel, std::string());
 }
 static void OnReceiveHandleSamsungCreate(const TSM_SAMSUNG_CREATE& order) {
   const auto purchase = Awaited(order.ItemID);
-  if (purchase) kNativeStore.Do("Pay", ToText(order.transNo), purchase->itemId, purchase->amount);
+  if (purchase) OpenPayment(ToText(order.transNo), purchase->itemId, purchase->amount);
 }
 const Handlers kOrders{{SM_VIVO_CREATE, OnReceiveHandleVivoCreate}, {SM_SAMSUNG_CREATE, OnReceiveHandleSamsungCreate}};
 static void PayAtVivo(const Purchase& purchase, const ReportedLogin&) {

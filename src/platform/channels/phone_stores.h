@@ -1,10 +1,19 @@
 // Stores and publishers on phones. The maker's program logs the player in and takes his payments: the client calls its
 // class there by name (native_class.h), and hears what came of it.
 #pragma once
+#include "core/doors/payments.h"
 #include "platform/channels/reported_login.h"
 #include "platform/native_class.h"
 
 inline constexpr NativeClass kNativeStore("com.games.Zunq.SDK.SDKConnector");
+
+// Opens the store's window. Until the platform has heard that, nothing else is bought: there would be two of them.
+template <class... Values>
+void OpenPayment(const Values&... values) {
+  const auto open = std::make_shared<int>();
+  gOpenOrder = open;
+  kNativeStore.DoHolding(open, "Pay", values...);
+}
 
 struct PhoneStore {
   const char* channel;   // as the login server knows it
