@@ -22,6 +22,7 @@
 #include "data/tables/MetaDataSerializer.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "handlers/player/login.h"
 #include "login/connect_info.h"
 #include "net/session/net_data_processor.h"
 #include "net/session/network_reconnect.h"
@@ -161,12 +162,34 @@ static void CheckServerList() {
   }
   gListAwaitedSince = -1;
   HideWaitingUI();
-  ShowDialog(DialogData(Localise("ID_Connect_ServerError"), Localise("ID_Retry"), EnterAgain, Localise("ID_Cancel")));
+  ShowDialog(DialogData(Localise("ID_Connect_ServerError"), Localise("ID_Retry"), EnterAgain, Localise("ID_Cancel"),
+                        [] { gRunFlags.DirecLogin = false; }));   // a late list doesn't take him in
+}
+
+// It listens, but neither greets him nor answers his login.
+static double gSilentSince = -1;   // -1: it owes nothing
+static void CheckLoginServer() {
+  constexpr double kPatience = 10;   // seconds
+  static bool isTold = false;
+  const bool isOwed = NetDataProcessor::IsConnected(CON_Login) && !SDKConnectorManager::IsLoginSuccess() &&
+                      (!SDKConnectorManager::mIsSvrReady || IsLoginAwaited());
+  if (!isOwed) return isTold = false, void(gSilentSince = -1);
+  if (gSilentSince < 0) gSilentSince = gClock.seconds;
+  if (isTold || gClock.seconds - gSilentSince < kPatience) return;
+  isTold = true;
+  LogError(Net, "the login server is silent");
+  HideWaitingUI();
+  const auto askAgain = [] {
+    if (!SDKConnectorManager::IsLoginSuccess()) LoginStage::ConnectLoginServer();
+  };
+  ShowDialog(DialogData(Localise("ID_Connect_ServerError"), Localise("ID_Retry"), askAgain,
+                        Localise("ID_Setting_QuitGame"), GameManager::QuiteGame));
 }
 
 void LoginStage::OnUpdate() {
   CheckDepotServer();
   CheckServerList();
+  CheckLoginServer();
   if (mLastConnectFailedTime < 0 || NetDataProcessor::IsConnected(CON_Login)) return;
   mConnectTimeOffset += gClock.delta;
   if (mConnectTimeOffset < kRetryPause) return;

@@ -3,6 +3,7 @@
 #include "core/console_command.h"
 #include "core/device/game_quality.h"
 #include "core/doors/port.h"
+#include "core/local_messages.h"
 #include "core/stages/arena_connection.h"
 #include "core/stages/run_flags.h"
 #include "data/global/matches/arena.h"
@@ -20,6 +21,7 @@
 #include "net/session/net_data_processor.h"
 #include "tables/StdGlobalVariables.h"
 #include "teams/live_voice.h"
+#include "tests/fixtures/interface.h"
 #include "tests/fixtures/running_client.h"
 #include "tools/standin/transport/transport.h"
 #include "ui/framework/screen.h"
@@ -66,16 +68,34 @@ TEST_F(Stages, AServerThatCannotBeReachedIsTold) {
   gRunFlags.DepotServerInfo = List<Gateway>{{"127.0.0.1", 1}};
   LoginStage::ConnectDepotServer();
   EXPECT_FALSE(NetDataProcessor::IsConnecting(CON_Depot)) << "the address is the last run's";
+  gRunFlags.DirecLogin = true;   // he has tapped
   Pass(5);
   EXPECT_FALSE(IsOpenByName("DialogUILogic"));
   Pass(6);
   EXPECT_TRUE(IsOpenByName("DialogUILogic")) << "the servers' list never came";
-  CloseByName("DialogUILogic"), Pass(0.5f);
+  Touch(*UIByName("DialogUILogic"), "CancelButton"), Pass(0.5f);
   Datas<Servers>().HasReply = true;
+  GameManager::HandleMessage(MsgType_Scene, MsgCmd_CDN_Check);   // it has come after all
+  EXPECT_FALSE(NetDataProcessor::IsConnecting(CON_Depot)) << "he doesn't want to enter any more";
   LoginStage::ConnectDepotServer();
   for (int i = 0; i < 2000 && !IsOpenByName("DialogUILogic"); ++i) Pass(0.05f), usleep(1000);
   EXPECT_TRUE(IsOpenByName("DialogUILogic"));
   gRunFlags.DepotServerInfo = std::nullopt;
+}
+
+TEST_F(Stages, ALoginServerThatKeepsSilentIsTold) {
+  for (int i = 0; i < 2000 && !IsOpenByName("DialogUILogic"); ++i) Pass(0.05f), usleep(1000);
+  CloseByName("DialogUILogic"), Pass(0.5f);
+  standin::Transport transport;
+  NetSubSystem::SERVER_IP = "127.0.0.1", NetSubSystem::SERVER_PORT = transport.Listen({}, {}).Port();
+  LoginStage::ConnectLoginServer();
+  for (int i = 0; i < 2000 && !NetDataProcessor::IsConnected(CON_Login); ++i) Pass(0.05f), usleep(1000);
+  Pass(5);
+  EXPECT_FALSE(IsOpenByName("DialogUILogic"));
+  Pass(6);
+  EXPECT_TRUE(IsOpenByName("DialogUILogic"));
+  NetDataProcessor::DisConnect(CON_Login, "the test ends");
+  NetSubSystem::SERVER_IP.clear();
 }
 
 TEST_F(Stages, WhoCannotGoOnReturnsToTheLobby) {

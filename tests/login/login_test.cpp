@@ -254,6 +254,10 @@ TEST_F(Login, AGuestCanTieHisRolesToAnAccount) {
   RegisteBindMsg("other account", [&] { isBound = true; });
   Receive(SM_ACCOUNT_BIND, {.Error = EBindError_Sccess});
   EXPECT_TRUE(isBound);
+  GetUI<DialogUILogic>().Close(), Pass(11);
+  EXPECT_FALSE(GetUI<DialogUILogic>().IsVisible()) << "it has answered";
+  RegisteBindMsg("other account"), Pass(11);
+  EXPECT_EQ(TextOf(Shown<DialogUILogic>(), "Description"), "ID_Time_Out");
 }
 
 TEST_F(Login, AClosedServerIsNotEntered) {

@@ -4,7 +4,9 @@
 #include "core/doors/account.h"
 #include "core/doors/dialogs.h"
 #include "core/doors/waiting.h"
+#include "core/game_manager.h"
 #include "core/stages/login_stage.h"
+#include "core/timers.h"
 #include "core/versions.h"
 #include "data/global/player/login_account.h"
 #include "engine/lang/localise.h"
@@ -17,10 +19,22 @@ using namespace PROTO_SVRLIST;
 
 static std::string gWaiting;   // login data, until the server listens
 static Callback gOnBound;
+static int gAttempt = 0;
 
+static void GiveUp() {
+  gWaiting.clear(), gOnBound = {};
+  NetDataProcessor::DisConnect(CON_Login, "it doesn't answer");
+  HideNetWorkOutageUI();
+  HideWaitingUI();
+  ShowDialog(DialogData(Localise("ID_Time_Out"), Localise("ID_OK")));
+}
 void RegisteBindMsg(const std::string& loginData, Callback onBound) {
   gWaiting = loginData, gOnBound = std::move(onBound);
   ShowWaitingUI();
+  constexpr float kPatience = 10;   // seconds
+  GameManager::TimeManager().RegisteTime(kPatience, [attempt = ++gAttempt] {
+    if (attempt == gAttempt) GiveUp();
+  });
   LoginStage::ConnectLoginServer();
 }
 
@@ -58,6 +72,7 @@ static std::string TextOf(const TSM_ACCOUNT_BIND& answer) {
 
 static void OnReceiveHandleAccountBind(const TSM_ACCOUNT_BIND& msg) {
   NetDataProcessor::DisConnect(CON_Login, "the account is bound");
+  ++gAttempt;   // it has answered
   const Callback onBound = std::exchange(gOnBound, {});
   if (msg.Error == EBindError_Sccess) onBound(), OnReceiveServerAccountBind();
   ShowDialog(DialogData(TextOf(msg), Localise("ID_OK")));

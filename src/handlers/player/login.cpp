@@ -41,6 +41,7 @@ void ForgetLogin() {
   Datas<Account>().SvrListLoginData = nullptr;
   gLate = gAwaited;
 }
+bool IsLoginAwaited() { return gAwaited > gLate; }
 static bool IsLate() {
   gAwaited = std::max(gAwaited - 1, 0);
   return gLate > 0 && gLate--;
