@@ -1,5 +1,7 @@
 // The research tree, from the lobby's button.
 #include "core/doors/guide.h"
+#include "core/game_manager.h"
+#include "ui/framework/ui_manager.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_tasks.h"
 #include "data/global/ships/warship_task_data.h"
@@ -152,11 +154,15 @@ TEST_F(Tree, ATourShowsItToWhoeverWonHisFirstBattle) {
   constexpr int kTour = 1008;
   const auto listen = [this] { Pass(1), GetUI<GuideConversationUILogic>().OnClickNext(), Pass(1); };
   const auto press = [this](const char* name) {
-    const auto place = ClickPoint(*Scene().Find(name));
+    const auto control = Scene().Find(name);
+    ASSERT_TRUE(control) << name;
+    const auto place = ClickPoint(*control);
     ASSERT_TRUE(place) << name;
     PointerDown(0, *place), PointerUp(0, *place), Pass(1);
   };
-  OpenByName("DepotMainUILogic"), OpenByName("TaskChainUILogic"), Pass(1);
+  OpenByName("DepotMainUILogic"), Pass(2);
+  GameManager::UIManager().PopAllUIS(), Pass(1);   // the lobby's news
+  OpenByName("TaskChainUILogic"), Pass(1);
   MainTaskGuideManager::StartGuide(kTour);
   Pass(1), press("TaskChainFrame/btnClose"), listen();
   EXPECT_TRUE(GetUI<ResearchTreeUILogic>().IsVisible());
