@@ -111,7 +111,7 @@ TEST_F(PlugPulled, EachHasWhatHeHadAtTheLastSave) {
     if (isWritten) EXPECT_EQ(found, saved);
     for (std::size_t i = 0; found && i < captains.size(); ++i)
       EXPECT_EQ(Has(RoomOf(captains[i])), had[found][i]) << stop;
-    EXPECT_EQ(world->common.roles().size(), captains.size());
+    if (found) EXPECT_EQ(world->common.roles().size(), captains.size());   // else nothing was written yet
     step = found;
   }
 }
@@ -238,6 +238,8 @@ TEST_F(KeptCaptains, WhoeverComesSecondIsToldHowToJoin) {
 }
 
 TEST_F(KeptCaptains, WhatRealMoneyHasBoughtIsSavedBeforeTheStoreAnswers) {
+  fs::create_directories(file + ".new/in the way");   // before the first save
+  gOnLog = [](const LogLine&) {};
   const Standin servers(scenario, file);
   const auto pay = [&] {
     const auto answer = httplib::Client(servers.LauncherUrl())
@@ -245,8 +247,6 @@ TEST_F(KeptCaptains, WhatRealMoneyHasBoughtIsSavedBeforeTheStoreAnswers) {
                                   "application/json");
     return answer ? answer->body : "no answer";
   };
-  fs::create_directories(file + ".new/in the way");
-  gOnLog = [](const LogLine&) {};
   for (int i = 0; i < 2; ++i) EXPECT_EQ(pay(), "") << "the disk is full: nobody knows yet";
   gOnLog = nullptr;
   fs::remove_all(file + ".new");
