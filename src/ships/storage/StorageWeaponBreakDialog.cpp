@@ -2,6 +2,7 @@
 #include "ships/storage/StorageWeaponBreakDialog.h"
 
 #include "core/sound/ui_sound_player.h"
+#include "core/text/numbers.h"
 #include "data/global/ships/weapon_steps.h"
 #include "data/global/ships/weapons.h"
 #include "ships/storage/StorageWeaponDialog.h"
@@ -26,7 +27,8 @@ void StorageWeaponBreakDialog::ReloadDatas() {
   mFigures->Show(*weapon);
   mRefitProperty->Show(*weapon);
   mRefitButton.SetActive(GetIsWeaponRefit(*weapon));
-  mItemBreakenDesc->text = Localise("ID_WeaponDecompositionPercent", int(row->breakreturn_material * 100));
+  mItemBreakenDesc->text =
+      Localise("ID_WeaponDecompositionPercent", GameUtil::Round(row->breakreturn_material * 100, 1));
 }
 
 void StorageWeaponBreakDialog::OnClickDetail() {
