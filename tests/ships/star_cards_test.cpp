@@ -209,6 +209,8 @@ TEST_F(StarCardsOfACaptain, ThreeEqualCardsBecomeABetterOne) {
   Touch(&CellOf(bag, "SkinTypeGrid", 0)), Pass(0.1f);
   const std::string kept = "s4";
   EXPECT_EQ(TextOf(bag, "Chosen"), "1/3");
+  const std::string fee = Format("RoleCommon/{0}", NextMerge(*CardNamed(kept)).currency), pieces = "RoleCommon/2134";
+  EXPECT_TRUE(IsShown(bag, fee) && !IsShown(bag, pieces));   // the purse shows what the merge takes
   Touch(bag, "SynthesisChoose"), Pass(0.1f);
   EXPECT_EQ(Toasts().back(), Localise("ID_StarCardSynthesisCardNum", 3));
   for (const int card : {1, 2}) Touch(&CellOf(bag, "SkinTypeGrid", card)), Pass(0.1f);

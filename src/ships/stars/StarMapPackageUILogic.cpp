@@ -210,10 +210,11 @@ void StarMapPackageUILogic::ChooseForMerging(int row) {
 }
 void StarMapPackageUILogic::RefreshSynthesisCurrency() {
   mCurrencyBg.SetActive(bool(mFilterTStarCardData));
-  if (!mFilterTStarCardData) return;
+  if (!mFilterTStarCardData) return ReloadDatas();
   const MergeStep step = NextMerge(*mFilterTStarCardData);
   if (!step.cards) return ShowToast(Localise("ID_StarCardSynthesisNonConformance"));
   mChosen->text = Format("{0}/{1}", ChoiceNum(), step.cards);
+  mPlayerGoldDiamond->SetAllCurrency({step.currency});
   GameUtil::SetCurrency(&*mCurrencyIcon, step.currency);
   mCurrencyNum->text = GameUtil::SpiltMoney(std::uint32_t(step.money));
   mCurrencyNum->color = GameUtil::GetPriceColorWhiteAndRed(step.money, step.currency);
