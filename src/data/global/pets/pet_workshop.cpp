@@ -3,6 +3,7 @@
 
 #include "core/text/colours.h"
 #include "core/text/numbers.h"
+#include "data/gains/property_values.h"
 #include "data/global/pets/pet_rules.h"
 #include "data/global/player/money.h"
 #include "data/tables/queries.h"
@@ -64,9 +65,10 @@ static float ShareOf(float value, float least, float most) {
 static PetLine FoundLine(const StdPokemonRanPropLib& row, float value) {
   constexpr int kHundredths = 2;   // PropType: hundredths of a per cent
   const auto show = GetMetaData<StdPropShow>(row.propid, false);
-  const float shown = row.PropType == kHundredths ? value / 100 : show ? value * show->Conversion : 0;
   return {.name = show ? ToText(show->Name) : "",
-          .value = Format("{0}{1}", GameUtil::Round(shown, 2), show ? ToText(show->Display) : ""),
+          .value = row.PropType == kHundredths
+                       ? Format("{0}%", GameUtil::Round(value / 100, 2))
+                       : Format("{0}{1}", GameUtil::PropShownValue(row.propid, value), GameUtil::PropUnit(row.propid)),
           .share = ShareOf(value, row.min, row.max),
           .isRare = row.israre == 1,
           .colour = OrdinaryColour(row.israre == 1)};
