@@ -6,6 +6,7 @@
 #include "data/global/social/chat_messages.h"
 #include "data/global/social/chat_partners.h"
 #include "data/global/social/friends.h"
+#include "data/global/social/red_packet_options.h"
 #include "data/tables/meta_data.h"
 #include "engine/device/microphone.h"
 #include "engine/lang/written.h"
@@ -21,6 +22,7 @@
 #include "social/chat/SocialChatUILogic.h"
 #include "social/chat/lines/ChatRow.h"
 #include "social/chat/server/ChatMainUILogic.h"
+#include "social/chat/server/server_lines.h"
 #include "tables/StdFleetMemLimit.h"
 #include "tables/StdFunctionSwitch.h"
 #include "tables/StdRoleTitle.h"
@@ -348,6 +350,20 @@ TEST_F(Chat, ALineOfTheServerTellsWhoSpeaks) {
   EXPECT_NE(name.find("【Dawn—" + ToText(GetMetaData<StdFleetMemLimit>(1)->Postname)), name.npos);
   EXPECT_TRUE(GetUIGameObject(line, "Ladder")->IsActive());
   EXPECT_FALSE(GetUIGameObject(line, "Flag")->IsActive()) << "at home";
+}
+
+TEST_F(Chat, WhatComesFromAllServersNamesThem) {
+  const auto nameOf = [](const Any& message) { return LineOf(message)->row.name; };
+  const std::string mark = NewChatHelpUtil::ServerMark("Reef");
+  const PROTO_CHAT::TSM_CHAT_LABA horn{.GroupName = "Reef", .RoleID = "ann", .RoleName = "Ann"};
+  EXPECT_TRUE(nameOf(Ref<PROTO_CHAT::TSM_CHAT_LABA>(horn)).starts_with("Ann" + mark));
+  PROTO_RED_PACKET::TREDPACKAGE_INFO packet{.channel = EPacketType_Broadcast,
+                                            .roleName = "Ann",
+                                            .svrGroupName = "Reef",
+                                            .Rtype = PROTO_RED_PACKET::ERedPacketType_non};
+  EXPECT_EQ(nameOf(Ref<PROTO_RED_PACKET::TREDPACKAGE_INFO>(packet)), "Ann" + mark);
+  packet.channel = EPacketType_Fleet;
+  EXPECT_EQ(nameOf(Ref<PROTO_RED_PACKET::TREDPACKAGE_INFO>(packet)), "Ann") << "a fleet is of one server";
 }
 
 TEST_F(Chat, AbroadThePlayerReadsOtherNationsAndWritesToHisOwn) {

@@ -73,8 +73,10 @@ void FriendBombBoxUILogic::OnClickUserInfoButton() {
 }
 void FriendBombBoxUILogic::OnClickChatButton() {
   HideUI();
-  const FriendItemData& who = *mTouched.who;
-  OpenWhisperPanel(who.Data ? who.Data->name : who.SocialFriendInfo->Name, RoleId());
+  const auto& friendHere = mTouched.who->Data;
+  const auto& other = mTouched.who->SocialFriendInfo;
+  friendHere ? OpenWhisperPanel(friendHere->name, RoleId())
+             : OpenWhisperPanel(other->Name, RoleId(), int(other->SvrID));
 }
 void FriendBombBoxUILogic::OnClickGiftItemsButton() {
   HideUI();

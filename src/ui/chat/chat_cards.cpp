@@ -101,14 +101,25 @@ std::string PacketTitle(const TREDPACKAGE_INFO& packet) {
                         (packet.Rtype == ERedPacketType_Fri && packet.friendpacket);
   return isOfGame ? Localise(packet.szName.Get()) : SetNameTitle(packet.roleName, packet.vipLevel, false);
 }
+static std::string OfFriends(const std::string& key, const TREDPACKAGE_INFO& packet) {
+  const auto& friends = *packet.friendpacket;
+  return PutIn(Localise(key), {Lit(friends.rolename1), Lit(friends.rolename2),
+                               Format("[ff3399]{0}[-]", GameUtil::GetFrindRelationshipName(friends.type))});
+}
 std::string PacketContent(const TREDPACKAGE_INFO& packet) {
   const std::string content = packet.content;
   if (packet.Rtype == ERedPacketType_Sys) return Localise(content);
   if (packet.Rtype == ERedPacketType_Sys_Role) return PutIn(Localise(content), {Lit(packet.roleName)});
-  if (const auto& friends = packet.friendpacket; packet.Rtype == ERedPacketType_Fri && friends)
-    return PutIn(Localise(content), {Lit(friends->rolename1), Lit(friends->rolename2),
-                                     Format("[ff3399]{0}[-]", GameUtil::GetFrindRelationshipName(friends->type))});
+  if (packet.Rtype == ERedPacketType_Fri && packet.friendpacket) return OfFriends(content, packet);
   return AsTyped(content);
+}
+std::string PacketHeading(const TREDPACKAGE_INFO& packet) {
+  if (packet.Rtype == ERedPacketType_Sys_Role)
+    return Lit(packet.roleName) + Localise("ID_RedPackage_name_total_sysrole");
+  if (packet.Rtype == ERedPacketType_Fri && packet.friendpacket)
+    return OfFriends("ID_RedPackage_name_total_friend", packet);
+  const std::string title = PacketTitle(packet);
+  return packet.Rtype == ERedPacketType_Sys ? title : PutIn(Localise("ID_ChatRedPacket_IsPacket"), {title});
 }
 std::string GetRedPacketTypeName(std::uint32_t type) {
   static constexpr const char* kNames[] = {"", "ID_RedPacketType_Ordinary1", "ID_RedPacketType_Luck1",

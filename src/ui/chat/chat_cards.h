@@ -56,6 +56,7 @@ std::string GetShareContent(const PROTO_PLAYERSHARE::TSM_PLAYERSHARE_CHATLINK& s
 std::string FormatTemplateCastShipCateSeek(std::uint32_t castship, const std::string& name);
 
 std::string PacketTitle(const PROTO_RED_PACKET::TREDPACKAGE_INFO& packet);   // whose it is
+std::string PacketHeading(const PROTO_RED_PACKET::TREDPACKAGE_INFO& packet);   // on its page
 std::string PacketContent(const PROTO_RED_PACKET::TREDPACKAGE_INFO& packet);
 std::string GetRedPacketTypeName(std::uint32_t type);                            // ERedPacketType of the rules
 std::string TakenText(const PROTO_RED_PACKET::TSM_RESP_PACKAGE_GET& got);        // by the player

@@ -116,3 +116,6 @@ std::string NewChatHelpUtil::SetNameTitle(const std::string& name, std::uint32_t
   if (mark.empty()) return AsTyped(name);
   return isOwn ? AsTyped(name) + " " + mark : mark + " " + AsTyped(name);
 }
+std::string NewChatHelpUtil::ServerMark(const std::string& server) {
+  return server.empty() ? "" : " [79a9d7]" + AsTyped("[" + Localise(server) + "]") + "[-]";
+}

@@ -19,4 +19,5 @@ std::string GetChatChannelGroupName(int channel, const std::string& tag);   // "
 std::string GetChatChannelName(int channel, const std::string& tag);
 std::string GetChatChannelTagName(const SocialChatTagTypeClass& tab);
 std::string SetNameTitle(const std::string& name, std::uint32_t vip, bool isOwn);   // with his VIP mark
+std::string ServerMark(const std::string& server);   // " [Dawn Harbour]" behind a name; empty: none
 }

@@ -68,8 +68,7 @@ static void ShowSpeaker(ChatRow& row, const MessageAdapter& message) {
   row.head = HeadPathOf(sender->RoleIcon);
   row.name = SetNameTitle(sender->RoleName, sender->VipLevel, isOwn);
   row.rank = GameUtil::GetMilitaryRankName(int(sender->Rank));
-  if (message.Channel() == SocialChatChannel_ALL)
-    row.name += " [79a9d7]" + AsTyped("[" + Localise(sender->ServerName.Get()) + "]") + "[-]";
+  if (message.Channel() == SocialChatChannel_ALL) row.name += ServerMark(sender->ServerName);
   if (isOwn) return;
   const auto& player = Datas<Player>().PlayerInfo;
   const bool isElsewhere = player && sender->ServerId && sender->ServerId != player->SvrID;
@@ -86,8 +85,7 @@ static void ShowSpeaker(ChatRow& row, const MessageAdapter& message) {
 static void ShowHorn(ChatRow& row, const PROTO_CHAT::TSM_CHAT_LABA& horn) {
   row.isHorn = true;
   row.head = HeadPathOf(horn.HeadIcon);
-  row.name = SetNameTitle(horn.RoleName, horn.Vip, row.look == ChatRow::OwnTalk) + " [79a9d7]" +
-             AsTyped("[" + horn.GroupName.Get() + "]") + "[-]";
+  row.name = SetNameTitle(horn.RoleName, horn.Vip, row.look == ChatRow::OwnTalk) + ServerMark(horn.GroupName);
   const auto& player = Datas<Player>().PlayerInfo;
   if (row.look == ChatRow::Talk && !horn.RoleID.Get().empty())
     row.speaker = ChatClickItemData{.mRoleID = horn.RoleID,

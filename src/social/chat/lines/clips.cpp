@@ -7,6 +7,7 @@
 #include "core/device/path_manager.h"
 #include "core/doors/toasts.h"
 #include "core/sound/sound_player.h"
+#include "core/text/text_filter.h"
 #include "engine/device/files.h"
 #include "engine/device/recording.h"
 #include "engine/device/sound.h"
@@ -42,7 +43,7 @@ static void PutIntoWords(const std::string& digest, Ref<MessageInfoExt> line) {
   Messaging::FetchClip(digest, [line](const std::string& wav) {
     Messaging::Recognise(wav, [line](int, const Messaging::Lines& words) {
       if (words.empty()) return ShowMessageError("ID_NewChat_VoiceGone");
-      line->VoiceContent = words[0]->Attach;
+      line->VoiceContent = TextContentFilter::Instance().Replace(words[0]->Attach.Get());
       OnClipChanged();
     });
   });

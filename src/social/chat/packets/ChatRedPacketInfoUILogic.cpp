@@ -8,7 +8,6 @@
 #include "messages/PROTO_RED_PACKET.h"
 #include "social/chat/packets/packets.h"
 #include "ui/chat/chat_cards.h"
-#include "ui/chat/chat_texts.h"
 using namespace PROTO_RED_PACKET;
 
 void ChatRedPacketInfoUILogic::ShowUI(const Any& param) {
@@ -21,8 +20,7 @@ void ChatRedPacketInfoUILogic::ReloadDatas() {
   if (!mInfo) return;
   const TREDPACKAGE_INFO& packet = *mInfo;
   static constexpr const char* kIcons[] = {"", "normal", "luck", "word"};
-  const std::string title = NewChatHelpUtil::PacketTitle(packet);
-  mInfoTitle->text = packet.Rtype == ERedPacketType_non ? PutIn(Localise("ID_ChatRedPacket_IsPacket"), {title}) : title;
+  mInfoTitle->text = NewChatHelpUtil::PacketHeading(packet);
   mInfoContent->text = NewChatHelpUtil::PacketContent(packet);
   mMoneyNumber->text = ToText(packet.totalMoney);
   mInfoType->text = NewChatHelpUtil::GetRedPacketTypeName(packet.type);

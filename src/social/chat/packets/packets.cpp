@@ -9,6 +9,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "social/chat/lines/ChatRow.h"
 #include "ui/chat/chat_cards.h"
+#include "ui/chat/chat_texts.h"
 using namespace PROTO_RED_PACKET;
 
 Ref<TREDPACKAGE_INFO> PacketIn(const MessageAdapter& message) {
@@ -31,6 +32,8 @@ void ShowPacket(ChatRow& row, const TREDPACKAGE_INFO& packet) {
                                              "pouch:blue.mail"};
   row.icon = kPouches[packet.type < std::size(kPouches) ? packet.type : 0];
   row.name = NewChatHelpUtil::PacketTitle(packet);
+  if (packet.Rtype == ERedPacketType_non && packet.channel == EPacketType_Broadcast)
+    row.name += NewChatHelpUtil::ServerMark(packet.svrGroupName);
   row.text = "[ffe6a8]" + NewChatHelpUtil::PacketContent(packet) + "[-]";
   row.note = NewChatHelpUtil::GetRedPacketTypeName(packet.type);
   row.head = HeadPathOf(packet.HeadIcon);

@@ -142,8 +142,8 @@ static void AddMark(ServerLine& line) {   // among all channels, each line tells
       {EChatType_Fleet, "ID_ChatGroup_Fleet"},     {EChatType_Team, "ID_ChatGroup_Team"},
       {EChatType_Broadcast, "ID_ChatGroup_LaBa"},  {EChatType_Nation, "ID_ChatGroup_Nation"},
       {EChatType_SLGCountry, "ID_SLG_liaotian001"}};
-  if (const auto* mark = kMarks.TryGet(int(line.channel)); mark && line.row.look != ChatRow::Tip)
-    MarkChannel(line.row, Localise(*mark));
+  const char* mark = line.mark ? line.mark : ValueAt(kMarks, int(line.channel));
+  if (mark && line.row.look != ChatRow::Tip) MarkChannel(line.row, Localise(mark));
 }
 void ChatMainUILogic::ReadLines() {
   const Channel& channel = Reading();

@@ -93,6 +93,7 @@ static Line LineOf(const PROTO_SOCIAL_CHAT::TSCM_CHAT_TEXT_PRIVATE& chat) {
   ServerLine line = Talk(EChatType_Private, {.mRoleID = isFromMe ? chat.SendRoleID.Get() : role, .mRoleName = name},
                          isFromMe ? Speaker() : SpeakerOf(role), chat.TextContent, other ? other->HeadIcon : 0);
   if (isFromMe) line.row.name = Localise("ID_Chat_Private_Self", AsTyped(name));
+  if (other) line.row.name += ServerMark(other->SvrName);
   return line;
 }
 static Line LineOf(const PROTO_CHAT::TSM_CHAT_COUNTRY& chat) {
@@ -144,6 +145,7 @@ static Line LineOf(const PROTO_CHAT::TSM_CHAT_LABA& horn) {
            {horn.FeetName, horn.FeetLevel, horn.FleetJob, horn.RoleTitleStdID, horn.Sport, horn.ladder_type}, horn.Text,
            horn.HeadIcon);
   line.row.isHorn = true;
+  if (!horn.RoleID.Get().empty()) line.row.name += ServerMark(horn.GroupName);
   if (horn.TemplateId) line.row.text = FormatNotice(horn.TemplateId, horn.Params);
   if (horn.RoleID.Get().empty()) line.row.look = ChatRow::System;   // the game blew it
   return line;
@@ -189,11 +191,13 @@ static Line LineOf(const PROTO_RED_PACKET::TSM_RESP_PACKAGE_SENDER& taken) {
 
 // Links and invitations
 
+constexpr const char* kInvitation = "ID_Chat_TeamInvite";
+
 static Line LineOf(const PROTO_PLAYERSHARE::TSM_PLAYERSHARE_CHATLINK& share) {
   ServerLine line =
       Talk(EChatType_Public, {.mRoleID = share.RoleID, .mRoleName = share.RoleName, .mVip = share.VipLevel},
            {share.FeetName, share.FeetLevel, share.FleetJob, share.RoleTitleStdID, share.Sport, share.Ladder_type}, "");
-  line.row.text = GetShareContent(share);
+  line.mark = "ID_ChatGroup_Share", line.row.text = GetShareContent(share);
   line.row.act = [id = share.shareid.Get()] { SendToServerViewShare(id); };
   return line;
 }
@@ -208,7 +212,8 @@ static Line LineOf(const PROTO_CLIENT_FLEET::TSM_ASK_CHAT_INVITER& guild) {
   ServerLine line =
       Talk(EChatType_Fleet, {.mRoleID = guild.InviterID, .mRoleName = guild.InviterName, .mVip = guild.vip_level},
            {guild.FleetName, kAnyLevel, guild.job, guild.RoleTitleStdID, guild.ladder_Score, guild.ladder_type}, "");
-  line.row.icon = "guild", line.row.text = GuildInviteContent(guild), line.row.button = Localise("ID_JoinGuild");
+  line.mark = kInvitation, line.row.icon = "guild", line.row.text = GuildInviteContent(guild),
+  line.row.button = Localise("ID_JoinGuild");
   line.row.act = [id = guild.FleetID.Get()] { OnSendToServerGuildAcceptChatInvite(id); };
   return line;
 }
@@ -241,6 +246,7 @@ static Line LineOf(const PROTO_CLIENT_TEAM::TSM_CHAT_INVITE& team) {
   for (const auto& limit : team.ShipLimit)
     invitation.ShipLimit.push_back(
         CHAT_SERVICE::TeamInviateShipLimit{.WarshipType = limit->WarShipType, .Number = limit->Number});
+  line.mark = kInvitation;
   ShowInvitation(line.row, TeamInviteItemContent(invitation), "", [id = team.TeamID, inviter = team.RoleID] {
     SendToServerChatAccept({.TeamID = id, .Inviter_RoleID = inviter});
   });
@@ -253,6 +259,7 @@ static Line LineOf(const PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT_INVITE& message) {
   ServerLine line = Talk(
       EChatType_Team, {.mRoleID = message.Role->RoleID, .mRoleName = message.Role->RoleName, .mVip = team.VipLv},
       {team.FleetName, team.FleetLevel, team.FleetJob, team.RoleTitleStdID, team.LadderScore, team.Ladder_type}, "");
+  line.mark = kInvitation;
   ShowInvitation(line.row,
                  SocialTeamInviteItemContent({.TeamType = std::uint32_t(team.Team_Type),
                                               .TeamMode = team.Team_Mode,

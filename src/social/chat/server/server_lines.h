@@ -16,6 +16,7 @@ enum EChatType {   // where a line stands, and where the player writes
 struct ServerLine {
   EChatType channel = EChatType_Default;   // it stands among all lines only
   ChatRow row;
+  const char* mark = nullptr;   // among all lines, in place of the channel's
 };
 std::optional<ServerLine> LineOf(const Any& message);   // none: nothing that is shown
 EChatType ChannelOfPacket(std::uint32_t channel);       // that of a red packet
