@@ -1,6 +1,8 @@
 // What members choose and read, while others change it.
 #include "data/global/guild/guild.h"
+#include "engine/lang/localise.h"
 #include "guild/log/EventPages.h"
+#include "guild/log/event_texts.h"
 #include "guild/powers/power_choices.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "tests/fixtures/lobby.h"
@@ -36,6 +38,19 @@ TEST(GuildEvents, EachStandsThereOnceWhateverHappensMeanwhile) {
     return list;
   };
   EXPECT_EQ(numbers(pages.All()), numbers(log));
+}
+
+struct GuildLog : Lobby, testing::Test {};
+
+TEST_F(GuildLog, WhatOfficersHandOutHasAReceiverAndACount) {
+  OpenMetaData();
+  SetLocalTexts({{"ID_Guild_DynamicPool", "{0}: {1}, {3}"}});
+  const TDynamicNode gift{.type = EDynamicType_DispatchPool,
+                          .operater_name = "Ann",
+                          .operater_job = EFleetJob_Member,
+                          .param = {"Bob", "2101", "300"}};   // as the servers write it
+  EXPECT_EQ(TextOfEvent(gift), "[489ECF]Ann[-]: 300, Bob");
+  SetLocalTexts({});
 }
 
 struct GuildPowers : Lobby, testing::Test {};

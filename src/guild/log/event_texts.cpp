@@ -89,8 +89,8 @@ static constexpr EventText kTexts[] = {
     {EDynamicType_AppointJob, 2, Appointed},
     {EDynamicType_DispatchPool, 3,
      [](const Event& event) {
-       return With("ID_Guild_DynamicPool", event.who, event.Amount(0), GameUtil::GetItemName(event.Number(1)),
-                   event.Word(2));
+       return With("ID_Guild_DynamicPool", event.who, event.Amount(2), GameUtil::GetItemName(event.Number(1)),
+                   event.Word(0));
      }},
     {EDynamicType_ChangeName, 2,
      [](const Event& event) { return Localise("ID_Guild_DynamicChangeName", event.who, event.Word(1)); }},

@@ -354,11 +354,11 @@ static void RememberDays(Room& fleet) {
   for (int i = 0; i < kEvents && !members.empty(); ++i) {
     const TMember &doer = *members[std::size_t(i) % 3], &other = *InTurn(members, std::size_t(i * 7 + 3));
     const std::pair<EDynamicType, List<Text>> kinds[] = {{EDynamicType_New_Player, {}},
-                                                         {EDynamicType_DispatchPool, {"5", "1202002", other.name}},
+                                                         {EDynamicType_DispatchPool, {other.name, "1202002", "5"}},
                                                          {EDynamicType_Notice, {}},
                                                          {EDynamicType_AppointJob, {other.name, "2"}},
                                                          {EDynamicType_Science_LevelUp, {"103", "3"}},
-                                                         {EDynamicType_DispatchPool, {"30000", "2101", other.name}}};
+                                                         {EDynamicType_DispatchPool, {other.name, "2101", "30000"}}};
     const auto& [type, details] = kinds[std::size_t(i) % std::size(kinds)];
     log.push_back(NodeOf(fleet, type == EDynamicType_New_Player ? other : doer, type, details));
     log.back()->event_time -= std::uint32_t((i + 1) * kPause);

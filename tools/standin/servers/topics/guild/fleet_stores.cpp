@@ -60,7 +60,7 @@ static void HandOut(Room& room, const TCM_ASK_DISPATCH_SHARE_ITEM& ask) {
     Give(his, ask.unStdId, std::uint32_t(ask.llCount));
   }
   Note(fleet, *MemberOf(fleet, room.role), EDynamicType_DispatchPool,
-       {std::to_string(ask.llCount), std::to_string(ask.unStdId), target->name});
+       {target->name, std::to_string(ask.unStdId), std::to_string(ask.llCount)});
   RefuseFleet(room, eError_Fleet_Dispatch_Sucess);
 }
 
