@@ -22,8 +22,15 @@ class ShopModayStuffInfoUILogic : public Screen {
   void OnClickBuyStuff();
   void Buy();
 
+  struct Face : GoodsFace {
+    void Init() override {
+      GoodsFace::Init();
+      mListsContents = true;   // a button buys
+    }
+  };
+
   Child<Label> mTitle{this, "TitleLabel", "ID_ShopMondayInfoTitle"};
-  Slot<GoodsFace> mFace{this, "Item"};
+  Slot<Face> mFace{this, "Item"};
   Child<Label> mDiscount{this, "Item/Discount/Label"}, mItemDesc{this, "ItemDesc"};
   HeldButton mPlus{this, "PlusButton", &ShopModayStuffInfoUILogic::OnClickAddBuyNum};
   HeldButton mLess{this, "LessButton", &ShopModayStuffInfoUILogic::OnClickSubBuyNum};
