@@ -32,19 +32,26 @@ void RechargeUILogic::ShowUI(const Any& Param) {
   (tab && *tab == BlackDiamond ? mBtnBlackDiamond : mBtnDiamond)->Set(true);
 }
 
+static bool IsShown(const TItemInfo& product) { return product.ShowState == 1; }
 static List<Ref<TItemInfo>> OnSale() {   // in this edition
-  constexpr std::uint32_t kEdition = 0, kShown = 1;
+  constexpr std::uint32_t kEdition = 0;
   List<Ref<TItemInfo>> products = Where(Datas<Recharge>().RechargeBuyItems, [=](auto& product) {
-    return product->isShow && product->ProjectID == kEdition && product->ShowState == kShown;
+    return product->isShow && product->ProjectID == kEdition && IsShown(*product);
   });
   Sort(products, [](auto& a, auto& b) { return a->sort_value < b->sort_value; });
   return products;
+}
+static List<Row<StdBourseRecharge>> BlackDiamonds() {
+  return Where(EveryRow<StdBourseRecharge>(), [](auto& row) {
+    const auto product = Datas<Recharge>().GetRechargeById(row->RechargeId);
+    return !product || IsShown(*product);
+  });
 }
 
 void RechargeUILogic::ReloadDatas() {
   const auto products = OnSale();
   mRechargeBuyItems.Fill(products.size(), [&](RechargeBuyItem& cell, int i) { cell.UpdateItem(products[i]); });
-  const auto packs = EveryRow<StdBourseRecharge>();
+  const auto packs = BlackDiamonds();
   mRechargeBuyBourseItems.Fill(packs.size(), [&](RechargeBourseBuyItem& cell, int i) { cell.UpdateItem(packs[i]); });
   const auto& offers = Datas<Recharge>().LimitedGoods;
   mOffers.SetActive(!offers.empty());
