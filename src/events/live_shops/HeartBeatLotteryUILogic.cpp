@@ -2,6 +2,7 @@
 #include "core/doors/items.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
+#include "core/lookups/ship_grades.h"
 #include "core/lookups/ship_names.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/items/cost.h"
@@ -163,9 +164,10 @@ void HeartBeatLotteryUILogic::ShowPool(const TShopInfo& pool, const Row<StdGloba
     const auto& won = *pool.BugLogList[i];
     const auto item =
         won.Items.empty() ? Row<StdItem_Stuff>() : GetMetaData<StdItem_Stuff>(int(won.Items[0]->ItemId), false);
-    line.mText->text = Format("[C8DCF0]{0}[-] [969696]{1}[-]\n[489ECF]{2}[-][969696]{3}[-]{4}", won.RoleName,
-                              won.SvrName, Localise("ID_Heart_Get_Tips", won.SerialNumber),
-                              Localise("ID_Heart_Get_TipsShengJiBao"), item ? ToText(item->item_name) : "");
+    line.mText->text =
+        Format("[C8DCF0]{0}[-] [969696]{1}[-]\n[489ECF]{2}[-][969696]{3}[-]{4}", won.RoleName, won.SvrName,
+               Localise("ID_Heart_Get_Tips", won.SerialNumber), Localise("ID_Heart_Get_TipsShengJiBao"),
+               item ? PlayerShipHelper::GetGoodsColor(item->item_quality) + ToText(item->item_name) : "");
   });
 }
 
