@@ -80,7 +80,7 @@ class CarnivalInvationPreviewLogic : public Screen {
   }
   int mGroup = 0, mTrack = 0;
   Child<Label> mTitle{this, "Title", "ID_Carnival_InvationPreview"}, mName{this, "CarnivalNameLabel"};
-  Child<Label> mLevels{this, "PreDescLabel"};
+  Child<Label> mText{this, "PackDesc"}, mLevels{this, "PreDescLabel"};
   Child<Texture> mArt{this, "CarnivalSp"};
   GUIGrid<PrizeCell> mGreat{this, "Special", "PreviewItem"}, mPrizes{this, "Grid", "PreviewItem"};
   Click mLeft{this, "LeftArrow", &CarnivalInvationPreviewLogic::OnLeft};
@@ -95,7 +95,9 @@ void CarnivalInvationPreviewLogic::ReloadDatas() {
   mLeft.SetActive(mTrack > 0), mRight.SetActive(mTrack + 1 < int(tracks.size()));
   if (tracks.empty()) return;
   const StdInvitation& track = *tracks[mTrack];
-  const auto great = GetStdInvitationAwardsAndBigSing(track.awardGroup, 1, false);
+  List<CarnivalBigSignData> great;
+  for (const int sign : {1, 2})
+    for (const auto& item : GetStdInvitationAwardsAndBigSing(track.awardGroup, sign, false)) great.push_back(item);
   List<int> levels;
   for (const auto& item : great)
     for (const int level : item.level)
@@ -103,7 +105,7 @@ void CarnivalInvationPreviewLogic::ReloadDatas() {
   std::sort(levels.begin(), levels.end());
   std::string text;
   for (const int level : levels) text += (text.empty() ? "" : "/") + ToText(level);
-  mName->text = track.name;
+  mName->text = track.name, mText->text = ToText(track.text);
   mLevels->text = great.empty() ? "" : Localise("ID_CarnivalInvation_PreviewLevel", text);
   mArt->path = Format("Gui/Textures/pass_{0}", mGroup);
   ShowItems(mGreat, great);
