@@ -138,7 +138,7 @@ void ActivityMainLogic::ShowPage() {
   const auto group = GetMetaData<StdActivityGroup>(mPath.group, false);
   const std::string picture = activity ? ToText(activity->Image) : "";
   mGround->path = PathManager::GetActivityBGPath(!picture.empty() ? picture : group ? group->background : "");
-  List<int> money{ECurrencyType_Gold, ECurrencyType_Diamond, ECurrencyType_SuperDiamond};
+  List<int> money{ECurrencyType_Gold, ECurrencyType_Diamond, ECurrencyType_SuperDiamond, ECurrencyType_BlackGold};
   const auto lottery = activity ? GetStdLotteryCoreGlobel(*activity) : Row<StdLotteryCore>();
   if (lottery && lottery->ShowID > 0) money.push_back(lottery->ShowID);   // what its draws take
   if (activity)

@@ -147,7 +147,10 @@ void PeriodActivityMainUILogic::ShowStep(const Row<StdPeriod>& row) {
   if (!pictures.empty()) {
     const auto& picture = *pictures[std::size_t(mPicture) % pictures.size()];
     mView->path = "Gui/Textures/" + picture.periodPic;
-    if (!ToText(picture.test1).empty()) mName->text = picture.test1, mDesc->text = picture.test2;
+    if (!ToText(picture.test1).empty()) {
+      const std::string more = ToText(picture.test3);
+      mName->text = picture.test1, mDesc->text = ToText(picture.test2) + (more.empty() ? "" : "  " + more);
+    }
     const auto seen = GetMetaData<StdWarship>(picture.ship, false);
     mSeenShip.SetActive(bool(seen));
     if (seen) {
