@@ -1,7 +1,7 @@
 #include "events/camps/CampTotals.h"
 
-#include "data/global/player/money.h"
 #include "engine/lang/localise.h"
+#include "engine/view/controls.h"
 #include "events/camps/camps.h"
 #include "messages/PROTO_CAMP_FIGHT.h"
 
@@ -12,7 +12,7 @@ void CampTotals::Show() {
     mNames[i]->text = CampText(kCamps[i].name);
     const auto camp = CampNow(kCamps[i].id);
     mScores[i]->text = winner ? Localise(winner == kCamps[i].id ? "ID_Battle_ReportWin" : "ID_Battle_ReportLose")
-                       : camp ? GameUtil::SpiltMoney(std::uint32_t(camp->score))
+                       : camp ? view::GroupedNumber(std::int64_t(camp->score))
                               : "";
   }
 }

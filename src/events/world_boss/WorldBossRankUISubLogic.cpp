@@ -2,9 +2,9 @@
 
 #include "core/text/colours.h"
 #include "data/global/guild/bosses.h"
-#include "data/global/player/money.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
+#include "engine/view/controls.h"
 #include "messages/PROTO_RANKING.h"
 #include "messages/PROTO_WORLDBOSS.h"
 #include "tables/StdWarship.h"
@@ -56,6 +56,6 @@ void WorldBossRankUISubLogic::WorldBossRankItem::Show(const Ranking::Row& row, b
     for (auto* label : {&mSort, &mName, &mServer, &mHurt}) (*label)->color = isTop ? kTop : kDown;
   }
   mSort->text = ToText(row.rank), mName->text = ToText(row.role_name);
-  mHurt->text = GameUtil::SpiltMoney(std::uint32_t(row.value2));
+  mHurt->text = view::GroupedNumber(std::int64_t(row.value2));
   if (const auto ship = GetMetaData<StdWarship>(int(row.value3), false)) mServer->text = ship->name;
 }
