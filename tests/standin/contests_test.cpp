@@ -1,5 +1,7 @@
 // Rankings follow what captains do, and pay when their time is over.
 #include "tools/standin/servers/topics/matches/contests.h"
+#include "tools/standin/servers/topics/matches/rankings.h"
+#include "tools/standin/servers/topics/matches/seasons.h"
 
 #include <gtest/gtest.h>
 
@@ -22,7 +24,7 @@
 #include "tables/StdFund.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/activities/activities.h"
-#include "tools/standin/servers/topics/matches/esports.h"
+#include "tools/standin/servers/topics/esports/season.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/deeds.h"

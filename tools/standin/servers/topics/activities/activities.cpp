@@ -6,7 +6,7 @@
 #include "messages/PROTO_TASKMANAGE.h"
 #include "tables/StdESportsSeason.h"
 #include "tables/StdTaskManage.h"
-#include "tools/standin/servers/topics/matches/esports.h"
+#include "tools/standin/servers/topics/esports/season.h"
 #include "tools/standin/servers/topics/matches/prize_items.h"
 #include "tools/standin/servers/topics/social/letters.h"
 #include "tools/standin/servers/world/clock.h"

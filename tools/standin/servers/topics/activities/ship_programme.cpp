@@ -9,6 +9,7 @@
 #include "tables/StdTaskWarshipMeritReward.h"
 #include "tables/StdTaskWarshipRankReward.h"
 #include "tools/standin/servers/topics/matches/contests.h"
+#include "tools/standin/servers/topics/matches/rankings.h"
 #include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/clock.h"

@@ -1,7 +1,7 @@
 // Activities that come round are open on some days of the week, for some hours. What a scenario says of them stands.
 #include "data/global/records.h"
 #include "messages/PROTO_ACTIVITY_CYCLE.h"
-#include "tools/standin/servers/topics/matches/esports.h"
+#include "tools/standin/servers/topics/esports/season.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/room.h"

@@ -14,6 +14,7 @@
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/topics/matches/contests.h"
+#include "tools/standin/servers/topics/matches/rankings.h"
 #include "tools/standin/servers/topics/matches/seats.h"
 #include "tools/standin/servers/topics/matches/watching.h"
 #include "tools/standin/servers/topics/ships/ships.h"
@@ -241,8 +242,11 @@ static std::uint64_t RoundsOfOthers(std::uint32_t place) {   // sixteen fleets
   constexpr std::uint32_t kFleets = 16, kChampion = 5;
   return place > kFleets ? 0 : kChampion - std::uint64_t(std::bit_width(place - 1));
 }
-const Contests kCupPlaces{
-    {.type = PROTO_RANKING::eRankingType_FleetCWCup_BattleScore, .deed = RoundsWon, .others = RoundsOfOthers}};
+const Contests kCupPlaces{{.type = PROTO_RANKING::eRankingType_FleetCWCup_BattleScore,
+                           .deed = RoundsWon,
+                           .others = RoundsOfOthers,
+                           .bands = {{1, 1, 1000}, {2, 2, 500}, {3, 3, 333}, {4, 16, 250}},
+                           .isShared = true}};
 const NumberName kHasPlace{"has a place of the cup"};
 static std::uint32_t LastPlace(Room& fleet) {   // 0: she wasn't in it. At first only one has a place.
   return fleet.role == kOneFleet || fleet.Number(kHasPlace) ? fleet.Kept(SM_CWCUP_RANK).rank : 0;

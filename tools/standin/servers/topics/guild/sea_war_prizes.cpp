@@ -5,6 +5,7 @@
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/guild/sea_wars.h"
 #include "tools/standin/servers/topics/matches/contests.h"
+#include "tools/standin/servers/topics/matches/rankings.h"
 #include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/world/lists.h"
 using namespace PROTO_FLEET_CLANWARS;
@@ -39,16 +40,20 @@ static std::uint64_t ScoreOfCaptain(Room& captain, std::uint32_t) {
   const auto row = IsInFleet(captain) ? AreaOf(fleet) : Row<StdClanWarsArea>();
   return row && (!area || row->Id == area) ? captain.Kept(SM_CLANWARS_BATTLESCORE).score : 0;
 }
-constexpr std::uint64_t kBestFleet = 1800, kBestCaptain = 900;   // of those whom nobody plays
-const Contests kSeaWarRankings{
-    {.type = eRankingType_FleetClanWars_Mix_1, .deed = ScoreOfFleet<1>, .best = kBestFleet},
-    {.type = eRankingType_FleetClanWars_Mix_2, .deed = ScoreOfFleet<2>, .best = kBestFleet},
-    {.type = eRankingType_FleetClanWars_Mix_3, .deed = ScoreOfFleet<3>, .best = kBestFleet},
-    {.type = eRankingType_FleetClanWars_Mix_4, .deed = ScoreOfFleet<4>, .best = kBestFleet},
-    {.type = eRankingType_FleetClanWars_Role_Mix_1, .deed = ScoreOfCaptain<0>, .best = kBestCaptain},   // of any sea
-    {.type = eRankingType_FleetClanWars_Role_Mix_2, .deed = ScoreOfCaptain<2>, .best = kBestCaptain},
-    {.type = eRankingType_FleetClanWars_Role_Mix_3, .deed = ScoreOfCaptain<3>, .best = kBestCaptain},
-    {.type = eRankingType_FleetClanWars_Role_Mix_4, .deed = ScoreOfCaptain<4>, .best = kBestCaptain}};
+static Contest OfFleets(std::uint32_t type, std::uint64_t (*deed)(Room&, std::uint32_t)) {
+  return {.type = type, .deed = deed, .best = 1800, .bands = UsualPrizes()};
+}
+static Contest OfCaptains(std::uint32_t type, std::uint64_t (*deed)(Room&, std::uint32_t)) {
+  return {.type = type, .deed = deed, .best = 900, .bands = UsualPrizes()};
+}
+const Contests kSeaWarRankings{OfFleets(eRankingType_FleetClanWars_Mix_1, ScoreOfFleet<1>),
+                               OfFleets(eRankingType_FleetClanWars_Mix_2, ScoreOfFleet<2>),
+                               OfFleets(eRankingType_FleetClanWars_Mix_3, ScoreOfFleet<3>),
+                               OfFleets(eRankingType_FleetClanWars_Mix_4, ScoreOfFleet<4>),
+                               OfCaptains(eRankingType_FleetClanWars_Role_Mix_1, ScoreOfCaptain<0>),   // of any sea
+                               OfCaptains(eRankingType_FleetClanWars_Role_Mix_2, ScoreOfCaptain<2>),
+                               OfCaptains(eRankingType_FleetClanWars_Role_Mix_3, ScoreOfCaptain<3>),
+                               OfCaptains(eRankingType_FleetClanWars_Role_Mix_4, ScoreOfCaptain<4>)};
 
 void OthersFight(Room& fleet) {
   for (const auto& member : InfoOf(fleet).member) {

@@ -1,11 +1,9 @@
 // What rankings go by, what their places bring, and when.
 #include "tools/standin/servers/topics/matches/contests.h"
 
-#include <set>
-
 #include "data/tables/queries.h"
-#include "tables/StdDiamondBattle.h"
 #include "tools/standin/servers/topics/activities/activities.h"
+#include "tools/standin/servers/topics/matches/rankings.h"
 #include "tools/standin/servers/topics/social/letters.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/lists.h"
@@ -65,40 +63,22 @@ std::uint64_t DeedOfOthers(const Contest& contest, std::uint32_t place) {
 
 constexpr std::uint32_t kGoldPrize = 2101, kDiamondPrize = 2102;   // of StdItem_Stuff
 using PlacePrize = PROTO_RANKING::TItem;
-struct Band {
-  std::uint32_t first, last, diamonds;
-};
-static void AddBands(List<Ref<TRankRewardData>>& all, std::uint32_t type, const List<Band>& bands) {
-  const Contest* contest = FindContest(type);
-  const std::uint32_t activity = contest ? contest->activity : 0;   // whose page lists them
-  for (const auto& [first, last, diamonds] : bands)
-    all.push_back(
-        TRankRewardData{.ID = type * 100 + first,
-                        .RankType = type,
-                        .ActivityID = activity,
-                        .RankMax = first,
-                        .RankMin = last,
-                        .Link = activity != 0,
-                        .Reward = {PlacePrize{kDiamondPrize, diamonds}, PlacePrize{kGoldPrize, diamonds * 200}}});
-}
-static void AddRoyales(List<Ref<TRankRewardData>>& all) {
-  for (const auto& battle : EveryRow<StdDiamondBattle>())
-    for (const auto& [first, last, diamonds] : {Band{1, 3, 300}, {4, 10, 100}, {11, 30, 30}})
-      all.push_back(TRankRewardData{.ID = std::uint32_t(battle->RankId) * 100 + first,
-                                    .RankType = eRankingType_DiamondBattleActivity,
-                                    .ActivityID = std::uint32_t(battle->RankId),
-                                    .RankMax = first,
-                                    .RankMin = last,
-                                    .Reward = {PlacePrize{kDiamondPrize, diamonds}}});
-}
-static void AddCup(List<Ref<TRankRewardData>>& all) {   // each member of the fleet gets it
-  for (std::uint32_t place = 1; place <= 4; ++place)
-    all.push_back(TRankRewardData{
-        .ID = eRankingType_FleetCWCup_BattleScore * 100 + place,
-        .RankType = eRankingType_FleetCWCup_BattleScore,
-        .RankMax = place,
-        .RankMin = place < 4 ? place : 16,
-        .ShareReward = {PlacePrize{kDiamondPrize, 1000 / place}, PlacePrize{kGoldPrize, 200000 / place}}});
+List<PrizeBand> UsualPrizes() { return {{1, 1, 1000}, {2, 2, 700}, {3, 3, 500}, {4, 10, 300}, {11, 50, 120}}; }
+static void AddBands(List<Ref<TRankRewardData>>& all, const Contest& contest, std::uint32_t event) {
+  const bool isUsual = contest.bands.empty() && contest.letter && !contest.prizes;
+  const std::uint32_t page = event ? event : contest.activity;   // which lists them
+  for (const auto& [first, last, diamonds, goldForEach] : isUsual ? UsualPrizes() : contest.bands) {
+    List<Ref<PlacePrize>> prizes{PlacePrize{kDiamondPrize, diamonds}};
+    if (goldForEach) prizes.push_back(PlacePrize{kGoldPrize, diamonds * goldForEach});
+    const auto band = Ref<TRankRewardData>(TRankRewardData{.ID = (event ? event : contest.type) * 100 + first,
+                                                           .RankType = contest.type,
+                                                           .ActivityID = page,
+                                                           .RankMax = first,
+                                                           .RankMin = last,
+                                                           .Link = contest.activity != 0});
+    (contest.isShared ? band->ShareReward : band->Reward) = prizes;
+    all.push_back(band);
+  }
 }
 static void AddLooks(const List<Ref<TRankRewardData>>& all) {   // frames, titles and portraits
   for (const ServerRow& look : ServerList("shops/server/won_looks"))
@@ -107,21 +87,14 @@ static void AddLooks(const List<Ref<TRankRewardData>>& all) {   // frames, title
           band->RankMin <= look.Number("last"))
         (band->ShareReward.empty() ? band->Reward : band->ShareReward).push_back(PlacePrize{look.Number("gift"), 1});
 }
+static List<std::uint32_t> EventsOf(const Contest& contest) {
+  return contest.events ? contest.events() : List<std::uint32_t>{0};
+}
 static List<Ref<TRankRewardData>> AllPrizes() {
-  std::set<std::uint32_t> types{// the war for the seas ends in its own way
-                                eRankingType_FleetClanWars_Mix_1, eRankingType_FleetClanWars_Role_Mix_1,
-                                eRankingType_FleetClanWars_Mix_2, eRankingType_FleetClanWars_Role_Mix_2,
-                                eRankingType_FleetClanWars_Mix_3, eRankingType_FleetClanWars_Role_Mix_3,
-                                eRankingType_FleetClanWars_Mix_4, eRankingType_FleetClanWars_Role_Mix_4};
-  for (const Contest& contest : AllContests())
-    if (contest.letter && !contest.prizes && !contest.events) types.insert(contest.type);
   List<Ref<TRankRewardData>> all;
-  for (const std::uint32_t type : types) {
-    const bool isLadder = type == eRankingType_Ladder_Rank_Role || type == eRankingType_Ladder_Rank_Team;
-    AddBands(all, type, {{1, 1, 1000}, {2, 2, 700}, {3, 3, 500}, {4, 10, 300}, {11, isLadder ? 100u : 50u, 120}});
-    if (isLadder) AddBands(all, type, {{101, 200, 60}});
-  }
-  AddRoyales(all), AddCup(all), AddLooks(all);
+  for (const Contest& contest : AllContests())
+    for (const std::uint32_t event : EventsOf(contest)) AddBands(all, contest, event);
+  AddLooks(all);
   return all;
 }
 static void TellPrizes(Room& room) { room.Send(SM_RANK_REWARD_DATA, {.RewardDatas = AllPrizes()}); }
@@ -145,8 +118,7 @@ void PayPlace(Room& room, std::uint32_t type, std::uint32_t letter, std::uint32_
 
 static void PayPlaces(Room& room, const Contest& contest) {
   if (!contest.letter || (contest.isPaid && !contest.isPaid(room))) return;
-  for (const std::uint32_t event : contest.events ? contest.events() : List<std::uint32_t>{0})
-    PayPlace(room, contest.type, contest.letter, event);
+  for (const std::uint32_t event : EventsOf(contest)) PayPlace(room, contest.type, contest.letter, event);
 }
 
 const NumberName kContestEnds{"ranking {0} ends"};

@@ -8,6 +8,9 @@
 #include "tools/standin/servers/world/room.h"
 
 namespace standin {
+struct PrizeBand {   // for the places from the first to the last
+  std::uint32_t first, last, diamonds, goldForEach = 200;
+};
 struct Contest {
   std::uint32_t type = 0;                                          // ERankingType
   std::function<std::uint64_t(Room&, std::uint32_t event)> deed;   // by which he has his place; none: his points
@@ -16,6 +19,8 @@ struct Contest {
   std::uint32_t activity = 0;                                      // which it ends with
   std::function<std::int64_t(Room&)> end;                          // or else when; 0: it isn't on
   std::function<PlacePrizes(std::uint32_t place)> prizes;          // where pages read them in the rules
+  List<PrizeBand> bands;                                           // or else; none: the usual, if it pays by itself
+  bool isShared = false;                                           // each member of the fleet gets them
   std::uint32_t letter = 0;   // of StdMailTemplate, its first value is the place; 0: it doesn't pay by itself
   List<std::uint32_t> (*events)() = nullptr;   // which have places and prizes of their own; none: there is one
   std::function<bool(Room&)> isPaid;           // what else a prize takes; none: a place is enough
@@ -31,14 +36,9 @@ void AddPoints(Room& room, std::uint32_t type, std::int64_t points);     // whil
 bool ReachPoints(Room& room, std::uint32_t type, std::int64_t points);   // the best of them counts; false: it wasn't
 std::uint64_t DeedIn(Room& room, const Contest& contest, std::uint32_t event = 0);
 std::uint64_t DeedOfOthers(const Contest& contest, std::uint32_t place);
+List<PrizeBand> UsualPrizes();
 std::int64_t EndOfWeek(Room& room);
-std::int64_t EndOfSeason(Room& room);   // seasons.cpp, and so is what a row of his tells besides:
-void ShowOwnDeeds(Room& captain, std::uint32_t type, PROTO_RANKING::TRankingResultRow& row);
 
 // For what ends in a way of its own, such as a war: the prizes of the place that he has now.
 void PayPlace(Room& room, std::uint32_t type, std::uint32_t letter, std::uint32_t event = 0);
-std::uint32_t PlaceIn(Room& room, std::uint32_t type, std::uint32_t event = 0);   // 0: he has none; rankings.cpp
-PROTO_RANKING::TRankingResultRow RowAt(Room& room, std::uint32_t type, std::uint32_t place);   // who has that place
-List<Ref<PROTO_RANKING::TRankingResultRow>> RowsFrom(Room& room, std::uint32_t type, std::uint32_t first,
-                                                     std::uint32_t count);   // fewer where the ranking ends
 }

@@ -1,4 +1,6 @@
 // Rankings: some hundred captains of these waters, and the player among them.
+#include "tools/standin/servers/topics/matches/rankings.h"
+
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
 #include "messages/EErrorCode.h"
@@ -13,6 +15,7 @@
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/matches/prize_items.h"
+#include "tools/standin/servers/topics/matches/seasons.h"
 #include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"

@@ -162,6 +162,7 @@ const Contests kEarners{{.type = PROTO_RANKING::eRankingType_DiamondBattleActivi
                          .deed = EarnedThisWeek,
                          .best = 2300,
                          .end = EndOfWeek,
+                         .bands = {{1, 3, 300, 0}, {4, 10, 100, 0}, {11, 30, 30, 0}},
                          .letter = 26,
                          .events = AllBattles,
                          .whenOver = BeginWeek},

@@ -1,12 +1,13 @@
 // The seasons' rankings, which pay at their end; and rankings of what captains do in single battles.
+#include "tools/standin/servers/topics/matches/seasons.h"
 #include "core/lookups/report_fields.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SEASON.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdESportsSeason.h"
+#include "tools/standin/servers/topics/esports/season.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/matches/contests.h"
-#include "tools/standin/servers/topics/matches/esports.h"
 #include "tools/standin/servers/topics/matches/ladder.h"
 #include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/ships/ships.h"
@@ -49,6 +50,9 @@ static void BeginAnew(Room& captain) {
   TellSeason(captain);
 }
 constexpr std::uint32_t kSeasonLetter = 57, kFleetsLetter = 58, kLadderLetter = 22, kTeamLadderLetter = 64;
+static List<PrizeBand> LadderPrizes() {
+  return {{1, 1, 1000}, {2, 2, 700}, {3, 3, 500}, {4, 10, 300}, {11, 100, 120}, {101, 200, 60}};
+}
 const Contests kSeasonsPlaces{
     // fleets first: their scores are those of their members
     {.type = eRankingType_FleetScoreSeason,
@@ -62,11 +66,13 @@ const Contests kSeasonsPlaces{
     {.type = eRankingType_ScoreSeason, .end = EndOfSeason, .letter = kSeasonLetter, .whenOver = BeginAnew},
     {.type = eRankingType_Ladder_Rank_Role,
      .end = EndOfSeason,
+     .bands = LadderPrizes(),
      .letter = kLadderLetter,
      .isPaid = HasFoughtOnLadder,
      .whenOver = [](Room& room) { SlipDownLadder(room, false); }},
     {.type = eRankingType_Ladder_Rank_Team,
      .end = EndOfSeason,
+     .bands = LadderPrizes(),
      .letter = kTeamLadderLetter,
      .isPaid = HasFoughtOnLadder,
      .whenOver = [](Room& room) { SlipDownLadder(room, true); }}};

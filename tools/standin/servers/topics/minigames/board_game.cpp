@@ -11,6 +11,7 @@
 #include "tables/StdRichManReward.h"
 #include "tables/StdSLGRankingReward.h"
 #include "tools/standin/servers/topics/matches/contests.h"
+#include "tools/standin/servers/topics/matches/rankings.h"
 #include "tools/standin/servers/topics/worldmap/map_fights.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/lists.h"

@@ -6,7 +6,7 @@ struct StdESportsSeason;
 namespace PROTO_MATCH {
 struct TReportPlayer;
 }
-namespace standin {
+namespace standin::duels {
 void SeatInSeasonMatch(Room& room);   // with captains whom nobody plays; the server chooses the map
 }
 namespace standin::esports_season {

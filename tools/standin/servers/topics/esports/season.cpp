@@ -1,4 +1,5 @@
 // The e-sports season: a captain's record, and the queue for his next match.
+#include "tools/standin/servers/topics/esports/season.h"
 #include "data/tables/queries.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_ESPORTS_SEASON.h"
@@ -7,7 +8,7 @@
 #include "tables/StdESportsSeason.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/matches/contests.h"
-#include "tools/standin/servers/topics/matches/esports.h"
+#include "tools/standin/servers/topics/matches/rankings.h"
 #include "tools/standin/servers/world/clock.h"
 
 namespace standin::esports_season {
@@ -119,7 +120,7 @@ static void StartSearch(Room& room) {
   room.after(kSearch, [room, began]() mutable {
     if (room.Number(kPeakSearch) != began) return;
     room.Number(kPeakSearch) = 0;
-    SeatInSeasonMatch(room);
+    duels::SeatInSeasonMatch(room);
     TellMatch(room);
   });
 }
