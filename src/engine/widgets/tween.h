@@ -28,7 +28,6 @@ class Tweener : public Component {
   void PlayReverse() { Play(false); }
   void ResetToBeginning();                              // of the direction in which it played last
   float Factor() const { return mFactor; }              // 0 at the start, exactly 1 at the end
-  bool IsForward() const { return mForward; }
   void Update() override;
 
  protected:

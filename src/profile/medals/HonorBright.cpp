@@ -10,35 +10,15 @@
 #include "data/global/player/money.h"
 #include "data/global/records.h"
 #include "data/global/ships/property_texts.h"
-#include "data/tables/queries.h"
+#include "data/tables/honours.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/tween.h"
 #include "messages/PROTO_MEDAL_WALL.h"
 #include "tables/StdMedalHonor.h"
-#include "tables/StdMedalParam.h"
 using PROTO_MEDAL_WALL::THonor;
 
-int MedalParam(int id) {
-  const auto row = GetMetaData<StdMedalParam>(id, false);
-  return row ? row->Value : 0;
-}
-static Cost CostOfTry(const Row<StdMedalHonor>& honour) {
-  constexpr int kItem = 1;
-  Cost cost(0, 0);
-  for (int i = 1;; ++i) {
-    const int type = NumberedColumn(honour, "LightExpendType", i), id = NumberedColumn(honour, "LightExpendID", i);
-    if (type < 1 || id < 1) return cost;
-    const int needed = NumberedColumn(honour, "LightExpendNum", i);
-    if (type == kItem)
-      cost.items.push_back({id, needed});
-    else
-      cost.currency = id, cost.money = needed;
-  }
-}
-static std::int64_t Missing(const Cost& cost) {   // units of all kinds together, each at the same price
-  std::int64_t missing = 0;
-  for (const CostItem& item : cost.items) missing += std::max(item.mCount - item.Held(), 0);
-  return cost.currency ? missing + std::max(cost.money - GameUtil::GetCurrencyNum(cost.currency), 0) : missing;
+static std::int64_t HeldOf(const HonourPart& part) {
+  return part.isItem ? CostItem{part.id, part.needed}.Held() : GameUtil::GetCurrencyNum(part.id);
 }
 
 void HonorBright::ShowUI(const Any& param) {
@@ -87,13 +67,17 @@ bool HonorBright::ShowConditions() {
 }
 
 void HonorBright::ShowPrice() {
-  enum { kCurrency = 9, kUnitPrice = 10 };   // of StdMedalParam
-  const Cost cost = CostOfTry(mHonor);
-  const std::int64_t missing = Missing(cost);
+  const HonourPrice price = PriceOfHonour(mHonor, HeldOf);
+  Cost cost(0, 0);
+  for (const HonourPart& part : price.parts)
+    if (part.isItem)
+      cost.items.push_back({part.id, part.needed});
+    else
+      cost.currency = part.id, cost.money = part.needed;
   ShowCosts(mCosts, cost);
-  mBrightLabel.SetActive(missing == 0), mBrightItem.SetActive(missing > 0);
-  mBrightIcon->spriteName = GameUtil::GetCurrencyIcon(MedalParam(kCurrency));
-  mBrightPrice->text = ToText(missing * MedalParam(kUnitPrice));
+  mBrightLabel.SetActive(price.money == 0), mBrightItem.SetActive(price.money > 0);
+  mBrightIcon->spriteName = GameUtil::GetCurrencyIcon(price.currency);
+  mBrightPrice->text = ToText(price.money);
 }
 
 void HonorBright::OnPutOnClick() { OnSendToServerHONOR_ACTIVE(std::uint32_t(mHonor->ID), true); }

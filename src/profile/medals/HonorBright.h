@@ -12,7 +12,6 @@ namespace PROTO_MEDAL_WALL {
 struct THonor;
 }
 
-int MedalParam(int id);   // StdMedalParam
 
 class HonorBright : public Screen {
  public:

@@ -11,13 +11,12 @@
 #include "data/global/player/medals.h"
 #include "data/global/records.h"
 #include "data/global/ships/property_texts.h"
-#include "data/tables/queries.h"
+#include "data/tables/honours.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_MEDAL_WALL.h"
 #include "tables/StdMedalAchieveMent.h"
 #include "tables/StdMedalDrop.h"
 #include "tables/StdMedalHonor.h"
-#include "tables/StdMedalParam.h"
 #include "ui/common/help.h"
 using PROTO_MEDAL_WALL::THonor;
 

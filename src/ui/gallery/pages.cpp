@@ -12,6 +12,7 @@
 #include "messages/PROTO_STAMINA.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
+#include "ui/common/widgets/frame_rate.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/gallery/gallery.h"
 
@@ -24,7 +25,11 @@ static const TemplateOf<GalleryControls> kControls{"GalleryControls"};
 static const TemplateOf<GalleryIcons> kIcons{"GalleryIcons"};
 static const TemplateOf<GalleryDialogs> kDialogs{"GalleryDialogs"};
 
-bool OpenGallery() { return GameManager::UIManager().GetTopUI() && OpenByName(kPages[0]); }
+bool OpenGallery() {
+  if (!GameManager::UIManager().GetTopUI()) return false;
+  ShowFrameRate();
+  return OpenByName(kPages[0]);
+}
 
 void GalleryPage::LoadResource() {
   const bool isFirst = !IsInitUI();

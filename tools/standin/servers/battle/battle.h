@@ -76,7 +76,6 @@ class SeaBattle {
   void Wait(double seconds) { mHeldFor += seconds; }
   double Lasted() const { return mSea.now - mStart; }
   bool IsMission() const { return mIsMission; }
-  bool IsOfRivals() const { return mIsOfRivals; }   // all against all
   bool IsToTheEnd() const;                          // the sunk stay away
   bool IsTruce() const;                             // the computer's captains hold their fire
 

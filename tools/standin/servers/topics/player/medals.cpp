@@ -1,12 +1,11 @@
 // Medals that rise with deeds or are found in battles, and honours: each try to light one is surer than the last.
-#include "data/tables/queries.h"
+#include "data/tables/honours.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_MEDAL_WALL.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdMedalCondition.h"
 #include "tables/StdMedalDrop.h"
 #include "tables/StdMedalHonor.h"
-#include "tables/StdMedalParam.h"
 #include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
@@ -69,20 +68,16 @@ static bool HasMedals(Room& room, const Row<StdMedalHonor>& honour) {
       return false;
   return true;
 }
-static Bill PriceOf(Room& room, const Row<StdMedalHonor>& honour) {   // what is missing is paid in another currency
-  const auto param = [](int id) { return std::uint32_t(GetMetaData<StdMedalParam>(id)->Value); };
+static Bill BillFor(Room& room, const Row<StdMedalHonor>& honour) {   // what he has of it, and money for the rest
   Bill bill;
-  std::uint32_t missing = 0;
-  for (int i = 1; NumberedColumn(honour, "LightExpendType", i) > 0; ++i) {
-    const auto id = std::uint32_t(NumberedColumn(honour, "LightExpendID", i));
-    const auto needed = std::uint32_t(NumberedColumn(honour, "LightExpendNum", i));
-    const bool isItem = NumberedColumn(honour, "LightExpendType", i) == 1;
-    const auto item = isItem ? ItemOfKind(room, id) : nullptr;
-    const std::uint32_t held = isItem ? (item ? item->Count : 0) : AmountOf(room, id), taken = std::min(held, needed);
-    missing += needed - taken;
-    if (taken) (isItem ? bill.items : bill.money)[id] += taken;
-  }
-  if (missing) bill.money[param(9)] += missing * param(10);
+  const HonourPrice price = PriceOfHonour(honour, [&](const HonourPart& part) -> std::int64_t {
+    const auto id = std::uint32_t(part.id);
+    const auto item = part.isItem ? ItemOfKind(room, id) : nullptr;
+    const std::uint32_t held = part.isItem ? (item ? item->Count : 0) : AmountOf(room, id);
+    if (held) (part.isItem ? bill.items : bill.money)[id] += std::min(held, std::uint32_t(part.needed));
+    return held;
+  });
+  if (price.money) bill.money[std::uint32_t(price.currency)] += std::uint32_t(price.money);
   return bill;
 }
 static void Light(Room& room, const TCSM_HONOR_LIGHT& ask) {
@@ -90,7 +85,7 @@ static void Light(Room& room, const TCSM_HONOR_LIGHT& ask) {
   const auto row = GetMetaData<StdMedalHonor>(int(ask.HonorStdID));
   if (!row || !HasMedals(room, row)) return RefuseHonour(room, PROTO_ERROR::eError_ItemStuffLack);
   const auto honour = HonourOf(room, ask.HonorStdID);
-  if (honour->IsBright || !PayBill(room, PriceOf(room, row), RefuseHonour)) return;
+  if (honour->IsBright || !PayBill(room, BillFor(room, row), RefuseHonour)) return;
   const int weight = NumberedColumn(row, "Weight", int(std::min(++honour->LightNum, kWeights)));
   honour->IsBright = int(gChance() % kSure) < weight;
   if (honour->IsBright) honour->ExpireTime = std::uint32_t(room.time() + row->KeepTime);
