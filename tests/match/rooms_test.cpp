@@ -21,6 +21,7 @@
 #include "tables/StdESports.h"
 #include "tables/StdESportsIdentity.h"
 #include "tables/StdESportsMap.h"
+#include "tables/StdESportsWarship.h"
 #include "tables/StdGlobalRoom.h"
 #include "teams/live_voice.h"
 #include "tests/fixtures/lobby_in_time.h"
@@ -132,6 +133,22 @@ TEST_F(RoomsOfPlayers, APickedShipLiesInViewOfThoseWhoLookOn) {
     }
     match.ES_Base->ES_Status = ESportsStatus_Idle;
   }
+  SendServerEsportQuitRoom(), Pass(0.5f);
+}
+
+TEST_F(RoomsOfPlayers, WhoGetsAShipIsAskedWhileTheTurnLasts) {
+  using namespace PROTO_SOCIAL_ESPORTS;
+  SendServerEsprotCreateRoom(kMatchOfThree, ""), SendServerEsprotRoomPos(ESportsCamp_Blue, 1), Pass(0.5f);
+  const std::uint32_t number = Datas<EsportsRooms>().EsprotRoomInfo()->ES_Base->ESportsID;
+  OpenMatchRoom(), Pass(0.5f);
+  auto& screen = GetUI<MatchBattleRoomUILogic>();
+  room.Send(SCM_ESPORTS_UPDATE_STATUS, {.ESportsID = number, .ES_Status = ESportStatus_BP});
+  room.Send(SCM_ESPORTS_BP_TURN, {.BP_Turn = 1, .BP_Type = EBPType_Pick});
+  screen.ShowChosePanel(std::uint32_t(EveryRow<StdESportsWarship>()[0]->id)), Pass(0.5f);
+  Touch(screen, "ChoseMemberPanel/WatchCloseButton"), Pass(0.5f);
+  EXPECT_TRUE(IsShown(screen, "ChoseMemberPanel") && IsOpenByName("DialogUILogic"));
+  room.Send(SCM_ESPORTS_UPDATE_STATUS, {.ESportsID = number, .ES_Status = ESportStatus_VSPre_Wait}), Pass(0.5f);
+  EXPECT_FALSE(IsShown(screen, "ChoseMemberPanel") || IsOpenByName("DialogUILogic"));
   SendServerEsportQuitRoom(), Pass(0.5f);
 }
 

@@ -73,7 +73,8 @@ void MatchBattleRoomUILogic::ReloadDatas() {
 
   const auto turn = Datas<EsportsBanPick>().GetLastEsportBPInfo();
   const bool isSameTurn = std::exchange(mLastTurn, turn ? turn->BP_Turn : 0) == mLastTurn;
-  if (mChoseMemberUI->IsVisible()) isSameTurn&& turn ? mChoseMemberUI->ReloadDatas() : mChoseMemberUI->HideUI();
+  const bool isStillAsked = turn && isSameTurn && MatchStatus() == ESportStatus_BP;
+  if (mChoseMemberUI->IsVisible()) isStillAsked ? mChoseMemberUI->ReloadDatas() : mChoseMemberUI->GiveUp();
   if (MatchStatus() <= ESportsStatus_Idle) CloseMatchSelects();
 
   const int camp = GetEsportsMemeberCamp(OwnId()), before = std::exchange(mCamp, camp);

@@ -89,6 +89,10 @@ void MatchRoomChoseMember::OnClose() {
   ShowDialog(DialogData(Localise("ID_Esports_AutoSelectShip"), Localise("ID_OK"),
                         {this, &MatchRoomChoseMember::GiveToFirst}, Localise("ID_Cancel")));
 }
+void MatchRoomChoseMember::GiveUp() {
+  CloseByName("DialogUILogic");
+  HideUI();
+}
 
 // Who wants the player's ship
 

@@ -168,7 +168,8 @@ void GamePushMatchUILogic::UpdatePushUpperPartInfo() {
   else if (type == ERecommendType_Skin && !isDeclined)
     ShowOffer(HasReached(LockPaint) ? Paint : None);
   else if (isDeclined || type == ERecommendType_NotWeight || type == ERecommendType_NotFindValid)
-    ShowOffer(MayChooseSkills() ? Skills : None, isShip && offer->is_activity ? PushPlace_Left : PushPlace_Any);
+    !MayChooseSkills() ? ShowOffer(None)
+                       : ShowOffer(Skills, isShip && offer->is_activity ? PushPlace_Left : PushPlace_Any);
   else
     ShowOffer(None);
 }
