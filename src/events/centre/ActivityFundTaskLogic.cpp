@@ -44,8 +44,8 @@ void ActivityFundTaskLogic::Draw() {
     if (const Step step{NumberedColumn(row, "awardid", n), NumberedColumn(row, "awardvalue", n)};
         step.prize > 0 && step.needed > 0)
       steps.push_back(step);
-  if (!steps.empty()) steps.back().isFinal = true;
   const auto next = std::ranges::find_if(steps, [=](const Step& step) { return joined < step.needed; });
+  if (!steps.empty()) steps.back().isFinal = next == steps.begin() || next == steps.end();   // else: who is missing
   if (next == steps.begin() && steps.size() > 1)
     shown = {steps[0], steps.back()};
   else
