@@ -2,6 +2,7 @@
 
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
+#include "core/lookups/ship_grades.h"
 #include "core/random.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/items/storage.h"
@@ -43,6 +44,9 @@ static int Price() {   // of the next shot, in oil
   const auto row =
       GetMetaData<StdShootingExpend>(info ? (int(info->ActivationShootingTimes) + kPage - 1) / kPage : 0, false);
   return row ? row->Expend : 20;
+}
+static std::string NameOf(const Row<StdItem_Stuff>& item) {
+  return item ? PlayerShipHelper::GetGoodsColor(item->item_quality) + ToText(item->item_name) + "[-]" : "";
 }
 static bool HasOil() { return GameUtil::GetCurrencyNum(0) >= Price(); }
 
@@ -97,7 +101,7 @@ void SmallGameOilLotteryUILogic::ShowOtherPrizes(int star) {
   std::string prizes;
   for (const CostItem& item : row ? ItemsIn(*row, "unLvReward", "unLvRewardNum") : List<CostItem>())
     if (const auto stuff = GetMetaData<StdItem_Stuff>(item.itemId, false))
-      prizes += Format("\n{0} x{1}", stuff->item_name, item.mCount);
+      prizes += Format("\n{0} x{1}", NameOf(stuff), item.mCount);
   mGetOtherTips->text = prizes.empty() ? "" : "[FFE9A0]" + Localise("ID_OilLotteryGetOtherTips", prizes);
 }
 
@@ -113,7 +117,7 @@ void SmallGameOilLotteryUILogic::ShowDetail(OilGotDetailItem& cell, int row) {
   const LogUnit& entry = *mLog[mLog.size() - 1 - std::size_t(row)];
   const auto item = GetMetaData<StdItem_Stuff>(int(entry.item_id), false);
   cell.mDetail->text = Format("[C8DCF0]{0}[-] [969696]{1}[-]\n[969696]{2}[-]{3} x{4}", entry.owner_name, entry.svr_name,
-                              Localise("ID_GetSkinMoney"), item ? ToText(item->item_name) : "", entry.item_count);
+                              Localise("ID_GetSkinMoney"), NameOf(item), entry.item_count);
 }
 
 // Fire
