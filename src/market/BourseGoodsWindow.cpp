@@ -10,6 +10,7 @@
 #include "engine/lang/parse.h"
 #include "engine/view/controls.h"
 #include "handlers/market/bourse.h"
+#include "market/GoodsCell.h"
 #include "market/trades.h"
 #include "tables/StdBourseItem.h"
 #include "ui/framework/touch.h"
@@ -59,10 +60,7 @@ void BourseGoodsWindow::Step(int by) {
 }
 void BourseGoodsWindow::OnAddMaxButton() { mInputNum->Set(ToText(std::max<std::int64_t>(Most(), mOffer->MinNum))); }
 void BourseGoodsWindow::OnPress(SceneObject& pressed, bool isPressed) {
-  if (!isPressed) return HideTip();
-  TipData tip;
-  tip.Tex = mView->icon, tip.Name = mView->name, tip.Desc = mView->about, tip.mType = Tip_Auto;
-  ShowTip(tip, &pressed);
+  isPressed ? ShowGoodsTip(mGoods, pressed) : HideTip();
 }
 
 void BourseGoodsWindow::OnOk() {

@@ -101,6 +101,7 @@ void GoodsCell::RefreshAuctionState() {
   mAuctionSuccess.SetActive(hasBid && !isRunning && isOwn), mAuctionFail.SetActive(hasBid && !isRunning && !isOwn);
   mPriceLine.SetActive(hasBid), mBid.SetActive(hasBid);
   if (!hasBid) return;
+  if (!isRunning) mState.SetActive(false), mStateBG.SetActive(false);   // won or lost
   mBid->text = Localise(isOwn ? "ID_Bourse_jingpai012" : "ID_Bourse_jingpai013", listing->GoodsPrice);
   mPrice->text = view::GroupedNumber(ParseOrZero<std::int64_t>(listing->InitPrice));
 }
