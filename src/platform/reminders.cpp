@@ -24,7 +24,8 @@ static void PlanFuel() {
   int id = kFuel;
   for (const auto& [number, hours] : Datas<DailyGains>().StaminaGetInfo)
     if (++id; !hours->IsGeted && float(hours->BeginTime) > now)
-      SetLaterNotice({id, Localise("ID_FreeStamina_Content"), std::int64_t(float(hours->BeginTime) - now)});
+      SetLaterNotice({id, Localise("ID_FreeStamina_Content"), std::int64_t(float(hours->BeginTime) - now),
+                      Localise("ID_FreeStamina_Title")});
 }
 static void PlanHotHours(std::int64_t now, std::int64_t morning) {
   const int today = (GameUtil::IsTheWeek(now) + 6) % 7;   // from Monday on

@@ -76,6 +76,12 @@ namespace {
 class QunoUSDKConnector : public AndroidSDKConnector {
  public:
   using AndroidSDKConnector::AndroidSDKConnector;
+  void OnLogin(const std::string& content) override {   // adverts count who comes in
+    static constexpr NativeClass reports("com.games.Zunq.SDK.BDCSDK.BDCSDKConnector");
+    AndroidSDKConnector::OnLogin(content);
+    const std::string advert = Ask("GetChannelMsg");
+    if (mLogin.Take(content) == true && !advert.empty()) reports.Do("RecordAdJson", advert);
+  }
   void Report(Moment moment, const RoleFacts& role) override {
     const auto tell = [&](const char* method, const auto&... more) {
       kNativeStore.Do(method, role.roleId, role.roleNumId, role.name, role.level, role.vipLevel, role.serverId,
