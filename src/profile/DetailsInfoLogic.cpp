@@ -8,9 +8,9 @@
 #include "core/lookups/player_names.h"
 #include "core/lookups/ship_grades.h"
 #include "core/lookups/ship_names.h"
+#include "core/switches.h"
 #include "core/text/dates.h"
 #include "core/text/numbers.h"
-#include "data/global/player/head_icons.h"
 #include "data/global/player/player.h"
 #include "data/global/player/role_titles.h"
 #include "data/global/player/servers.h"
@@ -36,7 +36,7 @@
 using namespace WARSHIP;
 using PROTO_ROLE::TcltRoleInfo;
 
-enum { kFlags = 52, kTwoLadders = 74 };            // of StdFunctionSwitch
+enum { kFlags = 52, kTwoLadders = 74 };           // of StdFunctionSwitch
 enum { kFrameRank = 44, kShowsPresents = 110 };   // of StdGlobalVariables
 enum { kMain = 1, kSingle, kTeam };
 
@@ -71,7 +71,7 @@ void DetailsInfoLogic::ShowPerson(const UserInfoData& profile) {
   mHeadIcon->path = GameUtil::GetHeadIcon(profile.PlayerStdHeadIconID, false);
   mName->text = role.Name;
   mTitle->Show(profile.RoleTitleStdID);
-  mTitle->ShowNews(mIsOwn && HasRoleTitleNews());
+  mTitle->ShowNews(mIsOwn && HasTitleToWear());
   const bool hasPresents = GameUtil::GetStdGlobalVariablesInt(kShowsPresents, 1) == 1;
   mFlowers.SetActive(hasPresents), mEggs.SetActive(hasPresents);
   mFlowers->text = ToText(role.flowerCnt), mEggs->text = ToText(role.eggCnt);
@@ -176,11 +176,9 @@ void DetailsInfoLogic::ShowOwnButtons(bool isOwn) {
   for (const Click* button : {&mRenameButton, &mFrameButton, &mSkinButton, &mEffectsButton, &mCopyId, &mCopyServer})
     button->SetActive(isOwn);
   const Player& player = Datas<Player>();
-  const bool mayHaveFrames = player.MilitaryRank() >= GameUtil::GetStdGlobalVariablesInt(kFrameRank);
   mShareButton.SetActive(isOwn && SNSShareUILogic::GetShareSDKOpen());
   mRewardButton.SetActive(isOwn && !MilitaryRankHelper::GetIsMaxMilitaryRank(player.MilitaryRank()));
-  mFrameNews.SetActive(mayHaveFrames && Datas<HeadIcons>().FrameUnitDic.Count() && player.PlayerInfo &&
-                       !player.PlayerInfo->RoleFrameStdID);
+  mFrameNews.SetActive(HasFrameToWear());
   mFlagButton.SetActive(isOwn && GameUtil::IsFunctionActive(kFlags));
   const std::string flag =
       player.PlayerInfo ? GameUtil::GetFlagName(int(player.PlayerInfo->Country), CountryType_Large) : "";
@@ -205,7 +203,7 @@ void DetailsInfoLogic::FlagItem::OnClickItem() {
 }
 
 void DetailsInfoLogic::OnPortrait() {
-  if (mIsOwn) Owner<UserInfoUILogic>().ShowPortraits();
+  if (mIsOwn && !gSwitches.IsReView) Owner<UserInfoUILogic>().ShowPortraits();
 }
 void DetailsInfoLogic::OnTitle() {
   if (mIsOwn) Open<NewTitleUILogic>();

@@ -1,8 +1,12 @@
 // Captains' pages: the player's own, a friend's, and a stranger's of whom nothing is known.
 #include "core/doors/profile.h"
+#include "data/global/player/head_icons.h"
+#include "data/global/player/player.h"
+#include "data/global/player/role_titles.h"
 #include "data/global/port/port_messages.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_COMMON.h"
+#include "messages/PROTO_FRAME.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
@@ -164,4 +168,16 @@ TEST_F(Profile, TheRanksAheadBeginWithTheNextOne) {
   Touch(page, "MilitaryRankReward/CloseButton");
   Frame();
   EXPECT_FALSE(IsShown(page, "MilitaryRankReward"));
+}
+
+TEST_F(Profile, EachRedPointIsForWhatLiesBehindIt) {
+  Datas<RoleTitles>().mQuipedTitleID = 0;
+  Datas<HeadIcons>().FrameUnitDic = {{1u, PROTO_FRAME::FrameUnit{.stdframeid = 1}}};
+  auto& role = *Datas<Player>().PlayerInfo;
+  role.RoleFrameStdID = 0;
+  auto& page = OwnPage();
+  EXPECT_TRUE(IsShown(page, "SetFrameRedPoint"));
+  EXPECT_FALSE(IsShown(page, "RoleTitleBG/RedPoint")) << "he has no title";
+  role.MilitaryRank = 1;
+  EXPECT_FALSE(HasRoleTitleNews()) << "frames are for higher ranks";
 }

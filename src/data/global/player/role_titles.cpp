@@ -1,6 +1,7 @@
 // Joins the titles that the player owns with those that everyone sees.
 #include "data/global/player/role_titles.h"
 
+#include "core/lookups/global_variables.h"
 #include "data/gains/AProperty.h"
 #include "data/global/player/head_icons.h"
 #include "data/global/player/player.h"
@@ -89,9 +90,14 @@ Ref<AProperty> GlobalDatas::GetRoleTitlePropData(int kind) {
   return properties;
 }
 
-bool HasRoleTitleNews() {   // owns something to wear, and wears none
-  const auto role = Datas<Player>().PlayerInfo;
+bool HasTitleToWear() {
   const auto& titles = Datas<RoleTitles>();
-  return (!titles.mRoleTitleInfos.empty() && titles.mQuipedTitleID == 0) ||
-         (role && Datas<HeadIcons>().FrameUnitDic.Count() > 0 && role->RoleFrameStdID == 0);
+  return !titles.mRoleTitleInfos.empty() && titles.mQuipedTitleID == 0;
 }
+bool HasFrameToWear() {
+  constexpr int kFrameRank = 44;   // of StdGlobalVariables
+  const Player& player = Datas<Player>();
+  return player.PlayerInfo && player.PlayerInfo->RoleFrameStdID == 0 && Datas<HeadIcons>().FrameUnitDic.Count() > 0 &&
+         player.MilitaryRank() >= GameUtil::GetStdGlobalVariablesInt(kFrameRank);
+}
+bool HasRoleTitleNews() { return HasTitleToWear() || HasFrameToWear(); }

@@ -39,5 +39,6 @@ List<Row<StdRoleTitleType>> mRoleTitleSortDatas();     // what the screen of tit
 Ref<AProperty> GetRoleTitlePropData(int stdTitleID);   // in the order of display; none for an unknown title
 }
 
-// For the lobby's button, and whoever else asks
-bool HasRoleTitleNews();
+bool HasTitleToWear();     // and wears none
+bool HasFrameToWear();     // likewise, once his rank allows frames
+bool HasRoleTitleNews();   // any of both: for the lobby's button
