@@ -63,6 +63,8 @@ void RankItemBase::SetOwnRankUIData(const Ranking& ranking) {
   for (const RankColumn& column : OfList().columns)
     if (const auto label = GetUIComponet<Label>(*mRoot, column.node); label && column.ifNotListed)
       label->text = column.ifNotListed(*ranking.OwnRow());
+  if (role && OfList().traits.ladder == 2) ShowLadderBadge(int(role->LadderScore_single));
+  if (role && OfList().traits.ladder == 3) ShowLadderBadge(int(role->LadderScore_team));
 }
 
 void RankItemBase::SetTopThreeRank(std::uint32_t rank) {
@@ -74,16 +76,18 @@ void RankItemBase::SetTopThreeRank(std::uint32_t rank) {
   mRankingValue.SetActive(!isFirst), mRankingSprite.SetActive(true), mFirstThreeBGSprite.SetActive(isFirst);
 }
 
+void RankItemBase::ShowLadderBadge(int points) {
+  const std::string badge = PlayerShipHelper::GetSprotsIconName(points, OfList().traits.ladder);
+  mLadderSprite->spriteName = badge;
+  mLadderSprite.SetActive(!badge.empty());
+}
 void RankItemBase::ShowBadges(const RankRow& row) {
   const bool isFleet = OfList().traits.isOfGuilds;   // it shows its arms, a player his country's flag
   mFlagIcon.SetActive(isFleet || (!GameUtil::IsDomesticArea() && row.country != 0));
   mFlagIcon->spriteName =
       isFleet ? "arms:" + mNameValue->text : GameUtil::GetFlagName(int(row.country), CountryType_Small);
-  const int ladder = OfList().traits.ladder;
-  const std::string badge =
-      ladder && !row.values_int.empty() ? PlayerShipHelper::GetSprotsIconName(int(row.values_int[0]), ladder) : "";
-  mLadderSprite->spriteName = badge;
-  mLadderSprite.SetActive(!badge.empty());
+  mLadderSprite.SetActive(false);
+  if (OfList().traits.ladder && !row.values_int.empty()) ShowLadderBadge(int(row.values_int[0]));
   if (!mVipPanel) return;
   const int vip = row.custom_values.size() > 4 ? ParseOrZero(ToText(row.custom_values[3])) : 0;
   mVipPanel.SetActive(vip != 0);

@@ -19,6 +19,7 @@ class RankItemBase : public GUIGridCell {
   void OnClickItem();
   void SetTopThreeRank(std::uint32_t rank);
   void ShowBadges(const RankRow& row);
+  void ShowLadderBadge(int points);
   void CheckRewardItem(std::uint32_t rank);
   const RankList& OfList() const;
 
