@@ -36,6 +36,16 @@ TEST_F(Academy, GoldPushesAScienceOn) {
   EXPECT_EQ(Datas<Countries>().SLGMyRoleInfo->Counter_DayDonate_Money, given + 1);
 }
 
+TEST_F(Academy, EverybodySeesWhichScienceComesFirst) {
+  constexpr int kShipwrights = 101;
+  Datas<CountrySciences>().GetSLGScienceInfo(kShipwrights)->Is_Priority = true;
+  Datas<Countries>().CountryRoleInfo()->CJobRole = {};
+  auto& page = Open<DazuZaVareScienceDialogUILogic>(kShipwrights);
+  Pass(0.5f);
+  EXPECT_TRUE(IsShown(page, "PriorityTogle"));
+  EXPECT_FALSE(GetUIComponet<Button>(*page.GetGameObject(), "PriorityTogle")->isEnabled) << "he has no say in it";
+}
+
 TEST_F(Academy, AScienceThatWasntBegunShowsWhatItCanBecome) {
   const auto science = FirstRow<StdSLGScience>(
       [](const StdSLGScience& row) { return !Datas<CountrySciences>().GetSLGScienceInfo(row.id); });

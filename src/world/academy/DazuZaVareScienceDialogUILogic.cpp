@@ -57,7 +57,9 @@ void DazuZaVareScienceDialogUILogic::ReloadDatas() {
   mLevelLabel->text = Localise("ID_UtilityLV_1", own ? own->Lv : 0);
   mExp->text = isTop ? Localise("ID_SLGScience_MaxLevel") : own ? Format("{0}/{1}", now, span) : "";
   mBar->Set(isTop || (own && span < 1) ? 1 : span > 0 ? std::min(float(now) / float(span), 1.f) : 0);
-  mPriority.SetActive(own && !isTop && role && IsHaveKob(kPrefer, role->CJobRole));
+  const bool mayPrefer = role && IsHaveKob(kPrefer, role->CJobRole);
+  mPriority.SetActive(own && !isTop && (mayPrefer || own->Is_Priority));   // everybody sees which one comes first
+  mPriority->isEnabled = mayPrefer;
   mPriority.SetText((own && own->Is_Priority ? "★ " : "☆ ") + Localise("ID_KOSSC_FirstChoose"));
   ShowEffects();
   ShowNeeds();
