@@ -133,6 +133,7 @@ void DepotMainUILogic::ShowUI(const Any& Param) {
 // Invitations follow the player to the next screen.
 void DepotMainUILogic::HideUI() {
   Screen::HideUI();
+  LookAtQuay();
   FollowLobby(false);
   if (Datas<Invitations>().TeamInviteDatas.Count() > 0) ShowTeamInviteUI();
 }

@@ -2,9 +2,16 @@
 #include "battle/ships/SimpleShipController.h"
 #include "core/doors/lobby.h"
 #include "data/global/ships/AWarship.h"
+#include "data/global/ships/casting.h"
+#include "data/tables/queries.h"
 #include "engine/world/camera.h"
+#include "lobby/DepotMainUILogic.h"
 #include "lobby/launch/EnterWaterUILogic.h"
 #include "lobby/showcase/DepotShipController.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_CASTSHIP.h"
+#include "settings/SettingLogic.h"
+#include "tables/StdCastship.h"
 #include "tests/fixtures/lobby.h"
 
 TEST(Launches, TheCloseButtonComesWhenTheCameraHasBeenRoundHerAndEachBeginsAnew) {
@@ -37,4 +44,25 @@ TEST(Launches, TheCloseButtonComesWhenTheCameraHasBeenRoundHerAndEachBeginsAnew)
     EXPECT_EQ(int(DepotShipController::GetDepotShipController()->Warship()->StdWarshipID()), kOwn);
     EXPECT_LT(glm::distance(Camera::Main()->Object().position, home), 10);
   }
+}
+
+TEST(Launches, AnotherScreenFindsTheCameraAtTheQuay) {
+  constexpr int kOwn = 11001;
+  Lobby lobby;
+  OpenMetaData();
+  Scene().Adopt(NewFromTemplate("Scene/LevelChoujiang"));
+  lobby.Receive(PROTO_ROLE::SM_ROLE_INFO, {.RoleInfo = PROTO_ROLE::TcltRoleInfo{.Level = 3, .MilitaryRank = 30}});
+  const auto quay = DepotShipController::NewDepotShipController(AWarship::CreateDefaultWarship(kOwn, true, 0));
+  const auto id = std::uint32_t(FirstRow<StdCastship>([](auto&) { return true; })->Id);
+  Datas<CastShips>().CastShipSelfShipDic[id] = PROTO_SOCIAL_CASTSHIP::TCastship{
+      .CastshipStdID = id, .Castship_Status = PROTO_SOCIAL_CASTSHIP::ECastshipStatus_Casting};
+  OpenLobbyScreens();
+  lobby.Pass(1);
+  Touch(GetUI<DepotMainUILogic>(), "SwitchButton");
+  Touch(GetUI<DepotMainUILogic>(), "CastingShipEnterButton");
+  lobby.Pass(1);
+  EXPECT_TRUE(quay->GoEnterWater);
+  Open<SettingLogic>();
+  lobby.Pass(1);
+  EXPECT_FALSE(quay->GoEnterWater);
 }

@@ -19,31 +19,35 @@ static std::uint32_t WarshipOf(const CastShipRecord& ship) {   // 0: none
 }
 static bool IsOneCast() { return bool(Datas<CastShips>().GetMainRoomCurCastingShip()); }
 
+void LookAtQuay() {
+  const auto quay = DepotShipController::GetDepotShipController();
+  if (!quay || !std::exchange(quay->GoEnterWater, false)) return;
+  quay->SetSuperCastingTarget(false);
+  quay->GetCameraFollow().RetCameraPosition();
+}
 static void OnClickNewZhuZaoButton() {
   constexpr int kWhole = 10;   // rank of her parts
   const auto quay = DepotShipController::GetDepotShipController();
   const auto ship = Datas<CastShips>().GetMainRoomCurCastingShip();
   if (!quay || !ship) return;
-  quay->GoEnterWater = !quay->GoEnterWater;
-  const auto shown = quay->GoEnterWater ? SuperCastingController::NewSuperCastingController(
-                                              AWarship::CreateDefaultWarship(WarshipOf(ship), false, kWhole))
-                                        : nullptr;
+  if (quay->GoEnterWater) return LookAtQuay();
+  const auto shown =
+      SuperCastingController::NewSuperCastingController(AWarship::CreateDefaultWarship(WarshipOf(ship), false, kWhole));
   if (shown) {
     SetSuperShipStatus(shown->Ship(), CastShipUnLockModelNames(ship, 0), kUnfinishedLight);
     SceneObject& hull = *shown->Ship().GetTransform();   // afloat, her side towards the quay; a launch begins anew
     hull.position.y = 0;
     hull.SetAngles({0, 60, 0});
   }
-  quay->SetSuperCastingTarget(quay->GoEnterWater);
-  if (!quay->GoEnterWater) quay->GetCameraFollow().RetCameraPosition();
+  quay->GoEnterWater = true;
+  quay->SetSuperCastingTarget(true);
   GetUI<DepotMainUILogic>().LiBaoButtonPlayTX();   // else the buttons cover her
 }
 void CloseSuperShip() {
   const CastShipRecord closed = std::exchange(Datas<CastShips>().CloseSuperShip, nullptr);
   const auto shown = closed ? SuperCastingController::GetSuperCastingController() : nullptr;
   if (!shown || std::uint32_t(shown->Ship().ShipData()->id) != WarshipOf(closed)) return;
-  if (const auto quay = DepotShipController::GetDepotShipController())
-    quay->GoEnterWater = false, quay->SetSuperCastingTarget(false), quay->GetCameraFollow().RetCameraPosition();
+  LookAtQuay();
   SuperCastingController::DestoryDepotShipController();
 }
 
