@@ -222,6 +222,7 @@ float AirforceDropSkill::NumeratorPercent() const {
 }
 bool AirforceDropSkill::ShowHP() const { return Plane().IsMainActor() && Plane().IsFlying(); }
 float AirforceDropSkill::HpAmount() const { return Plane().HpAmount(); }
+bool AirforceDropSkill::HasOtherWeapons() const { return Plane().Group().AirforceSkillChangeStatusUI(); }
 
 void AirforceDropSkill::UpdateSkill() {
   if (Count == 0) mTriggerSkillTime = gClock.seconds;   // it loads on deck

@@ -82,6 +82,7 @@ class AirforceDropSkill : public WeaponSkill {
   float NumeratorPercent() const override;
   bool ShowHP() const override;
   float HpAmount() const override;
+  bool HasOtherWeapons() const;                // those of the other group
   void ReloadSkill() override { Count = 1; }   // on deck it gets another one
   void Drop(const AirforceSkillAction& action);
   void ReplaySalvo(const PROTO_ARENA_LOGIC::TSM_ATTACK& msg) override;

@@ -69,7 +69,9 @@ void SubmarineAirforceSkill::Launch(glm::vec3 aim) {
   ApplyServerSkillEffect();
 }
 
-void SpareHangarSkill::SetSkillInfo(const TSM_SKILL_SPARE_HANGAR& info) { RecoverNum = info.recover_num; }
+void SpareHangarSkill::SetSkillInfo(const TSM_SKILL_SPARE_HANGAR& info) {
+  RecoverNum = info.recover_num, MaxNum = info.max_num;
+}
 
 const SkillKind kSeaplane{ST_WaterAirforceSkill, &NewSkill<WaterAirforceSkill>},
     kSubmarineAircraft{ST_SubmarineAirforceSkill, &NewSkill<SubmarineAirforceSkill>},

@@ -52,7 +52,7 @@ class SubmarineAirforceSkill : public AimedSkill {
 class SpareHangarSkill : public CycleSkill {
  public:
   void SetSkillInfo(const PROTO_ARENA_SKILL::TSM_SKILL_SPARE_HANGAR& info);
-  std::uint32_t RecoverNum = 0;   // aircraft that are left
+  std::uint32_t RecoverNum = 0, MaxNum = 0;   // refills that are left, and how many there were
 
  protected:
   bool Allowed() const override { return RecoverNum > 0; }

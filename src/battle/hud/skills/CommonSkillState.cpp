@@ -3,7 +3,7 @@
 
 #include "battle/hud/skills/BattleSkillButton.h"
 #include "battle/ships/PlayerShipController.h"
-#include "battle/skills/SkillBase.h"
+#include "battle/skills/air_group_skills.h"
 #include "core/lookups/global_variables.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/layout.h"
@@ -20,8 +20,10 @@ static const char* IconOf(const SkillBase& weapon, const char* usual) {
       {"YRLA_ui_MissileBullet_3", "speed-"}, {"YRLA_ui_MissileBullet_4", "armour-"},
       {"YRLA_ui_MissileBullet_5", "fire"},   {"YRLA_ui_MissileBullet_6", "flood"},
       {"YRLA_ui_MissileBullet_8", "honour"}, {"YRLA_ui_MissileBullet_yulei", "flood"}};
-  const auto icon = special.TryGet(weapon.GetBulletUIEffect());
-  return icon ? *icon : usual;
+  if (const auto icon = special.TryGet(weapon.GetBulletUIEffect())) return *icon;
+  const auto plane = dynamic_cast<const AirforceDropSkill*>(&weapon);
+  if (!plane || !plane->HasOtherWeapons()) return usual;
+  return std::string_view(usual) == "torpedo" ? "strike" : "torpedo";
 }
 
 CommonSkillState::SkillState::SkillState() = default;

@@ -65,7 +65,7 @@ struct SubmarineAirforceSkillButton : ButtonOf<SubmarineAirforceSkill> {
 };
 struct SpareHangarSkillButton : ButtonOf<SpareHangarSkill> {
   using ButtonOf::ButtonOf;
-  void Draw(SpareHangarSkill& skill) override { mBattleButton.ShowCount(int(skill.RecoverNum)); }
+  void Draw(SpareHangarSkill& skill) override { mBattleButton.ShowCharges(skill.RecoverNum, skill.MaxNum); }
 };
 }
 

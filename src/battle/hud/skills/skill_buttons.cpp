@@ -10,7 +10,7 @@ namespace {
 struct RavensholtSkillButton : ButtonOf<RavensholtSkill> {
   using ButtonOf::ButtonOf;
   void Draw(RavensholtSkill& skill) override {
-    mBattleButton.ShowCount(int(skill.CurBeans), skill.EnergyState);
+    if (skill.EnergyState) mBattleButton.ShowCharges(skill.CurBeans, skill.MaxBeans);
     mBattleButton.ShowSpecialCD(skill.RecoverProgress(), BattleSkillButton::CountdownText(skill.BeansCDTime()));
   }
 };
@@ -59,7 +59,7 @@ struct PromoteSkillButton : ButtonOf<PromoteSkill> {
 struct RabbitArmysoulSkillButton : ButtonOf<RabbitArmysoulSkill> {
   using ButtonOf::ButtonOf;
   void Draw(RabbitArmysoulSkill& skill) override {
-    mBattleButton.ShowCount(int(skill.CurSoul));
+    mBattleButton.ShowCharges(skill.CurSoul, skill.MaxSoul);
     ShowTime(skill.ActiveTimeCd(), skill.ActiveTime());
     if (skill.ActiveTimeCd() > 0) mBattleButton.SetActiveSkillEffect(true);
   }
