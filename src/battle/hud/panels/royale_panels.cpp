@@ -131,7 +131,11 @@ void DiamondBattleSkillLogic::DBPassiveSkillButton::Bind(int id) {
   GetGameObject()->scale = glm::vec3(1.4f);
   TweenScale::Begin(*GetGameObject(), 0.3f, glm::vec3(1));
 }
-void DiamondBattleSkillLogic::DBPassiveSkillButton::ClickSelf() { mDelete.SetActive(skill && !mDelete.IsActive()); }
+void DiamondBattleSkillLogic::DBPassiveSkillButton::ClickSelf() {   // one at a time can be thrown away
+  const bool isMarked = mDelete.IsActive();
+  for (auto& slot : Owner<DiamondBattleSkillLogic>().mPassiveButtons) slot->mDelete.SetActive(false);
+  mDelete.SetActive(skill && !isMarked);
+}
 void DiamondBattleSkillLogic::DBPassiveSkillButton::ClickDeleteSkill() {
   if (skill) SendRemoveSkillPubg(std::uint32_t(skill));
 }
