@@ -86,3 +86,15 @@ TEST(SeaChart, ItClosesWhenSheIsSunk) {
   battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2}), battle.Pass(0.3f);
   EXPECT_FALSE(SmallMapZoom::Instance()->GetZoom());
 }
+
+TEST(SeaChart, AtTheFlakGunsItShowsWhereTheyLook) {
+  Charted battle;
+  battle.Own().SwitchAntiAircraftGunCamera();
+  battle.Own().GetCacheAntiAircraftGun()->SetAngles({0, 70, 0});
+  battle.Pass(0.1f);
+  List<float> views;
+  for (auto& mark : battle.Node("Items").GetBelow<Sprite>())
+    if (mark->Object().name == "View" && mark->Object().IsActive()) views.push_back(mark->Object().Angles().z);
+  ASSERT_EQ(views.size(), 1u);
+  EXPECT_NEAR(views[0], 20, 1);
+}

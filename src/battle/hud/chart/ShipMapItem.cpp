@@ -169,8 +169,9 @@ void ShipMapItem::ShowOwnView(PlayerShipController& ship) {
   const glm::vec3 eyes = watched ? (watched->GetPosition() - ship.GetPosition()) * perUnit : glm::vec3(0);
   mViewSprint.Object().position = {eyes.x, eyes.z, 0};
   mViewSprint.SetActive(watched || (ship.IsCameraLookAtShip() && !ship.IsDie()));
-  Turn(mViewSprint, ship.GetViewRotation().y);
-  Turn(mTargetViewSprint, ship.GetFireRotation().y);
+  const bool isAtFlak = ship.IsCameraAntiAircraftGun();
+  Turn(mViewSprint, (isAtFlak ? ship.GetCacheAntiAircraftGun()->Angles() : ship.GetViewRotation()).y);
+  Turn(mTargetViewSprint, (isAtFlak ? ship.GetCacheAntiAircraftGunAimed()->Angles() : ship.GetFireRotation()).y);
   mTargetAimtSprite.SetActive(blAimTargetVisable);
   const glm::vec3 way = Ahead(ship.GetFireRotation().y) * ship.Player().CurFiringRange() * perUnit;
   mTargetAimtSprite.Object().position = {way.x, way.z, 0};

@@ -22,9 +22,8 @@ constexpr std::uint32_t kTestDrive = 14;   // of BattleManagerBattleType
 static List<Weak<ShipController>> ToList(const List<Weak<ShipController>>& ships) {
   List<Weak<ShipController>> shown;
   for (const auto& ship : ships)
-    if (ship && !ship->IsMobaTower() && !ship->IsMobaThirdPart() && !ship->IsSummonAI() &&
-        (ships.size() <= kShowsWrecks || !ship->IsDie()))
-      shown.push_back(ship);
+    if (ship && !ship->IsMobaTower() && !ship->IsMobaThirdPart() && !ship->IsSummonAI()) shown.push_back(ship);
+  if (shown.size() > kShowsWrecks) std::erase_if(shown, [](const auto& ship) { return ship->IsDie(); });
   return shown;
 }
 
