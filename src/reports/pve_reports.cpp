@@ -7,6 +7,8 @@
 #include "core/text/durations.h"
 #include "data/global/battle/battle_state.h"
 #include "data/global/matches/battle_reports.h"
+#include "data/global/matches/rooms.h"
+#include "data/global/matches/team.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_MATCH.h"
@@ -230,7 +232,8 @@ void BattleSocialPveRepotUILogic::ShowGifts() {
 void BattleSocialPveRepotUILogic::GoBack() {
   constexpr std::uint32_t kFestival = 27;   // BattleManagerBattleType
   const auto report = Datas<BattleReports>().MBattleReport;
-  if (!report || report->BattleManagerBattleType != kFestival) return PveReport::GoBack();
+  const bool isAwaited = Datas<Team>().IsTheTeam() || Datas<BattleRoom>().RoomData;   // by those he fought with
+  if (!report || report->BattleManagerBattleType != kFestival || isAwaited) return PveReport::GoBack();
   const auto detail = FirstRow(&StdFestivalPVEDetail::LogicMapID, std::int32_t(report->MapId));
   OpenByName("FestivalPVEMainUILogic", detail ? detail->PVEType : 0);
 }

@@ -2,9 +2,12 @@
 #include "core/scenes/scene_objects.h"
 #include "data/global/battle/battle_state.h"
 #include "data/global/guild/bosses.h"
+#include "data/global/matches/rooms.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
+#include "events/festival/FestivalPVEMainUILogic.h"
 #include "messages/PROTO_BATTLE_SUPPLIES.h"
+#include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_FLEET_BOSS.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
@@ -101,6 +104,21 @@ TEST_F(AllReports, OfRaidsBeginWithoutTheGiftsOfTheBattleBeforeAndGiveNothingToT
     if (button->Object().name == "FlowerButton" && button->Object().IsActive()) EXPECT_FALSE(button->isEnabled);
   GameManager::UIManager().PopAllUIS1();
   ForgetSetMetaData();
+}
+
+TEST_F(AllReports, OfFestivalsLeadOnToTheNextOneButBackToThoseWhoWait) {
+  const auto next = [&] {
+    Receive(SM_ROOM_BATTLE_REPORT, {.WinCamp = 1, .Players = {Entry("Me", 1)}, .BattleManagerBattleType = 27});
+    EXPECT_TRUE(OpenByName("BattleSocialPveRepotUILogic"));
+    Pass(0.5f);
+    GameManager::UIManager().GetTopUI()->OnClose(), Pass(0.5f);
+    const bool isFestival = bool(GameManager::UIManager().GetStackUI<FestivalPVEMainUILogic>());
+    GameManager::UIManager().PopAllUIS1();
+    return isFestival;
+  };
+  EXPECT_TRUE(next());
+  Datas<BattleRoom>().RoomData = PROTO_CLIENT_GLOBAL_ROOM::TRoomInfo{};
+  EXPECT_FALSE(next());
 }
 
 TEST_F(AllReports, AlsoTellOnlookersAndComplaintsWhoItWas) {
