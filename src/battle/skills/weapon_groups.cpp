@@ -146,6 +146,9 @@ bool MissileViceGroupSkill::OnTriggerSkill(bool all) {
 // Against aircraft
 
 AntiAircraftGunGroupSkill::AntiAircraftGunGroupSkill() : WeaponGroupSkill({}, &ShipController::AntiaircraftGuns) {}
+bool AntiAircraftGunGroupSkill::CanTrigger() const {
+  return IsRemote() || (IsReady() && Count != 0 && !IsBroken() && SkillsCanTrigger());
+}
 bool AntiAircraftGunGroupSkill::OnFire() {
   for (auto& member : mMembers)
     if (member && member->CanTrigger()) FireOne(*member);

@@ -76,10 +76,11 @@ class MissileViceGroupSkill : public WeaponGroupSkill {
   bool OnTriggerSkill(bool all) override;
 };
 
-// Fires all guns that are ready.
+// Fires all guns that are ready. Only they have to load.
 class AntiAircraftGunGroupSkill : public WeaponGroupSkill {
  public:
   AntiAircraftGunGroupSkill();
+  bool CanTrigger() const override;
 
  protected:
   bool OnFire() override;
