@@ -279,10 +279,12 @@ static std::string LostTo(int bulletType, const std::string& loser) {
 // Who sank whom goes to the lists of the battle's screen, and who sank the player to his report.
 void ControllerManagerSubSystem::ShowKill(ShipController& victim, Weak<ShipController> killer, int bulletType) {
   const std::string loser = Localise(victim.GetPlayerRoleName());
-  if (victim.IsMainActor())
+  if (victim.IsMainActor()) {
+    GamingPhone::LightUp(GamingPhone::Defeat, 1000);
     Datas<BattleState>().SunkBy = killer ? Localise("ID_SunkBy", AsWritten(Localise(killer->GetPlayerRoleName())),
                                                     ToText(killer->ShipData()->name))
                                          : LostTo(bulletType, loser);
+  }
   if (killer)
     GameManager::HandleMessage(
         MsgType_Arena, MsgCmd_NoticePlayerDie,
