@@ -10,7 +10,7 @@
 #include "tests/fixtures/sea_battle.h"
 #include "ui/framework/lookup.h"
 #include "ui/framework/singletons.h"
-#include "ui/gamepad/gamepad.h"
+#include "ui/gamepad/InputBattleConnector.h"
 using namespace PROTO_ARENA_SKILL;
 
 namespace {
@@ -18,7 +18,11 @@ constexpr int kDazzle = 20101, kStrike = 20109, kRefresh = 20111;   // StdSkill
 
 struct SkillBar : SeaBattle, testing::Test {
   SkillBar() { Pass(0.5f); }
-  ~SkillBar() override { gHeldKeys.clear(), ForgetTouches(); }
+  ~SkillBar() override {
+    gHeldKeys.clear(), ForgetTouches();
+    TSingleton<InputBattleConnector>::Reset(),
+        TSingleton<InputManagerCompat>::Reset();   // the one listens to the other
+  }
   SceneObject& Node(const std::string& name) { return *GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), name); }
   std::string Text(const std::string& name) { return Node(name).Get<Label>()->text; }
   void Give(int id, std::uint32_t full = 10000, std::uint32_t uses = ~0u) {
@@ -68,7 +72,6 @@ TEST_F(SkillBar, SharesTheButtonsOfAGamepad) {
   Receive(TSM_DELETE_SKILL{.UnitIndex = 1, .skill_id = kDazzle}), Pass(0.5f);
   EXPECT_EQ(mark(first), "");
   EXPECT_EQ(mark(second), button) << "it keeps its own";
-  TSingleton<InputManagerCompat>::Reset();
 }
 
 TEST_F(SkillBar, BesideL2TheButtonsOfAGamepadPressOthers) {
@@ -91,7 +94,6 @@ TEST_F(SkillBar, BesideL2TheButtonsOfAGamepadPressOthers) {
   EXPECT_FALSE(Own().GetCamFollow()->CameraKickoffMode());
   hold({L2}), hold({}), Pass(0.3f);
   EXPECT_TRUE(Own().GetCamFollow()->CameraKickoffMode());
-  TSingleton<InputManagerCompat>::Reset();
 }
 
 TEST_F(SkillBar, AnOrdinarySkillThatComesDuringTheBattleIsSpare) {
