@@ -3,6 +3,7 @@
 
 #include "core/device/path_manager.h"
 #include "core/sound/ui_sound_player.h"
+#include "core/text/colours.h"
 #include "data/global/ships/ship_collections.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -14,12 +15,12 @@
 
 const TemplateOf<CollectingShipsUpgradeUILogic> kTemplate{"CollectingShipsUpgradeFrame"};
 const QuickUI::Jump kUpgradeJump{QuickUI_CollectingShipsUpgrade, [](const Any& argument) {
-                            const std::string* text = argument.TryGet<std::string>();
-                            const List<std::string> both = text ? Split(*text, "|") : List<std::string>();
-                            if (both.size() == 2)
-                              CollectingShipsUpgradeUILogic::Show(std::uint32_t(ParseOrZero(both[0])),
-                                                                  std::uint32_t(ParseOrZero(both[1])));
-                          }};
+                                   const std::string* text = argument.TryGet<std::string>();
+                                   const List<std::string> both = text ? Split(*text, "|") : List<std::string>();
+                                   if (both.size() == 2)
+                                     CollectingShipsUpgradeUILogic::Show(std::uint32_t(ParseOrZero(both[0])),
+                                                                         std::uint32_t(ParseOrZero(both[1])));
+                                 }};
 
 void CollectingShipsUpgradeUILogic::Show(std::uint32_t oldExp, std::uint32_t nextExp) {
   if (oldExp != nextExp) Open<CollectingShipsUpgradeUILogic>(List<int>{int(oldExp), int(nextExp)});
@@ -64,10 +65,27 @@ List<CollectingShipsUpgradeUILogic::AnimationData> CollectingShipsUpgradeUILogic
   return steps;
 }
 
+// The number is of its badge's metal.
+static void Engrave(Label& number, int badge) {
+  struct Metal {
+    Colour4 top, bottom, edge;
+  };
+  static constexpr Metal kMetals[] = {{ColourOf(243, 243, 243), ColourOf(168, 172, 174), ColourOf(84, 96, 101)},
+                                      {ColourOf(248, 249, 249), ColourOf(183, 194, 193), ColourOf(31, 74, 39)},
+                                      {ColourOf(247, 248, 249), ColourOf(185, 192, 198), ColourOf(17, 47, 83)},
+                                      {ColourOf(248, 248, 249), ColourOf(190, 187, 196), ColourOf(121, 48, 147)},
+                                      {ColourOf(255, 248, 237), ColourOf(177, 133, 48), ColourOf(131, 74, 4)}};
+  if (badge < 1 || badge > int(std::size(kMetals))) return;
+  const Metal& metal = kMetals[badge - 1];
+  number.applyGradient = true, number.gradientTop = metal.top, number.gradientBottom = metal.bottom;
+  number.effectStyle = Label::Effect::Outline, number.effectColor = metal.edge;
+}
 void CollectingShipsUpgradeUILogic::ShowLevel(const AnimationData& step) {
   lblLevel->text = lblDan->text = ToText(step.level->Level);
-  if (const auto badge = CollectionBadgeOf(step.level->Level))
-    texBadge->path = texBadgeDan->path = PathManager::Get2048CollectingShips(badge->Level_Badge);
+  const auto badge = CollectionBadgeOf(step.level->Level);
+  if (!badge) return;
+  texBadge->path = texBadgeDan->path = PathManager::Get2048CollectingShips(badge->Level_Badge);
+  Engrave(*lblLevel, badge->id), Engrave(*lblDan, badge->id);
 }
 void CollectingShipsUpgradeUILogic::ShowProgress(const AnimationData& step, float part) {
   const int shown = int(part * float(step.filled));

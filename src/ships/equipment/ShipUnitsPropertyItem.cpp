@@ -79,6 +79,7 @@ void ShipUnitsPropertyItem::ShowBonus(const PartBonus& bonus) {
   mValue->text =
       Format("{0}{1}{2}[-]", colour, ShownValue(bonus.property, bonus.value, bonus.isHundredths, Cut), shown->Display);
   mIcon->spriteName = !bonus.isActive ? "TS03" : bonus.quality == Orange ? "TS01" : "TS02";
+  mIcon->color = bonus.isActive ? Colour4() : kBlack;
   mName->text = Format("{0}{1} {2}{3}: {4}[-]", colour, bonus.count,
                        Localise(bonus.quality == Orange ? "ID_Orange" : "ID_Red"), Localise("ID_ShuXing"), shown->Name);
   mRange->text = "";
@@ -112,6 +113,7 @@ void PartProperties::Show(const Ref<ExtraPartUnit>& part, const Locks& locks) {
   const List<int> closed = part ? LockedRanksOf(*part) : List<int>();
   const std::size_t open = part ? part->props.size() : 0;
   mProperties.Fill(open + closed.size(), [&](ShipUnitsPropertyItem& cell, int i) {
+    cell.SetPlace(i + 1);
     if (std::size_t(i) < open)
       cell.ShowProperty(*part->props[i], int(part->rank), locks ? locks(i) : ShipUnitsPropertyItem::Lock::None);
     else

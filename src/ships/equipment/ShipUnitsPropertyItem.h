@@ -25,6 +25,7 @@ class ShipUnitsPropertyItem : public GUIGridCell {
   void ShowProperty(const PROTO_EXTRAPART::PropUnit& property, int partRank, Lock lock = Lock::None);
   void ShowLocked(int rank);   // that opens it
   void ShowBonus(const PartBonus& bonus);
+  void SetPlace(int place) { mPlace->text = ToText(place); }   // in the part, from 1
   void SetActive(bool isActive) { SetRootActive(isActive); }
   int GetPropQuality() const { return mQuality; }   // ShipUnitsUtil::Quality
 
@@ -39,7 +40,8 @@ class ShipUnitsPropertyItem : public GUIGridCell {
   void OnClickLockButton() { Owner<PropertyLocks>().ToggleLock(Index()); }
 
   Child<Sprite> mIcon{this, "Icon"}, mSkillBg{this, "SkillBg"}, mLockSign{this, "LockButton/BG"};
-  Child<Label> mName{this, "PropertyLabel"}, mValue{this, "ValueLabel"}, mRange{this, "AddValueLabel"};
+  Child<Label> mPlace{this, "LockLV"}, mName{this, "PropertyLabel"}, mValue{this, "ValueLabel"},
+      mRange{this, "AddValueLabel"};
   Child<ProgressBar> mHowFar{this, "spr_CurLevel"};   // the value is within its range
   Node mGlow{this, "YRLA_fx_ui_peijianjinjie_jindu_lanse"};
   Click mFixed{this, "IsGaiZao", &ShipUnitsPropertyItem::OnClickFixed};

@@ -30,6 +30,7 @@ void ShipUnitsSuperJingLianUILogic::ReloadDatas() {
   const std::size_t open = part->props.size();
   mProperties.Fill(open + closed.size(), [&](Choice& cell, int i) {
     const bool isOpen = std::size_t(i) < open;
+    cell.mProperty->SetPlace(i + 1);
     if (isOpen)
       cell.mProperty->ShowProperty(*part->props[i], int(part->rank));
     else

@@ -6,6 +6,7 @@
 #include "core/doors/tips.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
+#include "core/lookups/ship_grades.h"
 #include "core/lookups/ship_names.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/crew/members.h"
@@ -89,9 +90,13 @@ void SkillUpUILogic::ShowCommander(const PlayerSkill& skill) {
   if (!skill.isMastered) return;
   const auto commander = Datas<Members>().GetServiceCommonder(std::uint32_t(skill.own->apply_warshiptype - 1));
   const auto row = GetMetaData<StdMemberProp>(int(commander->std_id), false);
+  const int stage = int(commander->stage), stars = row ? row->memberstar : 0;
   CommanderHelper::SetStdMemberSkin(*mCommanderIcon, commander->obj_id, CommanderHelper::CrewCell);
+  mCommanderFrame->spriteName = PlayerShipHelper::SetShipAndWeaponStage(stage, stars, int(commander->pormote_rank));
+  mCommanderType->spriteName = GameUtil::GetUIShipType(skill.own->apply_warshiptype, 0);
+  mCommanderRank.SetActive(stage != 0);
+  mCommanderRank->spriteName = GameUtil::GetWeaponRankSprite(stage, stars);
   mCommanderName->text = row ? ToText(row->member_name) : "";
-  mCommanderInfo->text = Localise("ID_Commander_Actived");
 }
 
 void SkillUpUILogic::ShowRunes(const PlayerSkill& skill) {

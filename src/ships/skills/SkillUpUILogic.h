@@ -63,7 +63,9 @@ class SkillUpUILogic : public Screen {
 
   Node mCommander{this, "Commonder"};
   Child<Texture> mCommanderIcon{this, "Commonder/Icon"};
-  Child<Label> mCommanderName{this, "CommanderName"}, mCommanderInfo{this, "InfoLabel"};
+  Child<Sprite> mCommanderFrame{this, "Commonder/QualitySprite"}, mCommanderType{this, "Commonder/TypeSprite"},
+      mCommanderRank{this, "Commonder/LevelSprite"};
+  Child<Label> mCommanderName{this, "CommanderName"};
 
   Click mRunesButton{this, "btnRunesSkill", &SkillUpUILogic::OnClickRunes},
       mSeeRunesButton{this, "btnSeeRunesSkill", &SkillUpUILogic::ClickSeeRunesSkill, "ID_chakanjinengfuwen"};

@@ -36,7 +36,8 @@ void PnlStarMapUpLevel::ReloadDatas() {
   mLblTitle->text = Localise(mUpLevelOrReset ? "ID_StarMap_Uplevel_Title" : "ID_StarLevelReset");
   mLblCurLevel->text = Localise("ID_UtilityLV_1", level);
   mLblNextLevel->text = isLast ? "" : Localise("ID_UtilityLV_1", next);
-  mLblDes->text = now ? ToText(now->starLelSkillDescribe) : "";
+  const Level told = now || levels.empty() ? now : levels.back();   // beyond the last one: what that gives
+  mLblDes->text = told ? ToText(told->starLelSkillDescribe) : "";
   if (now && mUpLevelOrReset && !isLast)
     mLblDes->text += Format("\n[94E57C]{0}[-]", ToText(now->starLelSkillPromoteDescribe));
   mBtnMapUpLevel.SetText(Localise(mUpLevelOrReset ? (isLast ? "ID_StarMap_MapUPLv_MaxLevel" : "ID_LevelUp")
