@@ -69,8 +69,9 @@ void BattleInfoLogic::MakeRoomForFleets(bool areListed) {   // the left one stan
 
 void BattleInfoLogic::MakeRoomForSights() {   // who aims far away has them below the clock
   const HudPlaces& places = HudPlaces::Around(*GetGameObject());
-  const auto isInTheWay = [&](const SceneObject& node) {
-    const Bounds place = BoundsOf(node, places.Object());
+  const auto isInTheWay = [&](const SceneObject& node, float below = 0) {
+    Bounds place = BoundsOf(node, places.Object());
+    place.bottom -= below;
     return std::ranges::any_of(places.Sights(), [&](auto& sight) { return Overlap(place, sight); });
   };
   for (const Node* row : {&mUnderClock[0], &mUnderClock[2]}) {
@@ -78,9 +79,12 @@ void BattleInfoLogic::MakeRoomForSights() {   // who aims far away has them belo
     float& alpha = (*row)->Get<Panel>()->alpha;
     alpha = Ease(alpha, isInTheWay(**row) ? 0.25f : 1, gClock.delta * 8);
   }
+  constexpr float kSeconds = 19;   // units that they take below a flag
+  mToWin->scale = glm::vec3(1);
+  if (isInTheWay(*mToWin)) mToWin->scale = glm::vec3(0);
   for (auto& flag : mUnderClock[1]->Children()) {   // each by itself: letters behind a sight are none
     flag->scale = glm::vec3(1);
-    if (flag->IsActive() && isInTheWay(*flag->Child(0))) flag->scale = glm::vec3(0);
+    if (flag->IsActive() && isInTheWay(*flag->Child(0), kSeconds)) flag->scale = glm::vec3(0);
   }
 }
 

@@ -46,7 +46,7 @@ class BattleInfoLogic : public Screen {
   Child<Label> mBattleInfo{this, "BattleInfo"};
   Click mQuiteWatchGame{this, "QuiteWatchGame", &BattleInfoLogic::OnClickQuiteWatchGame,
                         "ID_BattleLeave"};   // of a test drive
-  Node mSides{this, "Score/Sides"}, mKills{this, "Kills"};
+  Node mSides{this, "Score/Sides"}, mToWin{this, "Score/ToWin"}, mKills{this, "Kills"};
   Node mModeName{this, "ModeName"}, mUnderClock[3]{{this, "TimerBG"}, {this, "DieFlagTimeGrid"}, {this, "FlagTime"}};
   Node mNews[3]{{this, "VictoryBG"}, {this, "PVPInfoGrid"}, {this, "GuideTaskGrid"}};
   WhileShown mData{this, &BattleInfoLogic::OnReveiveBattleInfoArenaDataEnd, OnReceiveBattleInfoArenaDataEnd};

@@ -15,11 +15,13 @@ void HudPlaces::Awake() {
   };
   find(mPanels, {"Chart", "Score", "LineUp", "TimerBG", "DieFlagTimeGrid", "FlagTime", "BattleModeHoldProgress",
                  "Kills", "MobleInfo", "RankButton", "SettingButton", "ChatButton"});
-  find(mPanels, {"VictoryBG", "SkillNews", "WarningGrid", "HitResults/Wounds", "HitResults/Notices", "PVPInfoGrid",
-                 "GuideTaskGrid", "NoticeBuffer", "KillShowInfo", "InfoContent", "Star2", "UIjisha/Weizhi", "Relive"});
+  find(mPanels, {"VictoryBG", "SkillNews", "WarningGrid", "HitResults/Wounds", "HitResults/Notices", "HitResults/Hits",
+                 "PVPInfoGrid", "GuideTaskGrid", "NoticeBuffer", "KillShowInfo", "InfoContent", "Star2",
+                 "UIjisha/Weizhi", "Relive"});
   find(mPanels, {"ChatBar", "ChatPanel", "QuickVoice", "Watch/MyTeamGrid", "Watch/EnemeyTeamGrid"});
   find(mSights, {"CamViewCollimation", "CamZoomLineCollimation/Middle", "CollimationUI/Distance"});
-  for (const char* corner : {"MainBattleButtons/RightAnchor", "MainBattleButtons/LeftAnchor", "JoyStick/LeftAnchor"})
+  for (const char* corner : {"MainBattleButtons/RightAnchor", "MainBattleButtons/LeftAnchor",
+                             "MainBattleButtons/BottomAnchor", "JoyStick/LeftAnchor"})
     for (auto& key : GetUIGameObject(Object(), corner)->Children()) mKeys.push_back(key.get());
 }
 

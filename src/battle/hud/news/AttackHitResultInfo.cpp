@@ -11,7 +11,7 @@
 using namespace PROTO_ARENA_LOGIC;
 
 constexpr float kStays = 2;   // seconds
-constexpr float kStep = 74;   // from one to the next
+constexpr float kStep = 74;   // from one to the next, at its left
 
 void AttackHitResultInfo::LoadResource() {
   if (bInitUI) return;
@@ -89,7 +89,7 @@ void AttackHitResultInfo::OnUpdate() {
   };
   for (auto& info : mHitInfos) update(*info);
   for (auto& info : mDisInfos) update(*info);
-  for (std::size_t i = 0; i < shown.size(); ++i) shown[i]->position.x = kStep * (i - (shown.size() - 1) / 2.f);
+  for (std::size_t i = 0; i < shown.size(); ++i) shown[i]->position.x = -kStep * i;
   const auto end = [](Notice& notice) {
     if (notice.mShowInfoTime > 0 && (notice.mShowInfoTime -= gClock.delta) <= 0) notice.SetRootActive(false);
   };

@@ -1,5 +1,5 @@
-// What the player's weapons have just done, counted: hits by weapon, shots that missed or bounced off. In words: his
-// deeds at the side, below who sank whom, and what was done to his own ship over her, in red.
+// What the player's weapons have just done stands at the side, below who sank whom: hits by weapon and shots that
+// missed or bounced off, counted, then his deeds in words. What was done to his own ship stands over her, in red.
 #pragma once
 #include <span>
 

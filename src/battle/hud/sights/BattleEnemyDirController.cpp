@@ -3,6 +3,8 @@
 
 #include "battle/control/angles.h"
 #include "battle/control/controller_manager.h"
+#include "battle/hud/hud_places.h"
+#include "battle/hud/room.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/weapons/traverse.h"
 #include "data/global/matches/arena.h"
@@ -70,5 +72,21 @@ void BattleEnemyDirController::EnemyDir::UpdateDir(float factor) {
   SceneObject& arrow = *GetGameObject();
   const float turn = EaseAngle(arrow.Angles().z, wanted, gClock.delta * factor * 4);
   arrow.SetAngles({0, 0, turn});
-  arrow.position = {-kReach.x * std::sin(glm::radians(turn)), kReach.y * std::cos(glm::radians(turn)), 0};
+  const glm::vec2 rim{-kReach.x * std::sin(glm::radians(turn)), kReach.y * std::cos(glm::radians(turn))};
+  mPart = factor == kSnap ? FreePart(rim) : Ease(mPart, FreePart(rim), gClock.delta * 8);
+  arrow.position = glm::vec3(rim * mPart, 0);
+}
+float BattleEnemyDirController::EnemyDir::FreePart(glm::vec2 rim) const {
+  constexpr float kLeast = 0.4f, kStep = 0.05f;
+  const SceneObject& oval = *GetGameObject()->Parent();
+  const HudPlaces& places = HudPlaces::Around(oval);
+  const auto isFree = [&](float part) {
+    const glm::vec2 at = glm::vec2(oval.position) + rim * part;
+    const Bounds arrow{at.x - kArrow / 2, at.y - kArrow / 2, at.x + kArrow / 2, at.y + kArrow / 2, false};
+    const auto isInTheWay = [&](const Bounds& place) { return Overlap(place, arrow); };
+    return std::ranges::none_of(places.Keys(), isInTheWay) && std::ranges::none_of(places.Panels(), isInTheWay);
+  };
+  float part = 1;
+  while (part > kLeast && !isFree(part)) part -= kStep;
+  return part;
 }

@@ -1,4 +1,5 @@
-// Arrows round the middle of the screen: there are enemies that the player has found but doesn't look at.
+// Arrows round the middle of the screen: there are enemies that the player has found but doesn't look at. They stand
+// closer in where keys or news are.
 #pragma once
 #include "ui/framework/screen.h"
 
@@ -13,8 +14,10 @@ class BattleEnemyDirController : public Screen {
   struct EnemyDir : GUIGridCell {
     void SetTarget(Weak<ShipController> ship);   // none: it disappears
     void UpdateDir(float factor);                // follows so eagerly
+    float FreePart(glm::vec2 rim) const;         // of the way there
     Child<Sprite> mDir{this, "Sprite"};
     Weak<ShipController> mTarget;
+    float mPart = 1;
   };
   void ChooseTargets();
   void HideCovered();

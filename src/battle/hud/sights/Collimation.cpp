@@ -8,6 +8,7 @@
 #include "engine/world/camera.h"
 #include "ui/hud/HUDContent.h"
 
+constexpr float kBesideRim = 86;       // where the distance stands
 constexpr float kOutermost = 0.975f;   // of the guns' range: the number turns orange
 constexpr Colour4 kOrange{1, 0.6078f, 0, 1};
 constexpr float kMetresPerKilometre = 20;   // units of the scene that count as one
@@ -57,7 +58,8 @@ void Collimation::UpdateCollimationGUI(PlayerShipController& ship) {
     (*sight)->SetAlpha(mCollimationAlpha);
   }
   mCamTargetColl.Object().position = mTarget;
-  mDistance.Object().position = mView + glm::vec3(144, 0, 0);
+  const float rim = (mCamZoomLineColl.IsActive() ? mCamZoomLineColl : mCamViewColl)->width / 2;
+  mDistance.Object().position = mView + glm::vec3(rim + kBesideRim, 0, 0);
   SetCollimationState(ship);
   ShowDistance(ship);
   if (ship.IsCameraAntiAircraftGun()) UpdateAntiAircraftGunAimShoot();

@@ -29,7 +29,7 @@ constexpr float kOverMast = 0.6f;   // of the height that hulls are measured wit
 constexpr float kUnitsPerKilometre = 20;
 constexpr glm::vec3 kOutOfView{0, 99999, 0};
 constexpr float kOverShip = 16, kFarthest = 170;
-constexpr Bounds kRoom{-90, -26, 132, 29, false};   // that a bar and its distance take, round the bar's middle
+constexpr Bounds kRoom{-90, -26, 137, 29, false};   // that a bar and its distance take, round the bar's middle
 constexpr Colour4 kTeam{0.56f, 0.91f, 0.99f, 1}, kEnemy{1, 0.63f, 0.39f, 1}, kInRange{1, 0.59f, 0.2f, 1};
 
 void LocalHud::Init() { AimedAt(false); }
