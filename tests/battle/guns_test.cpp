@@ -52,7 +52,8 @@ TEST_F(Guns, SayWhatKeepsLoadedTurretsSilent) {
     head->SetAngles({0, 0, 0});   // aft turrets don't reach over the bow
   Pass(6), FireAll();
   EXPECT_LT(Sent<TCM_ATTACK>().size(), Own().MainBatterys().size());
-  EXPECT_EQ(Missing(), Localise("ID_Guns_NotAbeam"));
+  EXPECT_EQ(Missing(), "") << "the others reload";
+  EXPECT_GT(Own().ASkillManager().GetSkillByID(1001)->Numberator(), 0);
 }
 
 TEST_F(Guns, OfASubmarineWaitUntilSheHasSurfaced) {

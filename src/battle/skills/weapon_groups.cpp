@@ -73,9 +73,13 @@ void WeaponGroupSkill::FireOne(SkillBase& member) {
   Owner()->OnTriggerSkill(member);
 }
 
-const SkillBase* WeaponGroupSkill::Soonest() const {
-  const auto sooner = [](auto& a, auto& b) { return a->Numberator() < b->Numberator(); };
-  return mMembers.empty() ? nullptr : std::min_element(mMembers.begin(), mMembers.end(), sooner)->Get();
+static bool MayBear(const SkillBase& weapon) {   // where the player aims, once it has turned
+  const auto gun = dynamic_cast<const PlayerShipMainBattery*>(weapon.Owner().Get());
+  return !gun || (!gun->IsBroken() && gun->CanBear());
+}
+const SkillBase* WeaponGroupSkill::Soonest() const {   // one that is loaded but can't bear comes last
+  const auto wait = [](auto& one) { return std::pair(!MayBear(*one), one->Numberator()); };
+  return mMembers.empty() ? nullptr : std::ranges::min_element(mMembers, {}, wait)->Get();
 }
 float WeaponGroupSkill::Numberator() const { return Soonest() ? Soonest()->Numberator() : 0; }
 float WeaponGroupSkill::Denominator() const { return Soonest() ? Soonest()->Denominator() : 0; }
@@ -99,16 +103,12 @@ bool MissileGroupSkill::FiresViceGuns() const {
 bool MissileGroupSkill::IsReady() const {
   return Owner()->IsReady() && (IsAnyReady(mMembers) || (FiresViceGuns() && IsAnyReady(mBatteryViceSkills)));
 }
-static bool IsTurning(const Weak<SkillBase>& skill) {
-  const auto gun = skill ? dynamic_cast<PlayerShipMainBattery*>(skill->Owner().Get()) : nullptr;
-  return gun && skill->Numberator() <= 0 && !gun->IsBroken() && gun->CanBear();
-}
 std::string MissileGroupSkill::WhatIsMissing() const {
   if (mMembers.empty() || !IsLoadedInVain()) return "";
   const ShipController& ship = ShipOf(*this);
   if (ship.IsQianTing() && ship.GetIsRealDivingDown()) return Localise("ID_Guns_UnderWater");
   if (ship.IsHangMu() && ship.IsCameraAirforceView()) return Localise("ID_Guns_InTheAir");
-  return Localise(std::ranges::any_of(mMembers, IsTurning) ? "ID_Guns_Turning" : "ID_Guns_NotAbeam");
+  return Localise(MayBear(*Soonest()) ? "ID_Guns_Turning" : "ID_Guns_NotAbeam");
 }
 bool MissileGroupSkill::SkillsCanTrigger() const {
   return CanAnyTrigger(mMembers) || (FiresViceGuns() && CanAnyTrigger(mBatteryViceSkills));

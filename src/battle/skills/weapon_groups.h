@@ -39,10 +39,10 @@ class WeaponGroupSkill : public SkillBase {
   void FireOne(SkillBase& member);
   virtual bool SkillsCanTrigger() const { return CanAnyTrigger(mMembers); }
   virtual bool OnFire() { return FireFirst(mMembers); }   // false: this press fired nothing
+  const SkillBase* Soonest() const;
   Members mMembers;
 
  private:
-  const SkillBase* Soonest() const;
   const Off mOff;
   const Weapons mWeapons;   // none: those that derive say which
 };
