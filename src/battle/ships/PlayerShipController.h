@@ -75,6 +75,7 @@ class PlayerShipController : public ShipController {
   void ClearNavMeshPath() override { mMovStrategy.ClearPath(), mMovStrategy.ShutdownNow(); }
   Obstacle HeldBy() const;                              // since her last step, until the next one succeeds
   bool IsHeldAstern() const { return mIsHeldAstern; }   // she was going that way
+  bool IsWayClear() const;                              // the ship that held her has gone, and she still lies there
   bool MovePosition(glm::vec3 offset) override;
   void MoveRotate(glm::vec3 rotate) override;
   bool CanMove(glm::vec3 offset);

@@ -26,12 +26,6 @@ static bool IsAircraftAtEdge(const ShipController& ship) {
     return group && group->IsUp() && group->IsAtEdge();
   });
 }
-// A ship that held her has gone, and she still lies where she was stopped.
-bool BattleWarnings::IsWayClear(const PlayerShipController& own) {
-  const bool isStill = own.AutoMoveType() == AutoMove_None && own.GetShipMoveSpeed() < 0.1f;
-  mWasInTheWay = isStill && (mWasInTheWay || own.HeldBy() == Obstacle::Ship);
-  return mWasInTheWay && own.HeldBy() == Obstacle::None;
-}
 void BattleWarnings::Update(ShipController& ship) {
   struct Row {
     bool isOn;
@@ -39,12 +33,14 @@ void BattleWarnings::Update(ShipController& ship) {
   };
   const auto isRunning = [](float& seconds) { return (seconds = std::max(seconds - kCountsEach, 0.f)) > 0; };
   const auto own = dynamic_cast<const PlayerShipController*>(&ship);
-  const Obstacle obstacle = own ? own->HeldBy() : Obstacle::None;
+  const bool isAtHelm = own && own->IsCameraLookAtShip(), isWayClear = own && own->IsWayClear();
+  const Obstacle held = own ? own->HeldBy() : Obstacle::None, obstacle = isAtHelm ? held : Obstacle::None;
   const bool isAground = obstacle == Obstacle::Land;
-  const Row rows[] = {{isAground && !own->IsHeldAstern(), "anchor", "ID_Battle_Aground"},
+  const Row rows[] = {{!isAtHelm && (held != Obstacle::None || isWayClear), "anchor", "ID_Battle_HeldAway"},
+                      {isAground && !own->IsHeldAstern(), "anchor", "ID_Battle_Aground"},
                       {isAground && own->IsHeldAstern(), "anchor", "ID_Battle_AgroundAstern"},
                       {obstacle == Obstacle::Ship, "anchor", "ID_Battle_ShipInTheWay"},
-                      {own && IsWayClear(*own), "anchor", "ID_Battle_WayClear"},
+                      {isAtHelm && isWayClear, "anchor", "ID_Battle_WayClear"},
                       {obstacle == Obstacle::Edge, "anchor", "ID_Battle_SeaEnds"},
                       {ship.Player().BeFound, "sight", "ID_BeFound"},
                       {isRunning(mCarrierTime), "strike", "ID_HangMuBeAttack"},

@@ -5,7 +5,6 @@
 #include "engine/world/audio_source.h"
 #include "ui/framework/gui_grid.h"
 
-class PlayerShipController;
 class ShipController;
 namespace PROTO_ARENA_LOGIC {
 struct TSM_QUICK_VOICE;
@@ -28,7 +27,6 @@ class BattleWarnings : public GUIGridCell {
   void OnLockedByMissile(const Any& locked);
   void OnSkillRevieSelfInfo(const Any& milliseconds);
   void UpdateRevieSelfTime();
-  bool IsWayClear(const PlayerShipController& own);
 
   GUIGrid<Warning> mGrid{this, "WarningGrid", "Warning"};
   Child<Label> mAirforceTip{this, "AirforceTips"}, mReviveTime{this, "SkillRevive/ReviveTime"};
@@ -40,7 +38,7 @@ class BattleWarnings : public GUIGridCell {
                    {this, MsgCmd_Player_LockedByMissile, &BattleWarnings::OnLockedByMissile},
                    {this, MsgCmd_SkillReviveSelfInfo, &BattleWarnings::OnSkillRevieSelfInfo}};
   float mCarrierTime = 0, mSubmarineTime = 0, mAircraftTime = 0, mNoAircraftTime = 0;   // seconds that they stay
-  bool mIsLocked = false, mWasInTheWay = false;
+  bool mIsLocked = false;
   std::uint32_t mShown = 0;    // a bit each
   double mRevieSelfEnd = -1;   // when a skill brings the player back
 };
