@@ -151,6 +151,19 @@ TEST(SeaNews, TheVolcanoBurnsWhoeverStaysInItsCircles) {
   }
 }
 
+TEST(SeaNews, OnlyWhoIsNearTheVolcanosCirclesCountsTheSeconds) {
+  Duel battle({{.name = "Ann", .ship = 13013}, {.name = "Bob", .ship = 13013}}, "Embercone");
+  battle.sea.Pass(12);
+  battle.Of(0).place = {110, 0}, battle.Of(1).place = {400, 0};
+  for (double time = 13; time < 80 && battle.Told(SM_INIT_GRASS).empty(); ++time) battle.sea.Pass(time);
+  const auto countsDown = [&](std::size_t captain) {
+    return std::ranges::count(battle.Told(SM_ADJUST_ENV_VALUE, captain), std::uint32_t(WARSHIP::TimeTips),
+                              &TSM_ADJUST_ENV_VALUE::type) > 0;
+  };
+  EXPECT_TRUE(countsDown(0));
+  EXPECT_FALSE(countsDown(1));
+}
+
 TEST(SeaNews, ABossHoldsWhoIsNearAndWarnsBeforeItsGreatGun) {
   constexpr std::uint32_t kFrozenSea = 70306, kDoomsdayGun = 70312;
   Duel battle({{.name = "Ann", .ship = 13013, .skills = {{.id = kFrozenSea}, {.id = kDoomsdayGun}}},

@@ -9,9 +9,10 @@
 // Else other deeds decide, and sunk ships are counted.
 inline bool IsWonByPoints(std::uint32_t mode) {   // BATTLE_TYPE
   using namespace WARSHIP;
-  return !std::ranges::count(std::array{emBattleType_Head, emBattleType_FlagDefine, emBattleType_Moba,
-                                        emBattleType_MobaPVE, emBattleType_Bounty, emBattleType_Zombie},
-                             mode);
+  return !std::ranges::count(
+      std::array{emBattleType_Head, emBattleType_FlagDefine, emBattleType_Moba, emBattleType_MobaPVE,
+                 emBattleType_Bounty, emBattleType_Zombie, emBattleType_FightDeath},
+      mode);
 }
 
 enum EReportFieldID {

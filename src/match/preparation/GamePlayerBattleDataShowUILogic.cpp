@@ -152,7 +152,7 @@ void Preparation::AreanItemType::Fill(const CarriedItem& item) {
   lblNum->text = item.limit <= 0  ? ""
                  : !item.isChosen ? Format("0/{0}", item.limit)
                  : item.stock < 0 ? std::to_string(item.limit)
-                                  : Format("{0}/{1}", item.stock, item.limit);
+                                  : Format("{0}/{1}", std::min(item.stock, item.limit), item.limit);
   prohibit->SetActive(item.limit <= 0);
 }
 

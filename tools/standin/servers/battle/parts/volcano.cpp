@@ -23,6 +23,7 @@ class Volcano : public Part {
  private:
   void Rumble();
   void ShowLava(const SeaCaptain& captain);
+  void Warn(const SeaCaptain& captain);
   void ComeDown();
   List<Circle> mCircles;   // that lava is on its way to
   double mNext = 0;        // 0: there is none here
@@ -49,8 +50,6 @@ void Volcano::Rumble() {
     if (ship.IsAfloat() && glm::length(ship.place) < kReach && mCircles.size() < kMost)
       mCircles.push_back({ship.place, kRadius});
   mNext = mSea.now + (mCircles.empty() ? 5 : kLavaFlies);
-  if (!mCircles.empty())
-    Tell(SM_ADJUST_ENV_VALUE, {.type = TimeTips, .id = kErupts, .param = std::uint32_t(kLavaFlies)});
   for (std::size_t i = 0; i < mCircles.size(); ++i)
     Tell(SM_INIT_GRASS, {.unitindex = kFirstLava + std::uint32_t(i),
                          .range = kRadius * 100,
@@ -58,7 +57,17 @@ void Volcano::Rumble() {
                          .position_z = mCircles[i].centre.y,
                          .type = kLavaCircle});
   for (const SeaCaptain& captain : mBattle.Captains())
-    if (captain.hasLoaded && !mCircles.empty()) ShowLava(captain);
+    if (captain.hasLoaded && !mCircles.empty()) ShowLava(captain), Warn(captain);
+}
+
+// Whoever could be in a circle by then counts the seconds; the others only see it.
+void Volcano::Warn(const SeaCaptain& captain) {
+  constexpr float kNear = 50;   // units
+  const Ship* ship = mSea.Find(captain.index);
+  const auto isNear = [&](const Circle& circle) { return glm::distance(circle.centre, ship->place) < kNear; };
+  if (ship && ship->IsAfloat() && std::ranges::any_of(mCircles, isNear))
+    mBattle.TellOne(captain, SM_ADJUST_ENV_VALUE,
+                    {.type = TimeTips, .id = kErupts, .param = std::uint32_t(kLavaFlies)});
 }
 
 // Clients draw it as a skill of a ship: for each captain one that isn't his, since his own skills have buttons.
