@@ -31,8 +31,7 @@ std::string ArenaStage::SceneName() const {
 
 bool ArenaStage::OnBackKey() {
   if (GameManager::UIManager().GetTopUI()) return false;   // that closes first
-  ShowDialog(DialogData(Localise("ID_GlobalPveBattleExitQuitTips"), Localise("ID_OK"), SendToServerQuiteArena,
-                        Localise("ID_Cancel")));
+  AskBeforeLeaving(Localise("ID_GlobalPveBattleExitQuitTips"), SendToServerQuiteArena);
   return true;
 }
 

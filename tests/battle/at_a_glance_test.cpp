@@ -3,6 +3,7 @@
 
 #include "engine/widgets/label.h"
 #include "tests/fixtures/battle_screen.h"
+#include "ui/gamepad/menu_keys.h"
 
 namespace {
 struct Watched : Screened {
@@ -53,6 +54,7 @@ TEST(AtAGlance, WhoeverWasStoppedByAShipReadsThatSheHasGone) {
   EXPECT_FALSE(isTold());
   battle.Ship(2)->SetPosition({-100, 0, 300}), battle.Pass(1);
   EXPECT_TRUE(isTold());
+  EXPECT_TRUE(battle.Node("MoveF/Glow").IsActive());
   battle.Tap("MoveF"), battle.Pass(8);
   EXPECT_FALSE(isTold());
 }
@@ -91,6 +93,23 @@ TEST(AtAGlance, OwnDeedsAndOwnWoundsStandApart) {
   EXPECT_NE(deed.color, wound.color);
   EXPECT_GT(glm::distance(PlaceOnScreen(deed.Object()), PlaceOnScreen(wound.Object())), 200);
   EXPECT_TRUE(deed.Object().IsActiveInHierarchy() && wound.Object().IsActiveInHierarchy());
+  EXPECT_GT(PlaceOnScreen(battle.Node("HitResults/Hits")).x, 400) << "what he has hit, counted";
+}
+
+TEST(AtAGlance, WhoeverPressesOnWithoutReadingStaysInTheBattle) {
+  for (const bool leaves : {false, true}) {
+    Watched battle;
+    GameManager::OnBackKey(), battle.Pass(1);
+    if (leaves) {
+      const auto leave = ClickPoint(*Scene().Find("OKButton"));
+      ASSERT_TRUE(leave);
+      PointerDown(0, *leave), PointerUp(0, *leave);
+    } else {
+      EXPECT_TRUE(PressGoldenButton());
+    }
+    battle.Pass(1);
+    EXPECT_EQ(battle.CountSent(CM_QUIT), int(leaves));
+  }
 }
 
 TEST(AtAGlance, WhoeverIsSunkReadsByWhom) {

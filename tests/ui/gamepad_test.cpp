@@ -133,6 +133,23 @@ TEST_F(GamepadTest, WhoHasNoShipToSteerReachesTheButtons) {
   EXPECT_EQ(heard, "|next ship |");
 }
 
+TEST_F(GamepadTest, AnOpenPageTakesItFromTheHelm) {
+  InputUIConnector::Instance();
+  InputBattleConnector::Instance().RegisterSkill(C_Button_A, {this, &GamepadTest::OnPress},
+                                                 {this, &GamepadTest::OnClick});
+  SceneObject& golden = Scene().Find("Camera")->NewChild("golden");
+  golden.Add<Sprite>(), golden.Add<BoxCollider>(), golden.Add<Button>().normalSprite = "primary";
+  EventListener::Get(golden).onClick += {this, &GamepadTest::OnTouched};
+  mInterface.EnterStage(StageType_Arena);
+  std::string heard;
+  for (const bool isOpen : {false, true}) {
+    gHasPage = isOpen;
+    heard += Play({.buttons = {true}}) + Play({}) + "|";
+  }
+  gHasPage = false;
+  EXPECT_EQ(heard, "press click release |golden |");
+}
+
 TEST_F(GamepadTest, KeysMoveAMarkFasterAndFaster) {
   HandleUIManager& screen = Open<HandleUIManager>();
   mInterface.Pass(0.3f);

@@ -34,6 +34,7 @@
 #include "tables/StdMapGuide.h"
 #include "tables/StdWarship.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/gamepad/menu_keys.h"
 using namespace WARSHIP;
 
 const TemplateOf<BattleUILogic> kTemplate{"BattleHud"};
@@ -201,6 +202,8 @@ void BattleUILogic::OnUpdate() {
     mBattleSkillLogic->ShowOrHide(!isAway);   // her weapons wait; the rudder steers the torpedo
   }
   ShowWatch(), ShowCameraPads(own && own->FliesCamera());
+  const bool hasPage = mBattleMapLogic->IsMapZoomed() || mBattleChatUILogic->IsShow();
+  if (!std::exchange(gHasPage, hasPage) && hasPage) mKeys.ReleasePad();
   mKeys.Update(*GetGameObject());
   if (const int gears = mKeys.TakeGears()) mBattleJoystick->Shift(gears);
 }
@@ -215,8 +218,8 @@ void BattleUILogic::OnClose() {
   if (hasCard) return mBattleRandomTaskUILogic->OnClose();
   if (mBattleMapLogic->IsMapZoomed()) return mBattleMapLogic->OnClickCloseMap();
   const bool isMission = BattleMode() == emBattleType_MyCareer;
-  ShowDialog(New<DialogData>(Localise(isMission ? "ID_PveCarrer_BattleEndTip" : "ID_GlobalPveBattleExitQuitTips"),
-                             Localise("ID_OK"), Callback([] { SendToServerQuiteArena(); }), Localise("ID_Cancel")));
+  AskBeforeLeaving(Localise(isMission ? "ID_PveCarrer_BattleEndTip" : "ID_GlobalPveBattleExitQuitTips"),
+                   [] { SendToServerQuiteArena(); });
 }
 void BattleUILogic::OnAmounts() { SetAlphaOf(*mBattleSkillLogic->GetGameObject(), GameQuality::BattleButtonAlpha()); }
 static Screen& RanksOfMode() {

@@ -15,6 +15,7 @@ class DesktopControl {
   void Update(const SceneObject& screen);    // in each frame
   int TakeGears() { return mPad.TakeGears(); }   // by the gamepad: that the lever is to move ahead
   void Release();                                // all keys are up
+  void ReleasePad() { mPad.Release(); }          // somebody else has it
 
  private:
   struct Key {

@@ -19,10 +19,12 @@ struct DialogData {
   bool mCanBackOneByOne = true;                    // false: only OK and cancel close it
   bool ResponseAtOnce = false;                     // true: OK acts inside the click, not after the dialog has gone
   bool mIsBtnInverse = false;                      // cancel on the right
+  bool mIsCancelGolden = false;                    // who presses on without reading cancels
   int mPivot = 4;                                  // of the text, 0 to 8: top left to bottom right
 };
 
 void ShowDialog(Ref<DialogData> data);            // over a loading screen too
+void AskBeforeLeaving(const std::string& question, Callback leave);   // the battle
 void ShowNewDialog(Ref<DialogData> data);         // in the lobby and on the world map only
 void ShowCountDownDialog(Ref<DialogData> data);   // for what can't be undone: OK answers after 20 s
 void ShowQuitConfirmDialog(Ref<DialogData> data, bool forceShow = false);   // lies over everything, outside the stack

@@ -18,9 +18,10 @@ void GuideUILogic::LoadResource() {
   mSpeech->onNext = [this] { mHasRead = true; };
 }
 
-void GuideUILogic::Say(int words, bool asks) {
+void GuideUILogic::Say(int words, bool asks, const std::string& instead) {
   const auto row = GetMetaData<StdGuid>(words);
-  Tell(row ? ToText(row->story1) : "");
+  const std::string story = row ? ToText(row->story1) : "";
+  Tell(instead.empty() ? story : story.substr(0, story.rfind('|') + 1) + instead);
   mSpeech->LeadOn(!asks);
 }
 void GuideUILogic::Tell(const std::string& story) {

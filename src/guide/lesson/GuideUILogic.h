@@ -9,7 +9,8 @@ class GuideUILogic : public Screen {
   bool IsBaseUI() const override { return true; }
   void OnClose() override {}   // the back key ends no lesson
 
-  void Say(int words, bool asks = false);   // of StdGuid; she asks for something that counts at once
+  // Of StdGuid; she asks for something that counts at once. `instead`: the words, if not empty.
+  void Say(int words, bool asks = false, const std::string& instead = "");
   void Tell(const std::string& story);   // "name|mood|voice|words"; the button wakes after a second
   void HideBase() { mSpeech->SetRootActive(false); }
   bool HasRead() const { return mHasRead; }

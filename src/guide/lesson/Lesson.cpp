@@ -32,6 +32,8 @@
 #include "guide/lesson/GuideShipMoveUILogic.h"
 #include "guide/lesson/GuideUILogic.h"
 #include "guide/tours/MainTaskGuideManager.h"
+#include "ui/framework/singletons.h"
+#include "ui/gamepad/gamepad.h"
 #include "ui/hud/SmallMapZoom.h"
 
 constexpr glm::vec3 kGoal{25, 0, 90}, kEnemyPlace{64, 0, 10}, kSecondPlace{0, 0, -60};
@@ -51,6 +53,7 @@ struct Lesson::Step {
   List<const char*> controls;     // that work meanwhile
   const char* finger = nullptr;   // points at this one
   const char* tip = nullptr;      // a text beside it
+  const char* withPad = nullptr;  // what she says, and the tip, for who holds a gamepad
   int key = 0;                    // of the keyboard, that does the same
   void (Lesson::*begin)() = nullptr;
   bool (Lesson::*isDone)() = nullptr;   // none: the player has read the words
@@ -63,6 +66,7 @@ const Lesson::Step Lesson::kSteps[] = {
      .words = 2,
      .controls = {"Handle"},
      .finger = "MoveF",
+     .withPad = "ID_Guide_PadAhead",
      .key = SDLK_w,
      .begin = &Lesson::CastOff,
      .isDone = &Lesson::IsUnderWay},
@@ -70,7 +74,12 @@ const Lesson::Step Lesson::kSteps[] = {
     {.number = 6, .begin = &Lesson::MeetEnemy, .isDone = &Lesson::IsHit},
     {.number = 7, .words = 4, .delay = 1},
     {.number = 8, .words = 5, .delay = 0.3f, .begin = &Lesson::ShowEnemy},
-    {.number = 9, .doing = 10, .words = 6, .begin = &Lesson::LookToPort, .isDone = &Lesson::HasTurned},
+    {.number = 9,
+     .doing = 10,
+     .words = 6,
+     .withPad = "ID_Guide_PadToPort",
+     .begin = &Lesson::LookToPort,
+     .isDone = &Lesson::HasTurned},
     {.number = 11,
      .doing = 12,
      .words = 7,
@@ -85,6 +94,7 @@ const Lesson::Step Lesson::kSteps[] = {
      .controls = {"RotateRight"},
      .finger = "RotateRight",
      .tip = "ID_Guide_TiniTips1",
+     .withPad = "ID_Guide_PadRudder",
      .key = SDLK_d,
      .isDone = &Lesson::HasHeld},
     {.number = 16,
@@ -129,7 +139,12 @@ const Lesson::Step Lesson::kSteps[] = {
      .begin = &Lesson::LetHerSink,
      .isDone = &Lesson::HasSunk},
     {.number = 26, .words = 15, .delay = 0.8f, .begin = &Lesson::LoseSight},
-    {.number = 27, .doing = 28, .words = 16, .begin = &Lesson::MeetSecond, .isDone = &Lesson::HasSeenSecond},
+    {.number = 27,
+     .doing = 28,
+     .words = 16,
+     .withPad = "ID_Guide_PadToStarboard",
+     .begin = &Lesson::MeetSecond,
+     .isDone = &Lesson::HasSeenSecond},
     {.number = 29, .begin = &Lesson::RestGuns, .isDone = &Lesson::IsReady},
     {.number = 30, .words = 17, .begin = &Lesson::Fight, .isDone = &Lesson::HasSunk},
     {.number = 31, .words = 18, .delay = 1.5f},
@@ -232,10 +247,13 @@ void Lesson::Begin(const Step& step) {
   mFocus.emplace();
 }
 
+static bool HoldsPad() { return TSingleton<InputManagerCompat>::GetInstance().IsUsed(); }
+
 void Lesson::Show(const Step& step) {
   List<Weak<SceneObject>> open;
   for (const char* name : step.controls) open.push_back(Control(name));
-  if (step.words) Talk().Say(kFirstWords + step.words, step.isDone), open.push_back(Talk().NextButton());
+  const std::string withPad = HoldsPad() && step.withPad ? Localise(step.withPad) : "";
+  if (step.words) Talk().Say(kFirstWords + step.words, step.isDone, withPad), open.push_back(Talk().NextButton());
   mFocus.reset();
   if (step.number != kFights) mFocus.emplace(open);
   if (const auto target = Control(step.finger)) GuideFinger::PointAt(target);
@@ -243,9 +261,10 @@ void Lesson::Show(const Step& step) {
   if (!step.words) ShowHints(step);
 }
 void Lesson::ShowHints(const Step& step) {
-  GetUI<GuideDirKeyUILogic>().ShowUI(step.key, Localise("ID_Guide_KeyDoesTheSame"));
+  if (!HoldsPad()) GetUI<GuideDirKeyUILogic>().ShowUI(step.key, Localise("ID_Guide_KeyDoesTheSame"));
   const auto target = Control(step.finger);
-  if (step.tip && target) Talk().ShowTiniTips(Localise(step.tip), *target, Control("MoveSpeed"));
+  const char* tip = HoldsPad() && step.withPad ? step.withPad : step.tip;
+  if (tip && target) Talk().ShowTiniTips(Localise(tip), *target, Control("MoveSpeed"));
 }
 
 // What she asks for counts at once. Who reads on first gets the hints in place of her words.

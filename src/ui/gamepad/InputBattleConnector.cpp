@@ -47,7 +47,7 @@ void InputBattleConnector::OnEventHandleAxis(E_InputHandle handle, float x, floa
 }
 void InputBattleConnector::OnEventHandle(E_InputHandle handle) {
   if (handle == Up_LeftAXIS || handle == Up_RightAXIS) return Click(handle);   // in every stage
-  if (!IsAtSea()) return;
+  if (!IsAtSea() || gHasPage) return;
   switch (handle) {
     case P_AXIS_Left:
     case P_AXIS_Right:

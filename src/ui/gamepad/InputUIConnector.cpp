@@ -18,7 +18,7 @@ static std::string CurrentScreen() {
   return top ? top->GetUIID() : "";
 }
 static bool IsLobby() { return CurrentScreen() == "DepotMainUILogic"; }
-static bool IsUI() { return !IsAtTheHelm(); }
+static bool IsUI() { return !IsAtTheHelm() || gHasPage; }
 
 void InputUIConnector::RegisterItem(const std::string& sign, Node node, int defauleIndex) {
   if (!mUIs.Contains(sign)) mUIs[sign].index = defauleIndex;

@@ -2,7 +2,8 @@
 // from button to button, as a gamepad does.
 #pragma once
 
-inline bool gHasHelm = true;   // the battle's screen tells when there is no ship to steer (any more)
+inline bool gHasHelm = true;    // the battle's screen tells when there is no ship to steer (any more),
+inline bool gHasPage = false;   // and while its chart or chat lies open, which takes the gamepad from the helm
 bool IsAtSea();                // in a battle, or in the lesson before the first one
 bool IsAtTheHelm();            // of a battle, with no window over it
 bool PressGoldenButton();      // false: none is in view

@@ -40,6 +40,7 @@ void AnyDialog::ReloadDatas() {
     scroll->contentPivot = Pivot(mData->mPivot);
     scroll->ResetPosition();
   }
+  GildButtons();
   mTwoShow.SetActive(HasTwoButtons());
   mCancelButton.SetActive(HasTwoButtons());
   mCloseButton.SetActive(HasTwoButtons());
@@ -54,6 +55,12 @@ void AnyDialog::ShowTexts() {
   mOKLabel->text = mData->mOKDesc;
   mCancelLabel->text = mData->mCancelDesc;
   if (mToggleLabel) mToggleLabel->text = mData->mToggleDesc;
+}
+
+void AnyDialog::GildButtons() {
+  if (std::exchange(mIsCancelGolden, mData->mIsCancelGolden) == mData->mIsCancelGolden) return;
+  std::swap(mOKButton->normalSprite, mCancelButton->normalSprite);
+  std::swap(mOKLabel->color, mCancelLabel->color);
 }
 
 void AnyDialog::PlaceButtons(glm::vec2 ok, glm::vec2 cancel) {

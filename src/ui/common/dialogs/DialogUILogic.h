@@ -32,6 +32,7 @@ class AnyDialog : public PopUp, public KeepsParam {
 
  private:
   void ShowTexts();
+  void GildButtons();
   void CountDown();
   void FollowGuide();
 
@@ -40,6 +41,7 @@ class AnyDialog : public PopUp, public KeepsParam {
   Child<Label> mToggleLabel{this, "ToggleLabel?"};
   Node mToggleSprite{this, "ToggleSprite?"};   // the tick
   float mUpdateTime = 0;                       // seconds until it cancels itself
+  bool mIsCancelGolden = false;                // else OK is, as in the template
 };
 
 class DialogUILogic : public AnyDialog {

@@ -51,6 +51,11 @@ void ShowDialog(Ref<DialogData> Data) {
   else
     Open<DialogUILogic>(Data);
 }
+void AskBeforeLeaving(const std::string& question, Callback leave) {
+  const auto data = New<DialogData>(question, Localise("ID_BattleLeave"), std::move(leave), Localise("ID_Battle_Stay"));
+  data->mIsCancelGolden = true;
+  ShowDialog(data);
+}
 void ShowNewDialog(Ref<DialogData> Data) {
   if (Data && (Stage() == StageType_Depot || Stage() == StageType_SLG)) Open<NewDialogUILogic>(Data);
 }
