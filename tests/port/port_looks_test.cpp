@@ -50,6 +50,17 @@ TEST_F(HomePort, ABuildingChangesBackWhenItsRentedLookEnds) {
   room.time = [=] { return std::int64_t(end); };
   standin::Happen(standin::EachSecond, room);
   EXPECT_EQ(worn(), kTriumph);
+
+  room.Kept(SM_NP_SKINLIST).skins.push_back(NPSkin{.skinid = kLanterns, .duetime = end + 60});
+  const auto wear = [&] {
+    (*standin::FindAnswer(CM_NP_SKIN_EQUIP))(room, Encode(TCM_NP_SKIN_EQUIP{.skinid = kLanterns}));
+  };
+  wear();
+  (*standin::FindAnswer(CM_NP_SKIN_UNWIELD))(room, Encode(TCM_NP_SKIN_UNWIELD{.skinid = kLanterns}));
+  wear();
+  room.time = [=] { return std::int64_t(end) + 60; };
+  standin::Happen(standin::EachSecond, room);
+  EXPECT_EQ(worn(), 0u) << "he had taken everything off himself";
 }
 
 TEST_F(HomePort, VisitsAreWrittenDown) {

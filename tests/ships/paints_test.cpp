@@ -98,6 +98,19 @@ TEST_F(PaintWorkshop, WhatGaveWayToARentedPaintIsPutOnAgain) {
   EXPECT_TRUE(Wears(kPainted, kSunset));
 }
 
+TEST_F(PaintWorkshop, WhatHeHasTakenOffHimselfStaysOff) {
+  const std::uint32_t end = std::uint32_t(room.time()) + 60;
+  room.Kept(SM_SKIN_LIST).skins = {
+      TSkinData{.skin_std_id = kSunset, .show_std_id = kSunset},
+      TSkinData{.skin_std_id = kBlossomRain, .over_time = end, .show_std_id = kBlossomRain}};
+  Login();
+  for (const std::uint32_t paint : {kSunset, kBlossomRain}) OnSendToServerChangeSkin(kPainted, paint, 0);
+  OnSendToServerDisChangeSkin(kPainted, kBlossomRain), OnSendToServerChangeSkin(kPainted, kBlossomRain, 0);
+  room.time = [=] { return std::int64_t(end); };
+  standin::Happen(standin::EachSecond, room);
+  EXPECT_FALSE(Wears(kPainted, kSunset));
+}
+
 TEST_F(PaintWorkshop, ARefusedPaintChangesNothing) {
   auto& screen = Shown();
   screen.OnClickPainting(kBlossomRain);

@@ -33,8 +33,8 @@ static void BuySkin(Room& room, const TCM_NP_BUYSKIN& ask) {
   if (!row || !row->canBuy || ask.num == 0 || (owned && row->time == 0))
     return room.Send(SM_NP_SKIN_ERROR, {.error = PROTO_ERROR::eError_UnknownSkin});
   Bill bill;
-  if (row->moneytype1) bill.money[std::uint32_t(row->moneytype1)] += std::uint32_t(row->moneynum1) * ask.num;
-  if (row->moneytype2) bill.money[std::uint32_t(row->moneytype2)] += std::uint32_t(row->moneynum2) * ask.num;
+  if (row->moneytype1) bill.money[std::uint32_t(row->moneytype1)] += Times(std::uint32_t(row->moneynum1), ask.num);
+  if (row->moneytype2) bill.money[std::uint32_t(row->moneytype2)] += Times(std::uint32_t(row->moneynum2), ask.num);
   if (!PayBill(room, bill, [](Room& he, std::uint32_t error) { he.Send(SM_NP_SKIN_ERROR, {.error = error}); })) return;
   AddSkin(room, ask.skinid, row->time ? ask.num : 0);
 }
@@ -60,8 +60,8 @@ static void Wear(Room& room, const TCM_NP_SKIN_EQUIP& ask) {
   const auto building = BuildingFor(room, ask.skinid);
   const auto look = SkinOf(room, ask.skinid);
   if (!building || !look) return;
-  if (const auto below = SkinOf(room, building->skin); look->duetime && below && !below->duetime)
-    room.Number(kBelowRented, building->buildingid) = below->skinid;
+  if (const auto below = SkinOf(room, building->skin); look->duetime && !(below && below->duetime))
+    room.Number(kBelowRented, building->buildingid) = below ? below->skinid : 0;
   DressBuilding(room, building->buildingid, ask.skinid);
   DidAtPort(room, PortDeed::Dressed, building->buildingid);
 }

@@ -126,10 +126,11 @@ static void PutOn(Room& room, TWarshipData& ship, const StdPainting& paint) {
 // What is his for ever and gives way to a rented one is put on again when that ends.
 const NumberName kBelowRented{"paint below the rented one, ship {0}, kind {1}"};
 static void RememberBelow(Room& room, const TWarshipData& ship, const StdPainting& rented) {
+  std::uint32_t below = 0;
   for (const std::uint32_t id : ship.Skins)
-    if (const auto worn = GetMetaData<StdPainting>(int(id), false); worn && worn->type == rented.type)
-      if (const auto skin = Owned(room, id); skin && !skin->over_time)
-        room.Number(kBelowRented, ship.StdWarshipID, rented.type) = id;
+    if (const auto worn = GetMetaData<StdPainting>(int(id), false); worn && worn->type == rented.type) below = id;
+  const auto skin = Owned(room, below);
+  if (!skin || !skin->over_time) room.Number(kBelowRented, ship.StdWarshipID, rented.type) = below;
 }
 static void PutOnAgain(Room& room, TWarshipData& ship, const StdPainting& rented) {
   const auto below = std::uint32_t(std::exchange(room.Number(kBelowRented, ship.StdWarshipID, rented.type), 0));
