@@ -117,6 +117,21 @@ TEST_F(Passes, AnOrderPaysForItsOwnGoods) {
   EXPECT_EQ(StateOfLevel(kCadet, kTrack, 1), LevelReward::Due);
 }
 
+// Two of the store's windows were open, or he reads the last one until the pass is over.
+TEST_F(Passes, ATrackThatCannotBeOpenedAnyMoreIsPaidBack) {
+  constexpr int kTrack = 10022, kOther = 10012;
+  const auto ordered = [&] { return Send(CM_RECHARGE, {.InvitationId = 60012}), standin::NewOrder(room); };
+  const std::string orders[] = {OrderInMall(kTrack), ordered(), OrderInMall(kTrack), ordered(), OrderInMall(kOther)};
+  const auto isPaidBack = [&](const std::string& order) {
+    const int before = Money(WARSHIP::ECurrencyType_SuperDiamond);
+    PayFor(order, 68);
+    return Money(WARSHIP::ECurrencyType_SuperDiamond) - before >= 680;   // and his VIP level brings some
+  };
+  for (int i = 0; i < 4; ++i) EXPECT_EQ(isPaidBack(orders[i]), i >= 2) << i;
+  room.Kept(PROTO_ACTIVITY::SM_ACTIVITY).Activitys.clear();
+  EXPECT_TRUE(isPaidBack(orders[4]));
+}
+
 TEST_F(Passes, ATaskMovesInItsOwnList) {
   const auto lists = [&] { return Datas<Carnival>().GetCarnivalInviationTasksGroups(kSeason); };
   ASSERT_EQ(lists().size(), 3u);

@@ -27,11 +27,13 @@
 #include "tables/StdSaleShop.h"
 #include "tables/StdTask.h"
 #include "tools/standin/servers/topics/market/market.h"
+#include "tools/standin/servers/topics/player/platform.h"
 #include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/real_money.h"
 #include "tools/standin/servers/world/world.h"
 using namespace standin;
 using PROTO_DIAMOND::SM_DIAMOND;
@@ -174,6 +176,17 @@ TEST_F(Captains, GetWhatTheyPayForWheneverTheMoneyComes) {
   Allow(ann, Offer::NewcomerGift, kSecondGift);
   TakePayment(ann, Format(R"({{"roleId": "{0}", "itemId": "gift_1", "amount": 100}})", ann.role));
   EXPECT_EQ(Diamonds(ann), before + 60);
+
+  const auto purse = [&] { return AmountOf(ann, WARSHIP::ECurrencyType_SuperDiamond); };
+  const std::uint32_t poor = purse();
+  const std::string offer = R"({{"orderId": "{0}", "roleId": "{1}", "itemId": "offer_12", "amount": 1200}})";
+  const std::string early = NewOrder(ann);
+  for (int day = 0; day < 2; ++day) world->MoveClock("tomorrow");
+  const std::string late = NewOrder(ann);
+  TakePayment(ann, Format(offer, late, ann.role));
+  EXPECT_EQ(purse(), poor) << "it was over before he ordered";
+  TakePayment(ann, Format(offer, early, ann.role));
+  EXPECT_EQ(purse(), poor + 180);
 }
 
 // The first window is still open while he chooses again.
@@ -208,6 +221,46 @@ TEST_F(Captains, GetWhatTheyChoseForEachOrder) {
     };
     EXPECT_EQ(pay(first), std::pair(3u, 0u));
     EXPECT_EQ(pay(second), std::pair(3u, 3u));
+  }
+}
+
+TEST_F(Captains, PayForEachOfHoweverMany) {
+  using namespace PROTO_SOCIAL_GMDP_SHOP;
+  constexpr std::uint32_t kCard = 1200104, kMany = 1u << 31;   // twice as many cost nothing where numbers end
+  Room ann = RoomOf("ann");
+  const std::uint32_t before = Held(ann, kCard);
+  (*FindAnswer(CSM_GMDP_SHOP_BUY))(ann, Encode(TCSM_GMDP_SHOP_BUY{.GoodsID = 700076, .Num = kMany, .Version = 1}));
+  EXPECT_EQ(Held(ann, kCard), before);
+  EXPECT_EQ(Times(40, kMany), ~0u);
+}
+
+TEST_F(Captains, ReadThatTheyHavePaidOnceItIsSaved) {
+  Room ann = RoomOf("ann");
+  auto& save = ann.State<RealMoney>().save;
+  const auto& reports = ann.State<Platform>().reports;
+  const std::string pay =
+      Format(R"({{"class": "SDKConnector", "method": "Pay", "values": ["{0}", "diamonds_6", 6]}})", NewOrder(ann));
+  for (const bool isSaved : {false, true}) {
+    save = [=] { return isSaved; };
+    WebAsk ask{.body = pay};
+    AllWebAnswers().at("/platform/call")(ann, ask);
+    EXPECT_EQ(reports.size(), std::size_t(isSaved));
+  }
+}
+
+// The servers were updated while the store's window was open.
+TEST_F(Captains, GetWhatTheyChoseWithAnEarlierVersion) {
+  constexpr std::uint32_t kSteel = 1203204;
+  constexpr std::int64_t kPack = 2'000'000'021, kGoods = 7'000'700'215;
+  Room ann = RoomOf("ann");
+  auto& numbers = *ann.numbers;
+  numbers["allowed by order pack"] = kPack, numbers["place 3 of the pack to pay for"] = 5;
+  numbers["allowed by order goods"] = kGoods, numbers["picked in the mall: 2"] = 201;
+  for (const char* order : {"pack", "goods"}) {
+    const std::uint32_t before = Held(ann, kSteel);
+    TakePayment(
+        ann, Format(R"({{"orderId": "{0}", "roleId": "{1}", "itemId": "gift_30", "amount": 3000}})", order, ann.role));
+    EXPECT_EQ(Held(ann, kSteel), before + 3) << order;
   }
 }
 

@@ -62,6 +62,7 @@ struct Standin::Parts {
     world.common.protocols = [this](const std::string& name) { return int(hosts.at(name).script->settings.protocols); };
     world.common.clients = [this](const std::string& name) { return int(hosts.at(name).clients.size()); };
     world.common.after = [this](float seconds, std::function<void()> step) { After(seconds, std::move(step)); };
+    world.common.State<RealMoney>().save = [this] { return world.Save(), world.FinishSaving(); };
     for (auto& [name, script] : scenario.servers)
       hosts[name] = {.name = name, .script = &script, .weather = script.settings.weather};
     world.Begin();
@@ -132,6 +133,7 @@ struct Standin::Parts {
     httpPort = http.bind_to_any_port("127.0.0.1");
     if (httpPort < 0) throw GameError("no free port for the launcher");
     httpThread = std::thread([this] { http.listen_after_bind(); });
+    while (!http.is_running()) std::this_thread::yield();   // before, it can't be stopped
     NameServices();
   }
   void NameServices() {   // in a file that only its owner may read
@@ -140,11 +142,6 @@ struct Standin::Parts {
     WriteFileAtomically(services, Replace(scenario.services, "$http_port", std::to_string(httpPort)), true);
   }
 
-  bool KeepsWhatWasPaid() {   // false: it can't be saved
-    if (!std::exchange(world.common.State<RealMoney>().isTaken, false)) return true;
-    world.Save();
-    return world.FinishSaving();
-  }
   // The rest of the servers goes on while an answer is held back.
   void AnswerWeb(WebAnswerCall call, const httplib::Request& request, httplib::Response& response) {
     WebAsk ask{.body = request.body,
@@ -155,7 +152,6 @@ struct Standin::Parts {
       std::lock_guard lock(mutex);
       Room anyone = world.RoomOf(world.Of(""));
       Guard("an answer over HTTP", [&] { answer = call(anyone, ask); });
-      if (!KeepsWhatWasPaid()) answer.clear();   // the store asks again, or says that it doesn't know
     };
     transport.Run(look);
     for (float waited = 0; answer.empty() && waited < ask.patience && !isOver; waited += 0.1f)
@@ -171,7 +167,6 @@ struct Standin::Parts {
     transport.After(Time(seconds), [this, step = std::move(step)] {
       std::lock_guard lock(mutex);
       Guard("what the servers do later", step);
-      KeepsWhatWasPaid();
     });
   }
   void Pass() {

@@ -81,8 +81,12 @@ bool Pay(Room& room, std::uint32_t type, std::uint32_t price) {
   if (isGold) Did(room, Goal::SPEND_GOLD, price);
   return true;
 }
+std::uint32_t Times(std::uint32_t price, std::uint32_t count) {
+  return std::uint32_t(std::min<std::uint64_t>(std::uint64_t(price) * count, ~0u));
+}
 void Earn(Room& room, std::uint32_t type, std::uint32_t amount) {
-  Amount(room, type) += amount;
+  std::uint32_t& held = Amount(room, type);
+  held += std::min(amount, ~0u - held);   // a full purse stays full
   Tell(room, type);
 }
 

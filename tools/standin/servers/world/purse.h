@@ -17,6 +17,7 @@ enum { kMoneyType = 1, kShipType, kFuelType = 6, kExperienceType = 7, kVipType =
 std::uint32_t AmountOf(Room& room, std::uint32_t currency);
 bool CanPay(Room& room, std::uint32_t currency, std::uint32_t price);   // for modules that refuse in their own way
 bool Pay(Room& room, std::uint32_t currency, std::uint32_t price);   // ECurrencyType; false: he was told that he can't
+std::uint32_t Times(std::uint32_t price, std::uint32_t count);   // of so many; nobody can pay for more than there is
 void Earn(Room& room, std::uint32_t currency, std::uint32_t amount);
 void Learn(Room& room, std::uint32_t experience);    // ranks.cpp: he rises by it
 void AddVip(Room& room, std::uint32_t experience);   // payments.cpp

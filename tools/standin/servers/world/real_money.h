@@ -1,8 +1,9 @@
 // Who has paid with real money keeps what he got, even if the servers are killed a moment later.
 #pragma once
+#include <functional>
 
 namespace standin {
-struct RealMoney {   // shared by all captains
-  bool isTaken = false;   // and not yet saved
+struct RealMoney {              // shared by all captains
+  std::function<bool()> save;   // at once; false: the disk refuses. None: nothing is kept
 };
 }

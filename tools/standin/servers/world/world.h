@@ -16,7 +16,7 @@ struct WrongPassword : GameError {
 
 struct Captain {
   std::string role, user;    // user: empty for what many share, and for the computer's
-  std::string account;       // a digest of what his client logs in with by itself, as a guest or from a store
+  std::string account;   // digests of what his clients log in with by themselves, as guests or from stores: "…,…"
   List<NamedLogin> logins;   // all lead to him
   std::string name;          // his first one
   std::map<std::pair<Command, std::int64_t>, std::shared_ptr<void>> kept;   // by command and key

@@ -233,7 +233,7 @@ static void Sell(Room& room, const TCSM_FESTIVAL_PVE_SHOP_BUY& ask) {
   const auto row = GetMetaData<StdFestivalPVEShop>(int(ask.ShopStdID), false);
   if (!goods || !ask.BuyNum || int(goods->BuyNum + ask.BuyNum) > row->LimitNum)
     return RefuseFestival(room, PROTO_ERROR::eError_FestivalPVE_StdFestivalPVEShop);
-  if (!Pay(room, std::uint32_t(row->CurrencyType1), std::uint32_t(row->CurrencyNum) * ask.BuyNum)) return;
+  if (!Pay(room, std::uint32_t(row->CurrencyType1), Times(std::uint32_t(row->CurrencyNum), ask.BuyNum))) return;
   goods->BuyNum += ask.BuyNum;
   Give(room, std::uint32_t(row->ItemID), std::uint32_t(row->ItemNum) * ask.BuyNum);
   room.Send(SCM_FESTIVAL_PVE_SHOP_UPDATE, {.Goods = {goods}});

@@ -159,7 +159,7 @@ static void BuyLevels(Room& room, const TCM_BUY_LEVEL& ask) {
   const auto package = PackageOf(room, *row);
   if (package->BuyNum + ask.Num > std::uint32_t(row->count))
     return RefusePass(room, PROTO_ERROR::eError_Exchange_LimitCount_Max);
-  if (!Pay(room, std::uint32_t(row->consume_type), std::uint32_t(row->consume_num) * ask.Num)) return;
+  if (!Pay(room, std::uint32_t(row->consume_type), Times(std::uint32_t(row->consume_num), ask.Num))) return;
   package->BuyNum += ask.Num;
   room.Send(
       SM_BUY_LEVEL,
@@ -193,21 +193,25 @@ static void AllowTrack(Room& room, const TCM_RECHARGE& ask) {
 }
 static void SellTrack(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
   const auto row = GetMetaData<StdInvitation>(int(Allowed(room, Offer::Pass)), false);
-  if (row && row->recharge == product.Type_ID) OpenTrack(room, *row);
+  if (!row || row->recharge != product.Type_ID) return;
+  const auto track = TrackOf(room, row);
+  track && !track->IsOpen ? OpenTrack(room, *row) : GiveWorthOf(room, product);
 }
 const Paid kTracks{SellTrack};
-static void OpenSoldTrack(Room& room, std::uint32_t goods) {   // the larger pack raises the pass, too
+static bool OpenSoldTrack(Room& room, std::uint32_t goods) {   // the larger pack raises the pass, too
   constexpr int kLevels = 10;
   const int id = int(goods);
   for (const auto [number, row] : GetMetaDataMap<StdInvitation>()) {
     const bool isRest = row->BDCrecharge2 == id, isWhole = row->BDCrecharge3 == id;
-    const auto track = isRest || isWhole || row->BDCrecharge1 == id ? TrackOf(room, row) : nullptr;
-    if (!track) continue;
-    const bool wasOpen = track->IsOpen;
+    if (!isRest && !isWhole && row->BDCrecharge1 != id) continue;
+    const auto track = TrackOf(room, row);
+    const bool wasOpen = track && track->IsOpen, isRaised = isWhole || (isRest && wasOpen);
+    if (!track || (wasOpen && !isRaised)) return false;
     if (!wasOpen) OpenTrack(room, *row);
     const auto pass = GetMetaData<StdInvitationGroup>(row->invitationGroupID);
-    if (isWhole || (isRest && wasOpen)) Raise(room, *pass, std::uint32_t(kLevels * pass->ExpPoints));
+    if (isRaised) Raise(room, *pass, std::uint32_t(kLevels * pass->ExpPoints));
   }
+  return true;
 }
 const SoldInMall kTracksInMall{OpenSoldTrack};
 static void BuyTrack(Room& room, const TCM_BUY_INVITATION& ask) {

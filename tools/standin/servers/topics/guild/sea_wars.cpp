@@ -267,7 +267,7 @@ static void BuyBuff(Room& captain, const TCM_CLANWARS_BUYBUFF& ask) {
   const auto row = GetMetaData<StdClanWarsBuff>(int(ask.buffstdid), false);
   if (!buff || !row || ask.num == 0 || int(buff->level) >= row->MaxLevel)
     return RefuseWarriors(captain, PROTO_ERROR::eError_Warship_ParameteError);
-  if (!Pay(captain, std::uint32_t(row->BuyMoneyType), std::uint32_t(row->BuyMoneyNum) * ask.num)) return;
+  if (!Pay(captain, std::uint32_t(row->BuyMoneyType), Times(std::uint32_t(row->BuyMoneyNum), ask.num))) return;
   buff->exp += std::uint32_t(row->BuybuffExp) * ask.num;
   for (int step = 0; int(buff->level) < row->MaxLevel; ++buff->level) {
     step = GetMetaData<StdClanWarsBuffLevel>(int(buff->level))->Exp;

@@ -129,7 +129,7 @@ static void BuyGoods(Room& room, const TCSM_DDZ_BUY& ask) {
   std::uint32_t beans = 0;
   for (int i = 1; i <= 5; ++i) {
     const auto id = std::uint32_t(NumberedColumn(row, "ConsumeId", i));
-    const std::uint32_t amount = std::uint32_t(NumberedColumn(row, "ConsumeNum", i)) * ask.BuyNum;
+    const std::uint32_t amount = Times(std::uint32_t(NumberedColumn(row, "ConsumeNum", i)), ask.BuyNum);
     const int type = NumberedColumn(row, "ConsumeType", i);
     if (!amount) break;
     if (type == WithBeans)

@@ -145,14 +145,14 @@ static void Compose(Room& room, const TCM_ITEM_COMPOSE& ask) {
   const auto kinds = GetPropertyList<std::int32_t>(recipe, "Co_nsume_item"),
              types = GetPropertyList<std::int32_t>(recipe, "Co_itemType"),
              counts = GetPropertyList<std::int32_t>(recipe, "Co_nsume_num");
-  const auto needed = [&](std::size_t i) { return std::uint32_t(counts[i]) * ask.Count; };
+  const auto needed = [&](std::size_t i) { return Times(std::uint32_t(counts[i]), ask.Count); };
   for (std::size_t i = 0; i < kinds.size(); ++i) {
     const auto kind = std::uint32_t(kinds[i]);
     const bool isThere =
         types[i] == kCrewMember ? NamedOf(room, ask, kind) == needed(i) : HeldOf(room, kind) >= needed(i);
     if (kind > 0 && !isThere) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack);
   }
-  if (!Pay(room, std::uint32_t(recipe->Currency_type), std::uint32_t(recipe->Currency_num) * ask.Count)) return;
+  if (!Pay(room, std::uint32_t(recipe->Currency_type), Times(std::uint32_t(recipe->Currency_num), ask.Count))) return;
   for (std::size_t i = 0; i < kinds.size(); ++i)
     if (kinds[i] > 0 && types[i] != kCrewMember) TakeForUse(room, std::uint32_t(kinds[i]), needed(i));
   Discharge(room, ask);

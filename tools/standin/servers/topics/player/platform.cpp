@@ -71,7 +71,9 @@ static void PayAtHuawei(Room& anyone, const json& order) {   // the last field t
 }
 static void PayInStore(Room& anyone, const std::string& order, const std::string& item, const std::string& role,
                        double amount) {
-  const json result = json::parse(PayFor(anyone, order, item, role, amount));
+  const std::string answer = PayFor(anyone, order, item, role, amount);
+  if (answer.empty()) return;
+  const json result = json::parse(answer);
   const bool isPaid = result["state"] == "paid";
   for (int times = anyone.State<Store>().outcome == "twice" ? 2 : result["state"] != "silent"; times > 0; --times)
     Report(anyone.State<Platform>(), "4|" + json{{"state", int(isPaid)}, {"goodsID", item}}.dump());

@@ -49,13 +49,17 @@ static void Allow(Room& room, const TCM_PACK_BUY& ask) {
   for (int place = 1; place <= int(options.size()); ++place) ChosenInOffer(room, place) = options[place - 1];
   room.Send(SM_PACK_BUY, {.StdID = ask.StdID, .ItemID = ask.ItemID, .CanBuy = canBuy});
 }
+const NumberName kChosenBefore{"place {0} of the pack to pay for"};   // by earlier versions
+static std::int64_t Chosen(Room& room, int place) {
+  return HasChosenInOffer(room) ? ChosenInOffer(room, place) : room.Number(kChosenBefore, place);
+}
 static void Deliver(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
   const auto pack = Find(room, Allowed(room, Offer::ChainPack));
   const auto row = pack ? GetMetaData<StdChainPack>(int(pack->StdID)) : Row<StdChainPack>();
   if (!row || row->recharge != product.Type_ID) return;   // he was allowed, whatever has begun anew since then
   GiveAll(room, row, "rewardid", "rewardnum");
   for (int place = 1; place <= kPlaces; ++place)
-    if (const auto option = GetMetaData<StdFeelPack>(int(ChosenInOffer(room, place)), false))
+    if (const auto option = GetMetaData<StdFeelPack>(int(Chosen(room, place)), false))
       Give(room, std::uint32_t(option->Itemid), std::uint32_t(option->Num));
   pack->IsCanBuy = int(++pack->BuyCount) < row->limit_count;
   room.Send(SM_PACK_INFO, {.pack = pack});

@@ -19,7 +19,7 @@ using nlohmann::json;
 
 namespace standin {
 constexpr std::uint32_t kMallCoin = 29;
-enum Cycle { Day = 1, Week };              // sellCycleType
+enum Cycle { Day = 1, Week, Once = 4 };    // sellCycleType
 enum { Plain = 1, Choice, Link };          // templateCode
 enum Way { Coins = 1, Money = 3, Free };   // payMethod
 constexpr std::int64_t kHour = 3600, kDay = 24 * kHour;
@@ -234,7 +234,7 @@ static void BeginAnew(Room& room) {
 const Events kMall{
     {FirstLogin, GiveFirstCoins}, {EachLogin, TellWays}, {EachMorning, BeginAnew<Day>}, {EachMonday, BeginAnew<Week>}};
 
-using GoodsDelivery = void (*)(Room&, std::uint32_t);
+using GoodsDelivery = bool (*)(Room&, std::uint32_t);
 static List<GoodsDelivery>& Deliveries() {
   static List<GoodsDelivery> all;
   return all;
@@ -251,7 +251,7 @@ static json PriceOf(Room& room, const json& goods) {
 }
 const NumberName kPickedInMall{"picked in the mall: {0}"};
 
-static void Sell(Room& room, const json& goods, std::uint32_t count) {
+static bool Sell(Room& room, const json& goods, std::uint32_t count) {   // false: he has nothing of it
   enum : std::uint32_t { kAsList = 1, kInWords };
   TSCM_GMDP_SHOP_BUY_RESULT result{.GoodsID = goods["id"], .IsSuccess = true, .ShowType = kAsList};
   const int kind = goods["goodsPkg"]["templateCode"];
@@ -265,9 +265,11 @@ static void Sell(Room& room, const json& goods, std::uint32_t count) {
                                           std::uint32_t(thing["itemAmount"]) * count});
   room.Number(kBoughtInMall, int(goods["id"])) += count;
   for (const auto& item : result.Items) Give(room, item->StdID, item->Num);
-  for (const GoodsDelivery deliver : Deliveries()) deliver(room, goods["id"]);
+  bool isFine = true;
+  for (const GoodsDelivery deliver : Deliveries()) isFine &= deliver(room, goods["id"]);
   if (result.Items.empty()) result.ShowType = kInWords;
   room.Send(SCM_GMDP_SHOP_BUY_RESULT, result);
+  return isFine;
 }
 
 static void Refuse(Room& room, std::uint32_t goods, const std::string& why) {
@@ -300,7 +302,7 @@ static void Buy(Room& room, const TCSM_GMDP_SHOP_BUY& ask) {
   if (!goods || int(ask.Version) != (*goods)["version"])
     return room.Send(SCM_ERROR, {.error = PROTO_ERROR::eError_GMDPShop_BuyData});
   if (!IsLaidOut(room, *goods)) return Refuse(room, ask.GoodsID, "已下架");
-  if (ask.Num < 1 || int(ask.Num) > LeftOf(room, *goods)) return Refuse(room, ask.GoodsID, "限购");
+  if (ask.Num < 1 || std::int64_t(ask.Num) > LeftOf(room, *goods)) return Refuse(room, ask.GoodsID, "限购");
   if (!HasPicked(room, *goods, ask)) return Refuse(room, ask.GoodsID, "未选满");
   const json price = PriceOf(room, *goods);
   if (price["payMethod"] == Money) {
@@ -310,22 +312,25 @@ static void Buy(Room& room, const TCSM_GMDP_SHOP_BUY& ask) {
     return room.Send(SCM_GMDP_SHOP_RECHARGE, {.PayType = 1, .OrderID = NewOrder(room)});
   }
   if (price["payMethod"] == Coins) {
-    const std::uint32_t coin = price["coinType"], amount = std::uint32_t(price["coinPriceFen"]) / 100 * ask.Num;
+    const std::uint32_t coin = price["coinType"], amount = Times(std::uint32_t(price["coinPriceFen"]) / 100, ask.Num);
     if (!CanPay(room, coin, amount)) return Refuse(room, ask.GoodsID, "余额不足");
     Pay(room, coin, amount);
   }
   Sell(room, *goods, ask.Num);
 }
-static void SellForMoney(Room& room, const PROTO_RECHARGE::TItemInfo&) {
+const NumberName kStepBefore{"step ordered in the mall: {0}"};   // by earlier versions
+static void SellForMoney(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
   const std::uint32_t id = Allowed(room, Offer::Mall);
   const json* goods = GoodsOf(id);
   if (!goods) return;
+  if (CycleOf(*goods) == Once && LeftOf(room, *goods) < 1) return GiveWorthOf(room, product);   // he has paid twice
+  const bool hasChosen = HasChosenInOffer(room);
   std::int64_t& bought = room.Number(kBoughtInMall, id);   // a new day may have begun since he ordered
-  const std::int64_t now = bought, ordered = ChosenInOffer(room, 0);
+  const std::int64_t now = bought, ordered = hasChosen ? ChosenInOffer(room, 0) : room.Number(kStepBefore, id);
   const bool isOld = (*goods)["goodsPkg"]["templateCode"] == Link && now != ordered;
   if (isOld) bought = ordered;
-  for (int i = 1; i <= PicksOf(*goods); ++i) room.Number(kPickedInMall, i) = ChosenInOffer(room, i);
-  Sell(room, *goods, 1);
+  for (int i = 1; hasChosen && i <= PicksOf(*goods); ++i) room.Number(kPickedInMall, i) = ChosenInOffer(room, i);
+  if (!Sell(room, *goods, 1)) GiveWorthOf(room, product);
   if (isOld) bought = now;
 }
 const Paid kPaid{SellForMoney};

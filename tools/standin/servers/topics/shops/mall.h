@@ -6,9 +6,9 @@
 
 namespace standin {
 // What goods of the mall bring beside the things in them, in the file of their feature: `const SoldInMall
-// kTracks{OpenTrack};`. It looks whether the goods are its own.
+// kTracks{OpenTrack};`. It looks whether the goods are its own. False: they are his already, or can't be had any more.
 struct SoldInMall {
-  explicit SoldInMall(void (*deliver)(Room&, std::uint32_t goods));
+  explicit SoldInMall(bool (*deliver)(Room&, std::uint32_t goods));
 };
 
 // For tests: how its service answers, whoever asks.

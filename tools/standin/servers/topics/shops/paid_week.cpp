@@ -39,13 +39,14 @@ static void GiveDay(Room& room, const TCM_RECHARGE_LOGIN_GET_REWARD& ask) {
   GiveAll(room, day, "FreeAwardId", "FreeAwardCount");
   room.Send(SM_RECHARGE_LOGIN_GET_REWARD, {.RewardStatus = state});
 }
-static void MarkSold(Room& room, std::uint32_t goods) {
+static bool MarkSold(Room& room, std::uint32_t goods) {
   for (const auto [id, day] : GetMetaDataMap<StdRechargeLogin>()) {
     if (day->BdcShopId != int(goods)) continue;
     auto& state = StateOf(room, std::uint32_t(day->Id));
     state.IsGetPayReward = true;
     room.Send(SM_RECHARGE_LOGIN_GET_REWARD, {.RewardStatus = state});
   }
+  return true;
 }
 const SoldInMall kSold{MarkSold};
 static void BeginAnew(Room& room, std::uint32_t activity) {

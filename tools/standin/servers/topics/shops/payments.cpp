@@ -38,20 +38,26 @@ std::uint32_t Allowed(Room& room, Offer offer) {
 std::int64_t& ChosenInOffer(Room& room, int place) {
   return room.Number(kChosen, room.Number(kAllowed) / kRequest, place);
 }
+bool HasChosenInOffer(Room& room) { return room.Number(kAllowed) >= kRequest; }
+void GiveWorthOf(Room& room, const TItemInfo& product) {
+  constexpr std::uint32_t kCentsADiamond = 10;
+  Earn(room, WARSHIP::ECurrencyType_SuperDiamond, product.Price / kCentsADiamond);
+}
 
 const NumberName kTimesPaid{"paid: {0}"}, kOfferEnds{"offer {0} ends"}, kNextEnd{"the next offer ends"};
 constexpr std::uint64_t kAlways = ~0ull;
-static std::uint64_t TimeLeft(Room& room, const TItemInfo& product) {   // some are there for a few hours of each week
+// Some are there for a few hours of each week.
+static std::uint64_t TimeLeft(Room& room, const TItemInfo& product, std::int64_t now) {
   if (!product.reValidTime) return kAlways;
   std::int64_t& ends = room.Number(kOfferEnds, product.ItemID);
   if (!ends) ends = room.time() + std::int64_t(product.reValidTime);
-  return std::uint64_t(std::max<std::int64_t>(ends - room.time(), 0));
+  return std::uint64_t(std::max<std::int64_t>(ends - now, 0));
 }
-static List<TItemInfo> Products(Room& room) {
+static List<TItemInfo> Products(Room& room, std::int64_t now) {
   List<TItemInfo> products;
   for (const ServerRow& row : ServerList("shops/server/products")) {
     TItemInfo product = row.As<TItemInfo>();
-    product.reValidTime = TimeLeft(room, product);
+    product.reValidTime = TimeLeft(room, product, now);
     if (!product.reValidTime) continue;
     product.Index = std::uint32_t(products.size()) + 1;
     product.isFirstBuy = product.isFirstBuy && room.Number(kTimesPaid, product.ItemID) == 0;
@@ -59,6 +65,7 @@ static List<TItemInfo> Products(Room& room) {
   }
   return products;
 }
+static List<TItemInfo> Products(Room& room) { return Products(room, room.time()); }
 static void OfferProducts(Room& room) {
   TSM_ITEM_LIST list;
   std::uint64_t left = kAlways;
@@ -77,11 +84,13 @@ static void BeginOffers(Room& room) {
   OfferProducts(room);
 }
 
-const NumberName kOrdered{"allowed by order {0}"}, kLastOrdered{"allowed by the last order"};
+const NumberName kOrdered{"allowed by order {0}"}, kLastOrdered{"allowed by the last order"},
+    kOrderedAt{"time of order {0}"};
 std::string NewOrder(Room& room) {
   static int orders = 0;
   const std::string order = Format("{0}-{1}-{2}", room.role, room.time(), ++orders);
   room.Number(kOrdered, order) = room.Number(kLastOrdered) = std::exchange(room.Number(kAllowed), 0);
+  room.Number(kOrderedAt, order) = room.time();
   return room.State<Store>().lastOrder = order;
 }
 static std::string StoresOrder(Room& room) {   // in place of the last one
@@ -120,7 +129,8 @@ static void Sell(Room& room, const TItemInfo& product) {
   room.Send(SM_RECHARGE_SUCCESS, {.ItemID = product.ItemID, .PayPrice = product.Price});
   ++room.Number(kTimesPaid, product.ItemID);
   room.Send(SM_ITEM_STATUS, {.ItemID = product.ItemID, .isFirstBuy = false});
-  for (const ProductDelivery deliver : PaidDeliveries()) deliver(room, product);
+  for (const ProductDelivery deliver : PaidDeliveries())
+    Guard("what he has paid for", [&] { deliver(room, product); });   // the rest of it comes, and comes once
   AddVip(room, product.Price / 10);
   for (const Goal goal : {Goal::TOP_UP, kOnePayment}) Did(room, goal, product.Price / 100);
 }
@@ -142,14 +152,16 @@ std::string TakePayment(Room& anyone, const std::string& text) {
   static const std::set<std::string> takes{"paid", "twice", "lost", "mute"};
   std::string state = isSold || takes.contains(outcome) ? "paid" : outcome;
   if (state == "paid" && !isSold) {
-    state = "refused";   // unless he pays for something that there is
-    for (const TItemInfo& product : Products(room))
+    state = "refused";   // unless he pays for something that there is, or was when he ordered
+    const std::int64_t ordered = room.Number(kOrderedAt, number);
+    for (const TItemInfo& product : Products(room, ordered ? ordered : room.time()))
       if (order.at("itemId") == ToText(product.ItemID) && product.Price == order.at("amount") &&
           order.value("currency", ToText(product.CurrencyName)) == ToText(product.CurrencyName))
         SellByOrder(room, product, number), room.Number(kSold, number) = 1, state = "paid";
   }
-  anyone.State<RealMoney>().isTaken |= state == "paid";   // also when it is told again: the disk may have been full
-  return isLost ? "" : nlohmann::json{{"state", state}}.dump();
+  const auto& save = anyone.State<RealMoney>().save;   // also when it is told again: the disk may have been full
+  const bool isKept = state != "paid" || !save || save();
+  return isLost || !isKept ? "" : nlohmann::json{{"state", state}}.dump();
 }
 
 static void NumberVivoOrder(Room& room, const TCM_VIVO_CREATE& ask) {

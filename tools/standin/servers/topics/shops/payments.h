@@ -14,7 +14,8 @@ struct Store {   // shared by all captains
   std::string lastOrder;
 };
 std::string NewOrder(Room& room);   // a number that none has had, in earlier runs neither
-std::string TakePayment(Room& anyone, const std::string& order);   // what the client posts, and reads
+// What the client posts, and reads. Empty: the store doesn't know, and may be asked again.
+std::string TakePayment(Room& anyone, const std::string& order);
 
 // What a paid product brings beside super diamonds, in the file of its feature: `const Paid kChains{SellLink};`. It
 // looks whether the product is one of its own.
@@ -29,4 +30,7 @@ void Allow(Room& room, Offer offer, std::uint32_t id);
 std::uint32_t Allowed(Room& room, Offer offer);   // 0: he was allowed something else
 // What he chose for it. It goes with the order, so that a later choice changes nothing of what is on its way.
 std::int64_t& ChosenInOffer(Room& room, int place);
+bool HasChosenInOffer(Room& room);   // false: an earlier version took the order, and kept his choices elsewhere
+// He has paid for what is his already, or has ended meanwhile: he gets super diamonds of the same worth.
+void GiveWorthOf(Room& room, const PROTO_RECHARGE::TItemInfo& product);
 }

@@ -34,13 +34,14 @@ static void TellEvent(Room& room) {
   room.Tell(PROTO_ACTIVITY::SM_ACTIVITY);
 }
 
-static void OpenCard(Room& room, std::uint32_t goods) {
+static bool OpenCard(Room& room, std::uint32_t goods) {
   for (const auto [id, row] : GetMetaDataMap<StdARCActivityRewardCard>())
     if (row->GMDPGoodsID == int(goods)) {
       TARCard& card = CardOf(room, std::uint32_t(row->ID));
       card.BuyTime = std::uint32_t(room.time());
       room.Send(SCM_ARC_CARD_INFO, {.Card_Info = card});
     }
+  return true;
 }
 static bool PayNext(Room& room, TARCard& card, int passed) {   // false: nothing is due
   const auto row = GetMetaData<StdARCActivityRewardCard>(int(card.CardId), false);

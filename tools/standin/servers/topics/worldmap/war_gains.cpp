@@ -54,7 +54,7 @@ static void Buy(Room& captain, const TCSM_SLGWAR_BUY& ask) {
   const auto goods = FindBy(Goods(captain), &TGoodsInfo::StdShopBuyID, ask.StdShopBuyID);
   if (!row || ask.BuyNum == 0 || goods->BuyNum + ask.BuyNum > std::uint32_t(row->SumCount))
     return RefuseWar(captain, PROTO_ERROR::eError_Warship_ParameteError);
-  if (!TakeAll(captain, {{std::uint32_t(row->ConsumeId1), std::uint32_t(row->ConsumeNum1) * ask.BuyNum}})) return;
+  if (!TakeAll(captain, {{std::uint32_t(row->ConsumeId1), Times(std::uint32_t(row->ConsumeNum1), ask.BuyNum)}})) return;
   goods->BuyNum += ask.BuyNum;
   Give(captain, std::uint32_t(row->TargetItemId), std::uint32_t(row->TargetItemIdNum) * ask.BuyNum);
   captain.Send(SCM_SLGWAR_UPDATE_SHOP_GOOD, {.goods = goods});
