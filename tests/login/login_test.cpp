@@ -258,6 +258,11 @@ TEST_F(Login, AGuestCanTieHisRolesToAnAccount) {
   EXPECT_FALSE(GetUI<DialogUILogic>().IsVisible()) << "it has answered";
   RegisteBindMsg("other account"), Pass(11);
   EXPECT_EQ(TextOf(Shown<DialogUILogic>(), "Description"), "ID_Time_Out");
+  GetUI<DialogUILogic>().Close(), Pass(1), isBound = false;
+  RegisteBindMsg("other account", [&] { isBound = true; }), Dispatch(SM_READY, ""), Pass(11);
+  EXPECT_EQ(TextOf(Shown<DialogUILogic>(), "Description"), "ID_BindAccount_Unknown");
+  Receive(SM_ACCOUNT_BIND, {.Error = EBindError_Sccess});
+  EXPECT_TRUE(isBound) << "a late answer counts, too";
 }
 
 TEST_F(Login, AClosedServerIsNotEntered) {

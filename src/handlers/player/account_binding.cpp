@@ -10,6 +10,8 @@
 #include "core/versions.h"
 #include "data/global/player/login_account.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/routine.h"
 #include "messages/PROTO_SVRLIST.h"
 #include "net/codec/handlers.h"
 #include "net/session/net_data_processor.h"
@@ -21,12 +23,24 @@ static std::string gWaiting;   // login data, until the server listens
 static Callback gOnBound;
 static int gAttempt = 0;
 
-static void GiveUp() {
-  gWaiting.clear(), gOnBound = {};
+static const NetSession* Session() { return NetSubSystem::GetConnect(CON_Login).get(); }
+static void Leave() {
+  gWaiting.clear();
   NetDataProcessor::DisConnect(CON_Login, "it doesn't answer");
   HideNetWorkOutageUI();
+}
+// A server that is slow links them all the same, and he still hears of it.
+static Routine AwaitLateAnswer(int attempt, const NetSession* session) {
+  constexpr double kMost = 60;   // seconds
+  const double end = gClock.seconds + kMost;
+  co_await Until([=] { return attempt != gAttempt || !Session() || Session() != session || gClock.seconds > end; });
+  if (attempt == gAttempt && (!Session() || Session() == session)) Leave();   // else the title has connected anew
+}
+static void GiveUp() {
+  const bool isAsked = gWaiting.empty();
+  isAsked ? void(AwaitLateAnswer(gAttempt, Session())) : Leave();
   HideWaitingUI();
-  ShowDialog(DialogData(Localise("ID_Time_Out"), Localise("ID_OK")));
+  ShowDialog(DialogData(Localise(isAsked ? "ID_BindAccount_Unknown" : "ID_Time_Out"), Localise("ID_OK")));
 }
 void RegisteBindMsg(const std::string& loginData, Callback onBound) {
   gWaiting = loginData, gOnBound = std::move(onBound);
