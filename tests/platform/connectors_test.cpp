@@ -187,6 +187,7 @@ TEST_F(Connectors, AFlashPlayerScansHisCode) {
   web.Until([&] { return logins.size() > before; });
   EXPECT_EQ(logins.back(), R"({"channel":"PCFlash","token":"t1","uid":"u1"})");
   PayInStore("7-2", *Pack());
+  EXPECT_FALSE(gOpenOrder.expired()) << "a second code may be on its way";
   web.Until([&] { return bool(mScanned); });
   web.For(0.1), Frame(), Frame();
   auto& code = GetUI<PCWebFlashPayUILogic>();
@@ -262,12 +263,22 @@ TEST_F(Connectors, EveryPackArrivesAtItsPrice) {
   Confirm(), web.Until([&] { return calls.size() > first; }, 5);
 }
 
+TEST_F(Connectors, AGatewayWhoseAnswerIsLostMayHaveTakenThePayment) {
+  Name("channel=PC360\nLOGIN_DATA=YXV0aF9rZXk9azEsdWlkPXUxLGV4dHJhSW5mbz1l\n360.pay=http://127.0.0.1:1\n");
+  EnterStage(StageType_Depot);
+  PayInStore("7-1", *Pack());
+  EXPECT_FALSE(gOpenOrder.expired());
+  web.Until([] { return gOpenOrder.expired(); }), Pass(0.5f);
+  EXPECT_EQ(TextOf(*UIByName("DialogUILogic"), "Description"), Localise("ID_Pay_Unknown"));
+}
+
 TEST_F(Connectors, SamsungIsPaidOnceTheLobbyHasItsOrder) {
   Name("channel=Samsung\nplatform=http://127.0.0.1:$port/platform\n");
   PayInStore("7-1", *Pack());
   web.Until([&] { return Paid() == 1; });
   const auto answers = std::exchange(gLink.send, [](Command, const std::string&) {});
   PayInStore("7-2", *Pack());
+  EXPECT_FALSE(gOpenOrder.expired());
   gLink.send = answers;
   gClock.seconds += 16;
   Receive(PROTO_RECHARGE::SM_SAMSUNG_CREATE, {.ItemID = Pack()->ItemID, .Price = 600, .transNo = "7-2"});
@@ -327,7 +338,7 @@ TEST_F(Connectors, AStoreThatRefusesCostsNothingAndOneThatTellsItTwiceIsPaidOnce
 
 // Neither an order without a number nor a store that never reports keeps him from buying.
 TEST_F(Connectors, ASilentStoreCostsNothing) {
-  constexpr int kPause = 16;   // seconds; the same pack waits for so long
+  constexpr int kPause = 61;   // seconds; the next order waits for so long
   auto& store = room.State<standin::Store>().outcome;
   const auto pack = Pack();
   pack->Type_ID = 77;   // the pause is remembered for the whole run

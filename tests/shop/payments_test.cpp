@@ -48,8 +48,9 @@ TEST_F(Payments, OnePressIsOneOrder) {
   } presses[] = {{0, 6, 1, "the first"},
                  {6, 6, 1, "pressed twice"},
                  {12, 30, 1, "another while the order has no number"},
-                 {18, 30, 2, "the order was never answered"},
-                 {40, 6, 3, "a while later"}};
+                 {40, 30, 1, "its number may still come"},
+                 {61, 30, 2, "the order was never answered"},
+                 {130, 6, 3, "a while later"}};
   for (const auto& [seconds, type, orders, why] : presses) {
     Pass(6);   // no sign of waiting is left
     gClock.seconds = sNow + seconds;

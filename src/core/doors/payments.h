@@ -11,3 +11,7 @@ struct TItemInfo;
 // `token`: what some stores want to see with it.
 void PayInStore(const std::string& orderId, const PROTO_RECHARGE::TItemInfo& product, const std::string& token = "");
 inline std::weak_ptr<const void> gOpenOrder;   // that the store hasn't answered: until then nothing else is bought
+inline std::shared_ptr<const void> HoldOrder() {   // it is open until the last copy of this has gone
+  const std::shared_ptr<const void> open = std::make_shared<int>();
+  return gOpenOrder = open, open;
+}

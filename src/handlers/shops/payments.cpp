@@ -31,8 +31,8 @@ struct Order : Facet {   // that waits for its number
   bool isMalls = false;
 
   bool IsAwaited() const { return product && IsWithin(kUsualWait, askedAt); }
-  // A late number of the mall's would be taken for that of the next goods.
-  bool IsWaiting() const { return product && IsWithin(isMalls ? kLongWait : kUsualWait, askedAt); }
+  // A late number would be taken for that of the next goods, and pay for what he was allowed before.
+  bool IsWaiting() const { return product && IsWithin(kLongWait, askedAt); }
   void Begin(const Ref<TItemInfo>& what, bool inMall) { product = what, askedAt = Now(), isMalls = inMall; }
 };
 }
@@ -184,6 +184,7 @@ static void OnReceiveHandleRechargeError(const PROTO_RECHARGE::TSM_ERROR& msg) {
 }
 
 const Handlers kPayments{
+    {PROTO_ROOM_MAIN::SM_READY, DropOrder},   // the lobby is connected anew: no number comes from before
     {PROTO_ROOM_MAIN::SM_ORDER_ID, OnReceiveHandleOrderID, HideWaiting},
     {SM_ITEM_LIST, OnReceiveHandleRechargeItems},
     {SM_ITEM_LIST_CLEAR, OnReceiveHandleRechargeItemsClear},

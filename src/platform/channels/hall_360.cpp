@@ -5,6 +5,7 @@
 #include "core/device/services.h"
 #include "core/doors/dialogs.h"
 #include "core/doors/links.h"
+#include "core/doors/payments.h"
 #include "core/game_manager.h"
 #include "core/text/durations.h"
 #include "engine/device/web_requests.h"
@@ -28,10 +29,11 @@ static std::string Signed(FormFields fields, const std::string& secret) {
   for (char& digit : sign) digit = char(std::toupper(static_cast<unsigned char>(digit)));
   return EncodeForm(fields) + "&sign=" + sign;
 }
-static std::string PageIn(const WebReply& reply) {   // empty: there is none
+static std::optional<std::string> PageIn(const WebReply& reply) {   // empty: it refuses; none: it hasn't answered
   const json answer = ParseJson(reply.body);
-  const bool isFine = reply && answer.is_object() && answer.value("statusCode", json()) == 1;
-  return isFine && answer.contains("data") && answer["data"].is_string() ? answer["data"] : "";
+  if (!reply || !answer.is_object() || !answer.contains("statusCode")) return std::nullopt;
+  if (answer["statusCode"] != 1) return "";
+  return answer.contains("data") && answer["data"].is_string() ? std::optional(answer["data"]) : std::nullopt;
 }
 
 namespace {
@@ -71,11 +73,11 @@ class PC360SDKConnector : public PCSDKConnectorBase, public Tracked {
     Request({.url = address,
              .body = Signed(order, Services::Value("360.secret")),
              .headers = {"Content-Type: application/x-www-form-urlencoded"}},
-            [this](const WebReply& reply) {
-              const std::string page = PageIn(reply);
-              if (!page.empty()) return OpenInBrowser(page);
+            [this, held = HoldOrder()](const WebReply& reply) {
+              const auto page = PageIn(reply);
+              if (page && !page->empty()) return OpenInBrowser(*page);
               ForgetPage();
-              OnPaymentFailed(reply ? "the gateway refused" : reply.error);
+              page ? OnPaymentFailed("the gateway refused") : OnPaymentUnknown("the gateway's answer is lost");
             });
   }
   std::optional<std::int64_t> mPageOpenedAt;   // by this machine's clock; none: he has paid there, or there is none

@@ -5,6 +5,7 @@
 #include "core/device/services.h"
 #include "core/device/window.h"
 #include "core/doors/dialogs.h"
+#include "core/doors/payments.h"
 #include "core/doors/screens.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
@@ -67,7 +68,7 @@ class PCFlashSDKConnector : public PCSDKConnectorBase {
     const std::string price = "¥ " + money, goods = purchase.itemName;
     FetchPicture(
         address,
-        [=](const RemotePicture& picture) {
+        [=, held = HoldOrder()](const RemotePicture& picture) {
           Open<PCWebFlashPayUILogic>(PayCode{picture.path, picture.width, picture.height, goods, price});
         },
         OnPaymentFailed);

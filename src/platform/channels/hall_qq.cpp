@@ -5,6 +5,7 @@
 #include "core/device/services.h"
 #include "core/device/window.h"
 #include "core/doors/dialogs.h"
+#include "core/doors/payments.h"
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/main_thread.h"
@@ -103,13 +104,13 @@ static void PayInSmallHall(const std::string& order, const std::string& id, cons
   if (keys.empty() || orders.empty()) return OnPaymentFailed("qq.keys or qq.orders isn't named");
   const FormFields who{
       {"openid", id}, {"openkey", key}, {"appid", Services::Value("qq.app")}, {"pf", "qqgame"}, {"sDataType", "api"}};
-  Request({.url = keys + "?" + EncodeForm(who)}, [=](const WebReply& reply) {
+  Request({.url = keys + "?" + EncodeForm(who)}, [=, held = HoldOrder()](const WebReply& reply) {
     const json pfkey = AnswerOf(reply, "pfkey");
     if (!pfkey.is_string()) return OnPaymentFailed("no key");
     const ordered_json question{{"request_type", "get_token"}, {"order_id", order}};
     const FormFields fields{
         {"param", JsonText(question)}, {"openid", id}, {"openkey", key}, {"pf", "qqgame"}, {"pfkey", pfkey}};
-    Request({.url = orders + "?" + EncodeForm(fields)}, [](const WebReply& reply) {
+    Request({.url = orders + "?" + EncodeForm(fields)}, [held](const WebReply& reply) {
       const json token = AnswerOf(reply, "url_params");
       token.is_string() ? Send(PayWithToken, token) : OnPaymentFailed("no token");
     });

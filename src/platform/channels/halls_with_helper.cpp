@@ -34,9 +34,7 @@ class HelpedConnector : public PCSDKConnectorBase {
                            {"EXTRA", PayExtra(purchase)},
                            {"CHANNELCODE", GetChannelCode()},
                            {"MEDIACODE", GetAppChannelID()}};
-    const auto open = std::make_shared<int>();   // until its windows have gone
-    gOpenOrder = open;
-    const auto hear = [open](const TesmirOAuthInterface::Message& message) { HearPayment(message); };
+    const auto hear = [held = HoldOrder()](const TesmirOAuthInterface::Message& message) { HearPayment(message); };
     if (!TesmirOAuthInterface().Recharge(order, hear)) OnPaymentFailed("the helper doesn't start");
   }
 };

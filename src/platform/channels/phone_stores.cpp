@@ -7,7 +7,9 @@
 #include "core/doors/account.h"
 #include "core/doors/dialogs.h"
 #include "core/event_points.h"
+#include "core/game_manager.h"
 #include "core/text/durations.h"
+#include "core/timers.h"
 #include "data/global/shops/recharge.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang/json.h"
@@ -125,10 +127,8 @@ static void PayAtHuawei(const Purchase& purchase, const ReportedLogin&) {
   std::ranges::sort(sorted);
   const std::string address = Services::Address("huawei.sign", "/huawei/pay_sign/" + application);
   if (address.empty()) return OnPaymentFailed("nobody signs payments");
-  const auto open = std::make_shared<int>();
-  gOpenOrder = open;
   const std::string extra = PayExtra(purchase);
-  Request({.url = address + "?" + EncodeForm(sorted)}, [=, held = open](const WebReply& reply) {
+  Request({.url = address + "?" + EncodeForm(sorted)}, [=, held = HoldOrder()](const WebReply& reply) {
     const auto signature = ParseJson(reply.body);
     const auto isFine = [](const nlohmann::json& code) { return code == 0 || code == "0"; };
     if (!signature.is_object() || !signature.contains("sign") || !isFine(signature.value("code", nlohmann::json())))
@@ -145,9 +145,12 @@ static void PayAtHuawei(const Purchase& purchase, const ReportedLogin&) {
 
 static std::optional<Purchase> sWaiting;   // for that order
 static std::int64_t sAskedAt = 0;          // by this machine's clock
-static void WaitForOrder(const Purchase& purchase) { sWaiting = purchase, sAskedAt = GameUtil::GetTimestamp(); }
+constexpr int kPatience = 15;              // seconds
+static void WaitForOrder(const Purchase& purchase) {
+  sWaiting = purchase, sAskedAt = GameUtil::GetTimestamp();
+  GameManager::TimeManager().RegisteTime(kPatience, [held = HoldOrder()] {});
+}
 static std::optional<Purchase> Awaited(const Text& item) {   // none: he has given it up, or wants something else
-  constexpr int kPatience = 15;                              // seconds
   if (!sWaiting || sWaiting->itemId != item.Get()) return std::nullopt;   // his own may still come
   const auto purchase = std::exchange(sWaiting, std::nullopt);
   return GameUtil::GetTimestamp() - sAskedAt <= kPatience ? purchase : std::nullopt;

@@ -10,9 +10,7 @@ inline constexpr NativeClass kNativeStore("com.games.Zunq.SDK.SDKConnector");
 // Opens the store's window. Until the platform has heard that, nothing else is bought: there would be two of them.
 template <class... Values>
 void OpenPayment(const Values&... values) {
-  const auto open = std::make_shared<int>();
-  gOpenOrder = open;
-  kNativeStore.DoHolding(open, "Pay", values...);
+  kNativeStore.DoHolding(HoldOrder(), "Pay", values...);
 }
 
 struct PhoneStore {
