@@ -92,7 +92,8 @@ void OtherSettingPanel::OnClickUnregisterRoleButoon() {
   const auto giveUp = [] {
     if (const auto role = Datas<Player>().PlayerInfo) SendToServerFreezeRole(role->Id);
   };
-  ShowDialog(DialogData(Localise("ID_Setting_UnregisterRole_Title"), Localise("ID_OK"), giveUp, Localise("ID_Cancel")));
+  ShowCountDownDialog(
+      DialogData(Localise("ID_Setting_UnregisterRole_Title"), Localise("ID_OK"), giveUp, Localise("ID_Cancel")));
 }
 
 void BindAccount::ReloadDatas() { mUIDLabel->text = WhoIsBound(); }

@@ -259,6 +259,17 @@ TEST_F(Moments, EachEditionTiesAccountsItsWay) {
   EXPECT_EQ(Heard(), "UserCenter[]");
 }
 
+// What can't be undone is no touch that was meant for something else.
+TEST_F(Moments, NobodyGivesUpHisCaptainByTappingOn) {
+  gSwitches.UnregisterRole = true;
+  Touch(Settings(), "UnregisterRoleButton"), Pass(0.7f);
+  gSwitches.UnregisterRole = false;
+  ASSERT_TRUE(IsOpenByName("EnsureDialogUI"));
+  Touch(*UIByName("EnsureDialogUI"), "OKButton"), Pass(1);
+  EXPECT_TRUE(IsOpenByName("EnsureDialogUI"));
+  CloseByName("EnsureDialogUI");
+}
+
 TEST_F(Moments, TheRegionalPublisherTiesAccountsToNetworks) {
   Connect("VeridaTaiwan");
   gEdition = VeridaJapanese;

@@ -59,7 +59,7 @@ void RavelundLoginUILogic::OnLogin(const PROTO_SVRLIST::TSM_LOGIN2& msg) {
 }
 void RavelundLoginUILogic::OnClickClearAccountButton() {
   const auto clear = [] { GamePrefs::ClearKey(PrefsType_GuestAccount), GamePrefs::ClearKey(PrefsType_GuestPassword); };
-  ShowDialog(DialogData(Localise("ID_ClearGuest_Ask"), Localise("ID_OK"), clear, Localise("ID_Cancel")));
+  ShowCountDownDialog(DialogData(Localise("ID_ClearGuest_Ask"), Localise("ID_OK"), clear, Localise("ID_Cancel")));
 }
 void RavelundLoginUILogic::OnClickDisagreeButton() {
   HideUserRulePanel();
