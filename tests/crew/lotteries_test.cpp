@@ -53,7 +53,7 @@ TEST_F(Draws, NameTheirTimeOnlyIfTheyEnd) {
 
 TEST_F(Draws, TenPiecesOfEquipmentLeaveAMomentAfterTheTouchAndFillTheBar) {
   auto& armoury = Begin<CommanderEquipDrawUILogic>(kArmoury);
-  Touch(GetUIGameObject(CellOf(armoury, "grdDrawBtn", 1), "btnDraw"));
+  for (int touches = 0; touches < 2; ++touches) Touch(GetUIGameObject(CellOf(armoury, "grdDrawBtn", 1), "btnDraw"));
   Pass(1);
   EXPECT_EQ(Drawn(kArmoury), 0);
   Pass(1);

@@ -12,13 +12,29 @@
 #include "engine/device/web_requests.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/markup.h"
+#include "handlers/activities/carnival.h"
+#include "handlers/activities/festival_pve.h"
+#include "handlers/activities/lucky_shooting.h"
+#include "handlers/crew/pets.h"
+#include "handlers/minigames/card_lobby.h"
+#include "handlers/port/port_skins.h"
+#include "handlers/shops/arms_dealer.h"
+#include "handlers/shops/monday_shop.h"
 #include "messages/EErrorCode.h"
+#include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "messages/PROTO_DEFEATPUSH.h"
+#include "messages/PROTO_FESTIVAL_PVE.h"
 #include "messages/PROTO_GLOBAL_SHOP.h"
+#include "messages/PROTO_LUCKYSHOOTING.h"
+#include "messages/PROTO_MONDAYSHOP.h"
+#include "messages/PROTO_MUNITION_STORE.h"
+#include "messages/PROTO_NAVALPORTSKIN.h"
+#include "messages/PROTO_POKEMON.h"
 #include "messages/PROTO_PRIVILEGE.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/PROTO_SOCIAL_DDZ.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/WARSHIP.h"
 #include "platform/connector.h"
@@ -58,6 +74,22 @@ TEST_F(Payments, OnePressIsOneOrder) {
     EXPECT_EQ(Orders(), orders) << why;
   }
   EXPECT_EQ(Toasts().back(), "Wait a moment");
+}
+
+TEST_F(Payments, ASecondTouchWhileTheServerIsSlowBuysNothingMore) {
+  const std::pair<Command, std::function<void()>> purchases[] = {
+      {PROTO_MONDAYSHOP::CM_BUY, [] { SendModayShopBuyRequest(1, 1); }},
+      {PROTO_MUNITION_STORE::CSM_MUNITION_STORE_BUY, [] { SendMunitionStoreBuy(1, 1); }},
+      {PROTO_POKEMON::CM_POKEMON_LOTTERY, [] { SendToServerPokemonLottery(PROTO_POKEMON::ELotteryWay_ten, 1, 0); }},
+      {PROTO_LUCKYSHOOTING::CM_LUCKYSHOOTING, [] { SendToServerLuckShooting(1); }},
+      {PROTO_NAVALPORTSKIN::CM_NP_BUYSKIN, [] { SendToServerNavalPortSkinBuy(1, 1); }},
+      {PROTO_CARNIVAL_PARTY::CM_BUY_LEVEL, [] { SendServerBuyCarnivalBuyLevel(1, 1); }},
+      {PROTO_FESTIVAL_PVE::CSM_FESTIVAL_PVE_SHOP_BUY, [] { SendServerSpringFestivalPVEShopBuy(1, 1); }},
+      {PROTO_SOCIAL_DDZ::CSM_DDZ_BUY, [] { OnSendToServerDDZShopBuy(1, 1); }}};
+  for (const auto& [command, buy] : purchases) {
+    buy(), buy();
+    EXPECT_EQ(CountSent(command), 1) << command.module;
+  }
 }
 
 TEST_F(Payments, PricesAreExactToTheCent) {

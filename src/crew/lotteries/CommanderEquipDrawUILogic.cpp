@@ -107,6 +107,7 @@ void CommanderEquipDrawUILogic::CellReward::ClickGo() {
 }
 
 void CommanderEquipDrawUILogic::PlayDrawPlayPar(bool isSingle, std::uint32_t voucher) {
+  if (mEffect.IsActive()) return;   // a second touch pays nothing
   Replay(mEffect);
   Draw(mLottery->Id, isSingle, voucher);
 }

@@ -9,8 +9,8 @@
 #include "data/global/carnival/war_orders.h"
 #include "data/global/shops/recharge.h"
 #include "engine/lang/localise.h"
+#include "handlers/send_and_wait.h"
 #include "handlers/shops/payments.h"
-#include "net/codec/handlers.h"
 #include "tables/StdInvitation.h"
 using namespace PROTO_CARNIVAL_PARTY;
 
@@ -76,7 +76,7 @@ void SendServerCarnivalListInfo(eActivityDataType type, std::uint32_t param) {
   Send(CM_GET_ACTIVITY_DATA, ask);
 }
 void SendServerBuyCarnivalBuyLevel(std::uint32_t package, std::uint32_t count) {
-  Send(CM_BUY_LEVEL, {.LevelPackageId = package, .Num = count});
+  SendAndWait(CM_BUY_LEVEL, {.LevelPackageId = package, .Num = count});
 }
 void SendServerGetCarnivalLevelReward(std::uint32_t group) { Send(CM_GET_INVITATION_REWARD, {.GroupID = group}); }
 void SendServerGetCarnivalLottery(std::uint32_t wheel) { Send(CM_LOTTERY, {.LotteryId = wheel}); }
@@ -91,9 +91,9 @@ void SendServerThemeWarorderPlayerNum(std::uint32_t group) { Send(CM_GLOBAL_REWA
 const Handlers kCarnival{
     {SM_INVITATION, OnReciveCarnivalInvationInfo},
     {SM_TASK, OnReciveCarnivalTaskInfo},
-    {SM_BUY_LEVEL, OnReciveCarnivalBuyLevelInfo},
+    {SM_BUY_LEVEL, OnReciveCarnivalBuyLevelInfo, HideWaiting},
     {SM_LOTTERY, OnReciveCarnivalLotteryInfo},
-    {SM_CARNIVAL_PARTY_ERROR, OnReciveCarnivalInvationError},
+    {SM_CARNIVAL_PARTY_ERROR, OnReciveCarnivalInvationError, HideWaiting},
     {SM_RECHARGE_RESULT, OnReciveRechargeResult},
     {SM_GLOBAL_REWARD, OnReceiveServerWarorderRewards},
     {SM_GLOBAL_REWARD_NUM, OnReceiveWarorderPlayerNum},

@@ -3,8 +3,8 @@
 #include "core/doors/toasts.h"
 #include "data/global/carnival/festival_pve.h"
 #include "data/global/carnival/week_pve.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_FESTIVAL_PVE.h"
-#include "net/codec/handlers.h"
 using namespace PROTO_FESTIVAL_PVE;
 
 inline namespace NetDataReceiver_Depot {
@@ -48,7 +48,7 @@ void SendServerSpringFestivalPVEGetTaskReward(std::uint32_t task) {
   Send(CSM_FESTIVAL_PVE_GET_TASK_REWARD, {.TaskStdID = task});
 }
 void SendServerSpringFestivalPVEShopBuy(std::uint32_t goods, std::uint32_t count) {
-  Send(CSM_FESTIVAL_PVE_SHOP_BUY, {.ShopStdID = goods, .BuyNum = count});
+  SendAndWait(CSM_FESTIVAL_PVE_SHOP_BUY, {.ShopStdID = goods, .BuyNum = count});
 }
 void SendServerFestivalBeginBattle(const TCSM_FESTIVAL_PVE_BATTER& battle) { Send(CSM_FESTIVAL_PVE_BATTER, battle); }
 void SendServerFestivalSingleReset(std::uint32_t festival, std::uint32_t layer) {
@@ -60,10 +60,10 @@ const Handlers kFestivalPve{
     {SCM_FESTIVAL_PVE_INFO, OnReciveSpringFestivalPVEInfo},
     {SCM_FESTIVAL_PVE_SHOP, OnReciveSpringFestivalPVEShop<TSCM_FESTIVAL_PVE_SHOP>},
     {SCM_FESTIVAL_PVE_UPDATE, OnReciveSpringFestivalPVEUpdate},
-    {SCM_FESTIVAL_PVE_SHOP_UPDATE, OnReciveSpringFestivalPVEShop<TSCM_FESTIVAL_PVE_SHOP_UPDATE>},
+    {SCM_FESTIVAL_PVE_SHOP_UPDATE, OnReciveSpringFestivalPVEShop<TSCM_FESTIVAL_PVE_SHOP_UPDATE>, HideWaiting},
     {SCM_FESTIVAL_PVE_RESET, OnReciveSpringFestivalPVEReset},
     {SCM_FESTIVAL_PVE_BUY_JOIN_NUM, OnReciveSpringFestivalPVEBuyJoinNum},
     {SCM_FESTIVAL_PVE_SCORE_CONSUME, OnReciveSpringFestivalPVEScoreConsume},
     {SCM_WEEK_PVE_INFO, OnReceiveFESTIVAL_PVE},
-    {SCM_FESTIVAL_PVE_ERROR, OnReciveSpringFestivalPVEError}};
+    {SCM_FESTIVAL_PVE_ERROR, OnReciveSpringFestivalPVEError, HideWaiting}};
 }

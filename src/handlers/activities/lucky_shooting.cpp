@@ -43,7 +43,7 @@ void SendToServerLuckShootingClose() { Send(CM_LUCKYSHOOTING_CLOSE); }
 void SendToServerLockShootingPage(std::uint32_t activity) {
   SendAndWait(CM_LUCKYSHOOTING_PAGE, {.activityid = activity});
 }
-void SendToServerLuckShooting(std::uint32_t activity) { Send(CM_LUCKYSHOOTING, {.activityid = activity}); }
+void SendToServerLuckShooting(std::uint32_t activity) { SendAndWait(CM_LUCKYSHOOTING, {.activityid = activity}); }
 void SendToServerLuckShootingEffectEnd() { Send(CM_LUCKYSHOOTING_EFFECT_END); }
 void SendToServerLuckShootingShootingAward(std::uint32_t activity, std::uint32_t award) {
   Send(CM_LUCKYSHOOTING_SHOOTINGAWARD, {.activityid = activity, .awardid = award});
@@ -55,7 +55,7 @@ void SendToServerLuckShootingRefereshManual(std::uint32_t activity) {
 const Handlers kLuckyShooting{
     {SM_LUCKYSHOOTING_ACTIVITYLIST, OnReceiveLuckyShootingActivityList},
     {SM_LUCKYSHOOTING_TASKLIST, OnReceiveLuckyShootingTaskList},
-    {SM_LUCKYSHOOTING_HITITEM, OnReceiveLuckyShootingHitItem},
+    {SM_LUCKYSHOOTING_HITITEM, OnReceiveLuckyShootingHitItem, HideWaiting},
     {SM_LUCKYSHOOTING_INFO, OnReceiveLuckyShootingInfo, HideWaiting},
     {SM_LUCKYSHOOTING_LOG, OnReceiveLuckyShootingLog, HideWaiting},
     {SM_LUCKYSHOOTING_ERROR, OnReceiveLuckyShootingError, HideWaiting},

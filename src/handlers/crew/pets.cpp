@@ -7,8 +7,8 @@
 #include "data/global/pets/pets.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_POKEMON.h"
-#include "net/codec/handlers.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPokemonSpe.h"
 using namespace PROTO_POKEMON;
@@ -150,7 +150,7 @@ void SendServerPOKEMON_GOT_AWARD_INFO() { Send(CM_POKEMON_GOT_AWARD_INFO); }
 void SendServerPOKEMON_GET_AWARD(std::uint32_t kind) { Send(CM_POKEMON_GET_AWARD, {.pokemon_stdid = kind}); }
 void SendToServerPokemonLotteryInfo() { Send(CM_POKEMON_LOTTERY_INFO); }
 void SendToServerPokemonLottery(ELotteryWay way, std::uint32_t currency, std::uint32_t item) {
-  Send(CM_POKEMON_LOTTERY, {.lottery_way = way, .itemid = item, .currencytype = currency});
+  SendAndWait(CM_POKEMON_LOTTERY, {.lottery_way = way, .itemid = item, .currencytype = currency});
 }
 void SendToServerPokemonIntimacyItemUse(std::uint32_t pet, const PetItems& items) {
   Send(CM_POKEMON_INTIMACY_ITEM_USE, {.itemlist = items, .pokemonUid = pet});
@@ -174,7 +174,7 @@ const Handlers kPets{
     {SM_POKEMON_SKIN_LIST, OnReceivePOKEMON_SKIN_LIST},
     {SM_POKEMON_GOT_AWARD_INFO, OnReceivePOKEMON_GOT_AWARD_INFO},
     {SM_POKEMON_GET_AWARD, OnReceivePOKEMON_GET_AWARD},
-    {SM_POKEMON_LOTTERY_INFO, OnReceivePokemonLotteryInfo},
-    {SM_POKEMON_ERROR, OnReceivePokemonError},
+    {SM_POKEMON_LOTTERY_INFO, OnReceivePokemonLotteryInfo, HideWaiting},
+    {SM_POKEMON_ERROR, OnReceivePokemonError, HideWaiting},
 };
 }

@@ -8,9 +8,9 @@
 #include "core/stages/stage_manager.h"
 #include "data/global/minigames/landlord.h"
 #include "data/global/player/currencies.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_SOCIAL_DDZ.h"
 #include "messages/WARSHIP.h"
-#include "net/codec/handlers.h"
 #include "net/session/net_subsystem.h"
 using namespace PROTO_SOCIAL_DDZ;
 
@@ -57,7 +57,7 @@ static void OnReceiveHandleDDZSocalError(const TSCM_DDZ_ERROR& msg) { ShowErrorM
 
 void OnSendToServerDDZShopInfo() { Send(CSM_DDZ_SHOP_INFO); }
 void OnSendToServerDDZShopBuy(int goods, std::uint32_t count) {
-  Send(CSM_DDZ_BUY, {.StdShopBuyID = std::uint32_t(goods), .BuyNum = count});
+  SendAndWait(CSM_DDZ_BUY, {.StdShopBuyID = std::uint32_t(goods), .BuyNum = count});
 }
 void OnSendToServerDDZArenaInfo() { Send(CSM_DDZ_MATCH_QUEUE_LIST); }
 void OnSendToServerDDZArenaSuccessInfo() { Send(CSM_DDZ_WIN_STREAK); }
@@ -90,7 +90,7 @@ const Handlers kCardLobby{
     {SCM_DDZ_FAST_BUY_RESULT, OnReceiveDDZFastBuyResult},
     {SCM_DDZ_WIN_STREAK, OnReceiveDDZArenaSuccessInfo},
     {SCM_DDZ_SHOP_INFO, OnReceiveShopInfo},
-    {SCM_DDZ_UPDATE_SHOP_GOOD, OnReceiveDDZUpdateInfo},
+    {SCM_DDZ_UPDATE_SHOP_GOOD, OnReceiveDDZUpdateInfo, HideWaiting},
     {SCM_DDZ_GIVEN_BEANS_INFO, OnReceiveDDZGivenBeansInfo},
     {SCM_DDZ_GIVEN_BEANS, OnReceiveDDZGivenBeans},
     {SCM_DDZ_MATCH_QUEUE_LIST, OnReceiveDDZArenaInfo},
@@ -99,6 +99,6 @@ const Handlers kCardLobby{
     {SCM_DDZ_LOST, OnReceiveHandleDDZLost},
     {SCM_DDZ_ARENA_SVR_ENTER, OnReceiveHandleDDZEnter},
     {SCM_DDZ_MATCH_INFO, OnReceiveHandleDDZMatchInfo},
-    {SCM_DDZ_ERROR, OnReceiveHandleDDZSocalError},
+    {SCM_DDZ_ERROR, OnReceiveHandleDDZSocalError, HideWaiting},
 };
 }

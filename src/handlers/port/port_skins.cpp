@@ -2,8 +2,8 @@
 
 #include "core/doors/toasts.h"
 #include "data/global/port/port_buildings.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_NAVALPORTSKIN.h"
-#include "net/codec/handlers.h"
 using namespace PROTO_NAVALPORTSKIN;
 
 inline namespace NetDataReceiver_Depot {
@@ -27,14 +27,14 @@ static void OnReceiveNavalPortSkinError(const TSM_NP_SKIN_ERROR& msg) { ShowErro
 
 void SendToServerNavalPortSkinList() { Send(CM_NP_SKINLIST); }
 void SendToServerNavalPortSkinBuy(std::uint32_t skin, std::uint32_t num) {
-  Send(CM_NP_BUYSKIN, {.skinid = skin, .num = num});
+  SendAndWait(CM_NP_BUYSKIN, {.skinid = skin, .num = num});
 }
 void SendToServerNavalPortSkinEquip(std::uint32_t skin) { Send(CM_NP_SKIN_EQUIP, {.skinid = skin}); }
 void SendToServerNavalPortSkinUnEquip(std::uint32_t skin) { Send(CM_NP_SKIN_UNWIELD, {.skinid = skin}); }
 
 const Handlers kPortSkins{{SM_NP_SKINLIST, OnReceiveNavalPortSkinList},
-                          {SM_NP_SKINADD, OnReceiveNavalPortSkinAdd},
-                          {SM_NP_SKINUPDATE, OnReceiveNavalPortSkinUpdate},
+                          {SM_NP_SKINADD, OnReceiveNavalPortSkinAdd, HideWaiting},
+                          {SM_NP_SKINUPDATE, OnReceiveNavalPortSkinUpdate, HideWaiting},
                           {SM_NP_SKINDELETE, OnReceiveNavalPortSkinDelete},
-                          {SM_NP_SKIN_ERROR, OnReceiveNavalPortSkinError}};
+                          {SM_NP_SKIN_ERROR, OnReceiveNavalPortSkinError, HideWaiting}};
 }

@@ -12,7 +12,7 @@ enum SelectType { Look = 1, Keep = 2 };
 
 void SendMunitionStoreGetInfo() { Send(CSM_MUNITION_STORE_INFO); }
 void SendMunitionStoreBuy(std::uint32_t shopid, std::uint32_t num) {
-  Send(CSM_MUNITION_STORE_BUY, {.shopid = shopid, .shopcnt = num});
+  SendAndWait(CSM_MUNITION_STORE_BUY, {.shopid = shopid, .shopcnt = num});
 }
 void SendMunitionBoxGetInfo() { Send(CSM_MUNITION_STORE_BOX_INFO); }
 void SendMunitionStoreBoxSelect(std::uint32_t card) {
@@ -45,7 +45,7 @@ static void OnReciveMunitionBoxGet(const TSCM_MUNITION_STORE_GET& msg) {
 static void OnReciveMunitionError(const TSCM_MUNITION_STORE_ERROR& msg) { ShowErrorMsg(msg.error, true); }
 
 const Handlers kArmsDealer{{SCM_MUNITION_STORE_INFO, OnReciveMunitionStoreInfo},
-                           {SCM_MUNITION_STORE_BUY, OnReciveMunitionStoreBuy},
+                           {SCM_MUNITION_STORE_BUY, OnReciveMunitionStoreBuy, HideWaiting},
                            {SCM_MUNITION_STORE_BOX_INFO, OnReciveMunitionBoxInfo},
                            {SCM_MUNITION_STORE_BOX, OnReciveMunitionBoxSelected},
                            {SCM_MUNITION_STORE_GET, OnReciveMunitionBoxGet, HideWaiting},

@@ -3,8 +3,8 @@
 
 #include "core/doors/toasts.h"
 #include "data/global/shops/monday_shop.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_MONDAYSHOP.h"
-#include "net/codec/handlers.h"
 #include "tables/StdMondayShopGoods.h"
 #include "ui/common/rewards.h"
 using namespace PROTO_MONDAYSHOP;
@@ -12,7 +12,7 @@ using namespace PROTO_MONDAYSHOP;
 inline namespace NetDataReceiver_Depot {
 void SendRequestModayShopList() { Send(PROTO_MONDAYSHOP::CM_LIST); }
 void SendModayShopBuyRequest(int goods, int count) {
-  Send(CM_BUY, {.goodsid = std::uint32_t(goods), .goodsnum = std::uint32_t(count)});
+  SendAndWait(CM_BUY, {.goodsid = std::uint32_t(goods), .goodsnum = std::uint32_t(count)});
 }
 void SendModayShopAnswer(int goods, int answer) {
   Send(CM_ANSWER, {.selgoodsid = std::uint32_t(goods), .answerid = std::uint32_t(answer)});
@@ -37,7 +37,7 @@ static void OnReciveAnswerMondayShopItemId(const TSM_SELGOODSID& msg) {
 static void OnReceiveMondayShopError(const PROTO_MONDAYSHOP::TSM_ERROR& msg) { ShowErrorMsg(msg.error); }
 
 const Handlers kMondayShop{{PROTO_MONDAYSHOP::SM_LIST, OnReciveModayShopList},
-                           {SM_BUYNUMCHANGGE, OnReciveBuyMondayShopItem},
+                           {SM_BUYNUMCHANGGE, OnReciveBuyMondayShopItem, HideWaiting},
                            {SM_SELGOODSID, OnReciveAnswerMondayShopItemId},
-                           {PROTO_MONDAYSHOP::SM_ERROR, OnReceiveMondayShopError}};
+                           {PROTO_MONDAYSHOP::SM_ERROR, OnReceiveMondayShopError, HideWaiting}};
 }
