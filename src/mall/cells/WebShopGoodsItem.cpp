@@ -34,10 +34,10 @@ void WebShopGoodsItem::ShowContents() {
   const std::string picture = mUnit->GetImage(0);
   const auto thing = mUnit->IsNormalShopGood() && !things.empty() ? GetMetaData<StdItem_Stuff>(things[0].itemId)
                                                                   : Row<StdItem_Stuff>();
-  if (thing) Show(*thing);
+  AsyncImageDownload::SetAsyncImage(thing ? "" : picture, &*mIcon);
+  thing ? Show(*thing) : ShowAsBundle();
   mItemCount->text = thing && things[0].itemAmount > 1 ? Format("x{0}", things[0].itemAmount) : "";
   mIcon.SetActive(thing || !picture.empty());
-  if (!thing) ShowAsBundle(), AsyncImageDownload::SetAsyncImage(picture, &*mIcon);
   mInnerItems->SetRootActive(!thing && picture.empty());
   mInnerItems->Show(things);
 }

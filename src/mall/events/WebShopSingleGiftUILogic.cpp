@@ -51,10 +51,9 @@ void WebShopSingleGiftUILogic::RefreshTimes() {
 void WebShopSingleGiftUILogic::PrefabHorizontalItem::Show(const Ref<webShopGoodsUnit>& gift) {
   static constexpr const char* kGrounds[] = {"zltc_hui_dengji", "zltc_lan_dengji", "zltc_zi_dengji", "zltc_jin_dengji"};
   mUnit = gift;
-  if (const std::string picture = gift->GetImage(1); picture.empty())
-    mPicture->path = Format("Gui/Textures/WebShop/{0}", kGrounds[std::min<int>(Index(), std::size(kGrounds) - 1)]);
-  else
-    AsyncImageDownload::SetAsyncImage(picture, &*mPicture);
+  AsyncImageDownload::SetAsyncImageOr(
+      gift->GetImage(1), &*mPicture,
+      Format("Gui/Textures/WebShop/{0}", kGrounds[std::min<int>(Index(), std::size(kGrounds) - 1)]));
   mName->text = gift->title, mLimit->text = gift->GetLimitSellStr();
   mDiscountMark.SetActive(!gift->GetDisCoutStr().empty());
   mDiscount->text = gift->GetDisCoutStr();

@@ -50,8 +50,7 @@ void GiftChooser::ReloadDatas() {
   const auto chosen = std::ranges::find_if(mGifts, [&](auto& one) { return one->id == gift->id; });
   mGoodItems.SetCurTagIndex(int(chosen - mGifts.begin()));
   mGoodItems.Fill(mGifts.size(), [&](WebShopSubItem& tab, int i) { tab.Show(*mGifts[i]); });
-  if (const std::string picture = gift->GetImage(1); !picture.empty())
-    AsyncImageDownload::SetAsyncImage(picture, &*mPicture);
+  AsyncImageDownload::SetAsyncImageOr(gift->GetImage(1), &*mPicture, "poster/advert_carrier");
   mTitle->text = gift->title, mActiveDes->text = gift->node;
   mActiveTime->text = gift->IsUnNeedShowTime() ? "" : gift->GetActiveTimeStr();
   mLimit->text = gift->GetLimitSellStr();

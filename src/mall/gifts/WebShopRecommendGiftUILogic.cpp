@@ -60,8 +60,7 @@ void WebShopRecommendGiftUILogic::PrefabPageGoodsItem::Show(const Ref<webShopGoo
   mDiscountMark.SetActive(!goods->GetDisCoutStr().empty()), mDiscount->text = goods->GetDisCoutStr();
   mPrice->Show(*goods);
   mInnerItems->Show(goods->GetInnerItem());
-  if (const std::string picture = goods->GetImage(1); !picture.empty())
-    AsyncImageDownload::SetAsyncImage(picture, &*mPicture);
+  AsyncImageDownload::SetAsyncImageOr(goods->GetImage(1), &*mPicture, "poster/advert_battleship");
 }
 void WebShopRecommendGiftUILogic::PrefabPageGoodsItem::OnGoodsClick() {
   if (mUnit) PushBuyPanel(*mUnit);

@@ -54,8 +54,13 @@ std::string AsyncImageDownload::CacheFile(const std::string& url) { return Folde
 
 static List<std::string> gFetched;   // files of this run
 
-static void Show(Weak<Texture> widget, const RemotePicture& picture, const Callback& shown) {
-  if (widget) widget->path = picture.path;
+static List<std::pair<Weak<Texture>, std::string>> gAwaited;   // widgets, and the address of what they shall show
+static void Await(Weak<Texture> widget, const std::string& url) {
+  std::erase_if(gAwaited, [&](auto& one) { return !one.first || one.first.Get() == widget.Get(); });
+  if (widget && !url.empty()) gAwaited.push_back({widget, url});
+}
+static void Show(Weak<Texture> widget, const std::string& url, const RemotePicture& picture, const Callback& shown) {
+  if (widget && gAwaited.Contains(std::pair(widget, url))) widget->path = picture.path;
   shown();
 }
 
@@ -67,7 +72,7 @@ static void FetchAndKeep(const std::string& url, Weak<Texture> widget, const Cal
       image = view::Scaled(image, {kMostWidth, image.size.y * kMostWidth / image.size.x});
     if (!WriteFileAtomically(file, RuntimePngCompressor::CompressPNG(view::EncodePng(image))))
       LogWarn(Ui, "can't keep the picture {0}", file);
-    Show(widget, Register(url, std::move(image)), shown);
+    Show(widget, url, Register(url, std::move(image)), shown);
   });
 }
 
@@ -76,13 +81,14 @@ static void LoadOrFetch(const std::string& url, Weak<Texture> widget, const Call
   const std::string file = AsyncImageDownload::CacheFile(url);
   const auto bytes = ReadFile(file);
   view::Image image = bytes ? view::DecodeImage(*bytes) : view::Image{};
-  if (image) return Show(widget, Register(url, std::move(image)), shown);
+  if (image) return Show(widget, url, Register(url, std::move(image)), shown);
   std::error_code ignored;
   std::filesystem::remove(file, ignored);
   FetchAndKeep(url, widget, shown, needZip);
 }
 
 void AsyncImageDownload::SetAsyncImage(const std::string& url, Weak<Texture> image, Callback shown, bool needZip) {
+  Await(image, url);
   if (url.empty()) {
     if (image) image->path.clear();
   } else if (std::filesystem::exists(CacheFile(url))) {
@@ -90,6 +96,11 @@ void AsyncImageDownload::SetAsyncImage(const std::string& url, Weak<Texture> ima
   } else {
     FetchAndKeep(url, image, shown, needZip);
   }
+}
+
+void AsyncImageDownload::SetAsyncImageOr(const std::string& url, Weak<Texture> image, const std::string& ownPicture) {
+  SetAsyncImage(url, image);
+  if (url.empty() && image) image->path = ownPicture;
 }
 
 void AsyncImageDownload::PreDownLoadImage(const List<Dict<std::string, std::string>>& goods) {

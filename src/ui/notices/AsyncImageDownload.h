@@ -15,9 +15,11 @@ void FetchPicture(const std::string& url, std::function<void(const RemotePicture
                   std::function<void(const std::string& why)> failed = {});
 
 namespace AsyncImageDownload {
-// From the device if it is there. No address clears the picture. `needZip` makes wide ones smaller before they are
-// kept.
+// From the device if it is there. No address clears the picture, and of several the last one asked for stays. `needZip`
+// makes wide ones smaller before they are kept.
 void SetAsyncImage(const std::string& url, Weak<Texture> image, Callback shown = {}, bool needZip = false);
+// Shows the game's own picture without an address.
+void SetAsyncImageOr(const std::string& url, Weak<Texture> image, const std::string& ownPicture);
 // The pictures of a shop's goods ahead of time: each is named by "fullPath".
 void PreDownLoadImage(const List<Dict<std::string, std::string>>& goods);
 void CleanFiles();   // those that this run fetched

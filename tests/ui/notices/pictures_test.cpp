@@ -8,6 +8,7 @@
 #include "core/main_thread.h"
 #include "engine/device/files.h"
 #include "engine/device/web_requests.h"
+#include "engine/lang/parse.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/view/image.h"
 #include "engine/widgets/picture.h"
@@ -17,7 +18,8 @@ namespace {
 struct RemotePictures : testing::Test {
   RemotePictures() {
     SetPersistentFolder(folder);
-    http.Get("/sale.png", [this](const httplib::Request&, httplib::Response& response) {
+    http.Get("/(slow|sale).png", [this](const httplib::Request& ask, httplib::Response& response) {
+      if (ask.path == "/slow.png") usleep(200'000);
       ++served;
       response.set_content(view::EncodePng({{2000, 10}, std::vector<std::uint32_t>(20000, 0xff00ff00u)}), "image/png");
     });
@@ -44,6 +46,16 @@ struct RemotePictures : testing::Test {
   std::thread server;
   int served = 0;
 };
+}
+
+TEST_F(RemotePictures, TheLastOneAskedForStays) {
+  Texture& texture = Scene().NewObject("Picture").Add<Texture>();
+  int shown = 0;
+  for (const std::string& address : {Replace(url, "sale", "slow"), url})
+    AsyncImageDownload::SetAsyncImage(address, &texture, [&] { ++shown; });
+  for (int i = 0; i < 5000 && shown < 2; ++i) PollWebRequests(), UIRunTaskManager::Run(), usleep(1000);
+  EXPECT_EQ(shown, 2);
+  EXPECT_EQ(texture.path, "image/" + url);
 }
 
 TEST_F(RemotePictures, ComeFromTheDeviceTheSecondTime) {
