@@ -339,6 +339,28 @@ TEST_F(Centre, AnActivityThatEndsWhileItIsShownMakesRoomForTheNext) {
   EXPECT_EQ(AllTextsOf(screen).find(": " + title + "\n"), std::string::npos);
 }
 
+TEST_F(Centre, AListStandsAtTheChosenActivityAndEachPartAsItWasLeft) {
+  for (int part = 0; const auto& activity : room.Kept(SM_ACTIVITY).Activitys)   // two long lists
+    activity->GroupID = 1, activity->Group2ID = std::uint32_t(1 + part++ % 2);
+  room.Tell(SM_ACTIVITY);
+  const auto inPart = [](std::uint32_t part) {
+    return Where(Datas<Activities>().GetAllActivityList(),
+                 [=](auto& one) { return IsInCentre(*one) && IsInShowTime(one) && one->Group2ID == part; });
+  };
+  ASSERT_GT(inPart(1).size(), 9u);
+  auto& screen = Open<ActivityMainLogic>(ActivityPath{.activity = int(inPart(1).back()->id)});
+  Pass(0.5f);
+  const auto isChosenInView = [&](std::size_t place) {
+    const SceneObject& tag = CellOf(screen, "TagGrid", int(place));
+    return ClickPoint(*GetUIGameObject(tag, "Item")) && GetUIGameObject(tag, "lblChoose")->IsActive();
+  };
+  EXPECT_TRUE(isChosenInView(inPart(1).size() - 1));
+  Touch(&CellOf(screen, "Page2Grid", 1)), Pass(0.5f);
+  EXPECT_TRUE(isChosenInView(0));
+  Touch(&CellOf(screen, "Page2Grid", 0)), Pass(0.5f);
+  EXPECT_TRUE(isChosenInView(inPart(1).size() - 1));
+}
+
 TEST_F(Centre, TheBackKeyLeavesItFromEachPage) {
   OpenByName("ActivityNavigationUILogic"), Pass(0.5f);   // the last screen of all never closes
   for (const auto& activity : Datas<Activities>().GetAllActivityList()) {

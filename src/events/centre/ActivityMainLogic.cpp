@@ -16,6 +16,7 @@
 #include "tables/StdCapsule.h"
 #include "tables/StdLotteryCore.h"
 #include "ui/common/QuickUI.h"
+#include "ui/lists/into_view.h"
 using namespace PROTO_ACTIVITY;
 
 const TemplateOf<ActivityMainLogic> kTemplate{"NewActivityFrame"};
@@ -50,10 +51,13 @@ static bool IsBox(const TActivity& activity) {
 void ActivityMainLogic::ShowUI(const Any& param) {
   if (const auto* path = param.TryGet<ActivityPath>()) mPath = *path;
   Screen::ShowUI(param);
+  BringChosenIntoView();
+  mIsNew = true;
   SendToServerHeadActivityList();
 }
 void ActivityMainLogic::OnList() {
   ReloadDatas();
+  if (std::exchange(mIsNew, false)) BringChosenIntoView();
   for (const auto& activity : mListed)   // a free draw lights a red point
     for (const auto& machine : RowsWhere(&StdCapsule::ActivityID, int(activity->id)))
       AskCapsuleMachine(std::uint32_t(machine->StdCapsuleID));
@@ -89,7 +93,7 @@ void ActivityMainLogic::Choose() {
   mShown = ActivitiesOf(mPath.group, mPath.part);
   if (!FindBy(mShown, &TActivity::id, std::uint32_t(mPath.activity)))
     mPath.activity = mShown.empty() ? 0 : int(mShown[0]->id);
-  mLast[mPath.group] = mPath;
+  mLast[{mPath.group, 0}] = mLast[{mPath.group, mPath.part}] = mPath;
 }
 void ActivityMainLogic::ReloadDatas() {
   mNotices.SetActive(!Datas<Activities>().GameNotice.empty());
@@ -125,6 +129,9 @@ void ActivityMainLogic::ShowTags() {
   mActivities->Get<Grid>()->cellHeight = !mShown.empty() && IsBox(*mShown[0]) ? 100.f : 70.f;
   mActivities.Fill(mShown.size(), [&](ActivityTag& tag, int i) { tag.Show(*mShown[i]); });
 }
+void ActivityMainLogic::BringChosenIntoView() {
+  if (!mShown.empty()) BringIntoView(*mActivities[mActivities.CurTagIndex()].GetGameObject());
+}
 void ActivityMainLogic::ShowNews() {   // a page was drawn: only the points may have changed
   for (int i = 0; i < mGroups.Size(); ++i)
     mGroups[i].mRedPoint.SetActive(ActivityPointShow(ActivitiesOf(mGroupIds[i])));
@@ -150,15 +157,13 @@ void ActivityMainLogic::ShowPage() {
   mNothing.SetActive(!hasPage);
 }
 
-void ActivityMainLogic::OnGroup(int tab) {
-  const int group = mGroupIds[tab];
-  const auto last = mLast.find(group);
-  mPath = last == mLast.end() ? ActivityPath{.group = group} : last->second;
+void ActivityMainLogic::OnGroup(int tab) { OpenPart(mGroupIds[tab], 0); }
+void ActivityMainLogic::OnPart(int tab) { OpenPart(mPath.group, mPartIds[tab]); }
+void ActivityMainLogic::OpenPart(int group, int part) {   // as he left it
+  const auto last = mLast.find({group, part});
+  mPath = last == mLast.end() ? ActivityPath{.group = group, .part = part} : last->second;
   ReloadDatas();
-}
-void ActivityMainLogic::OnPart(int tab) {
-  mPath = {.group = mPath.group, .part = mPartIds[tab]};
-  ReloadDatas();
+  BringChosenIntoView();
 }
 void ActivityMainLogic::OnActivity(int tab) {
   mPath.activity = int(mShown[tab]->id);
