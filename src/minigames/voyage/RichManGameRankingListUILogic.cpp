@@ -16,8 +16,9 @@ const TemplateOf<RichManGameRankingListUILogic> kTemplate{"RichManGameRankingLis
 void RichManGameRankingListUILogic::ShowUI(const Any& param) {
   Datas<RichMan>().RichManPeriodRank.Clear();
   AskFrom(0);
+  mPages.SetCurTagIndex(0);
   Screen::ShowUI(param);
-  ShowPage(mPages.CurTagIndex());
+  ShowPage(0);
 }
 void RichManGameRankingListUILogic::AskFrom(std::uint32_t first) {
   constexpr std::uint32_t kPage = 20;
