@@ -13,6 +13,7 @@
 #include "mall/events/WeekCardUILogic.h"
 #include "mall/gifts/WebShopAllGiftUILogic.h"
 #include "mall/gifts/WebShopGiftLinkUILogic.h"
+#include "mall/gifts/WebShopGiftUILogic.h"
 #include "mall/gifts/WebShopRecommendGiftUILogic.h"
 #include "mall/gifts/WebShopSelfSelectGiftUILogic.h"
 #include "mall/purchase/WebShopNormalUILogic.h"
@@ -295,6 +296,20 @@ TEST_F(Mall, GiftsHaveAHallAndAParade) {
   Pass(6);
   auto& parade = GetUI<WebShopRecommendGiftUILogic>();
   EXPECT_FALSE(GetUIGameObject(CellOf(parade, "grd_RecommonPage", 0), "select")->IsActive());
+}
+
+TEST_F(Mall, TheLastOfManyGiftShopsIsWithinReach) {
+  Open<WebShopAllGiftUILogic>();
+  Frame(), Frame();
+  web.Until([] { return Datas<WebShop>().mShelves.pages.Count() > 0; });
+  const auto hall = Datas<WebShop>().webShopList[0];
+  for (int id = 9001; hall->subShop.size() < 10; ++id) {
+    hall->subShop.push_back(New<webShopUnit>(*hall->subShop[0]));
+    hall->subShop.back()->id = id;
+  }
+  auto& page = Open<WebShopGiftUILogic>(MallShopPath{hall->id, hall->subShop.back()->id});
+  Pass(0.5f);
+  EXPECT_TRUE(ClickPoint(CellOf(page, "grd_ChildShopGrid", 9)));
 }
 
 TEST_F(Mall, OtherScreensBuyTheirOwnGoods) {

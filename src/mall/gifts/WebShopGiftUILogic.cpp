@@ -4,6 +4,7 @@
 #include "engine/widgets/controls.h"
 #include "engine/widgets/scroll_view.h"
 #include "shop/gifts/NewAllWelfareUILogic.h"
+#include "ui/lists/into_view.h"
 
 const TemplateOf<WebShopGiftUILogic> kTemplate{"WebShop/WebShopGiftFrame"};
 const GiftPage kPages[]{{GiftKind(8), typeid(WebShopGiftUILogic)},  {GiftKind(9), typeid(WebShopGiftUILogic)},
@@ -45,6 +46,8 @@ void WebShopGiftUILogic::OpenShop(int shop) {
   mIsOpen = true;
   Datas<WebShop>().curSelectShopID = shop;
   ShowTabs();
+  if (mChildShops.CurTagIndex() < mChildShops.Size())
+    BringIntoView(*mChildShops[mChildShops.CurTagIndex()].GetGameObject());
   MallScreen::OpenShop(shop, 24);
 }
 
