@@ -16,15 +16,20 @@
 #include "handlers/activities/festival_pve.h"
 #include "handlers/activities/lucky_shooting.h"
 #include "handlers/crew/pets.h"
+#include "handlers/items/items.h"
 #include "handlers/minigames/card_lobby.h"
 #include "handlers/port/port_skins.h"
+#include "handlers/ships/star_maps.h"
 #include "handlers/shops/arms_dealer.h"
 #include "handlers/shops/monday_shop.h"
+#include "handlers/shops/shops.h"
+#include "handlers/worldmap/war_shop.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "messages/PROTO_DEFEATPUSH.h"
 #include "messages/PROTO_FESTIVAL_PVE.h"
 #include "messages/PROTO_GLOBAL_SHOP.h"
+#include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_LUCKYSHOOTING.h"
 #include "messages/PROTO_MONDAYSHOP.h"
 #include "messages/PROTO_MUNITION_STORE.h"
@@ -34,8 +39,11 @@
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SOCIAL_DDZ.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
+#include "messages/PROTO_SOCIAL_SLG_WAR.h"
+#include "messages/PROTO_STARMAP.h"
 #include "messages/WARSHIP.h"
 #include "platform/connector.h"
 #include "platform/launcher_url.h"
@@ -74,6 +82,9 @@ TEST_F(Payments, OnePressIsOneOrder) {
     EXPECT_EQ(Orders(), orders) << why;
   }
   EXPECT_EQ(Toasts().back(), "Wait a moment");
+  Pass(6), gClock.seconds = sNow + 200;
+  Pay(Product(30)), Receive(SM_READY, {}), Pay(Product(68));
+  EXPECT_EQ(Orders(), 5) << "the lobby was connected anew, and nobody sends the first one's number";
 }
 
 TEST_F(Payments, ASecondTouchWhileTheServerIsSlowBuysNothingMore) {
@@ -85,6 +96,11 @@ TEST_F(Payments, ASecondTouchWhileTheServerIsSlowBuysNothingMore) {
       {PROTO_NAVALPORTSKIN::CM_NP_BUYSKIN, [] { SendToServerNavalPortSkinBuy(1, 1); }},
       {PROTO_CARNIVAL_PARTY::CM_BUY_LEVEL, [] { SendServerBuyCarnivalBuyLevel(1, 1); }},
       {PROTO_FESTIVAL_PVE::CSM_FESTIVAL_PVE_SHOP_BUY, [] { SendServerSpringFestivalPVEShopBuy(1, 1); }},
+      {PROTO_SHOP::CM_SHOP_REFRESH, [] { SendToServerShopRefreshItemList(1); }},
+      {PROTO_ITEM::CM_ITEM_QUICK_BUY, [] { OnSendToServerQuickBuyItem(1, 1, 1, 1); }},
+      {PROTO_SOCIAL_SLG_WAR::CSM_SLGWAR_BUY, [] { SendSLGWarShopBuy(1, 1); }},
+      {PROTO_STARMAP::CM_STARMAP_STARCARD_LOTTERY,
+       [] { SendToServerStarCardLottery(PROTO_STARMAP::ELotteryWay(1), 0); }},
       {PROTO_SOCIAL_DDZ::CSM_DDZ_BUY, [] { OnSendToServerDDZShopBuy(1, 1); }}};
   for (const auto& [command, buy] : purchases) {
     buy(), buy();

@@ -150,7 +150,7 @@ void OnSendToServerUseSelectItem(std::uint32_t box, const List<Ref<SelectUnit>>&
   SendAndWait(CM_ITEM_USE_SELECT, {.baoxiangID = box, .list = chosen, .count = count});
 }
 void OnSendToServerQuickBuyItem(std::uint32_t kind, std::uint32_t currency, std::uint32_t price, std::uint32_t count) {
-  Send(CM_ITEM_QUICK_BUY, {.ItemStdID = kind, .CurrencyType = currency, .Price = price, .Count = count});
+  SendAndWait(CM_ITEM_QUICK_BUY, {.ItemStdID = kind, .CurrencyType = currency, .Price = price, .Count = count});
 }
 void OnSendToServerComposeItem(std::uint32_t id, std::uint32_t times, const List<std::string>& members) {
   SendAndWait(CM_ITEM_COMPOSE, {.ItemComposeId = id, .Count = times, .MemberSID = {members.begin(), members.end()}});

@@ -7,8 +7,8 @@
 #include "data/global/records.h"
 #include "data/global/ships/star_maps.h"
 #include "engine/lang/localise.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_STARMAP.h"
-#include "net/codec/handlers.h"
 #include "ui/common/rewards.h"
 #include "ui/framework/screen.h"
 using namespace PROTO_STARMAP;
@@ -166,7 +166,7 @@ void SendServerSTARCARD_UPGRADE(const List<std::string>& cards) {
   Send(CM_STARMAP_STARCARD_UPGRADE, {.StarCardSIDs = Texts(cards)});
 }
 void SendToServerStarCardLottery(ELotteryWay way, std::uint32_t ticket) {
-  Send(CM_STARMAP_STARCARD_LOTTERY, {.LotteryType = way, .ItemId = ticket});
+  SendAndWait(CM_STARMAP_STARCARD_LOTTERY, {.LotteryType = way, .ItemId = ticket});
 }
 
 void SendServerSTARMAP_PROJECT_LIST(std::uint32_t map) { Send(CM_STARMAP_PROJECT_LIST, {.StarMapID = map}); }
@@ -201,11 +201,11 @@ const Handlers kStarMaps{
     {SM_STARMAP_STARCARD_UPDATE, OnReceiveHandleStarCardUpdate},
     {SM_STARMAP_STARCARD_RESET_REDENTRIES, OnReciveSTARMAP_STARCARD_RESET_REDENTRIES},
     {SM_STARMAP_STARCARD_LOTTERY_INFO, OnReceiveHandleStarCardLottery},
-    {SM_STARMAP_STARCARD_LOTTERY_CARDINFO, OnReceiveHandleStarCardLotteryCardInfo},
+    {SM_STARMAP_STARCARD_LOTTERY_CARDINFO, OnReceiveHandleStarCardLotteryCardInfo, HideWaiting},
     {SM_STARMAP_PROJECT_LIST, ReceiveSTARMAP_PROJECT_LIST},
     {SM_STARMAP_PROJECT_UPDATE, ReceiveSTARMAP_PROJECT_UPDATE},
     {SM_STARMAP_PROJECT_REMOVE, ReceiveSTARMAP_PROJECT_REMOVE},
     {SM_STARMAP_PROJECT_CHANGE_NAME, ReceiveSTARMAP_PROJECT_CHANGE_NAME},
-    {SM_STARMAP_ERROR, OnReceiveHandleStarMapError},
+    {SM_STARMAP_ERROR, OnReceiveHandleStarMapError, HideWaiting},
 };
 }

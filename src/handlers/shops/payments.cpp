@@ -16,6 +16,7 @@
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
+#include "net/codec/awaited.h"
 #include "ui/common/dialogs/small_dialogs.h"
 using namespace PROTO_RECHARGE;
 using PROTO_ROOM_MAIN::CM_GET_ORDER_ID;
@@ -114,6 +115,7 @@ void PayAllowed(bool isAllowed, const Ref<TItemInfo>& product) {
 }
 
 inline namespace NetDataReceiver_Depot {
+static void OnReceiveHandleLobbyReady() { DropOrder(), gAwaited.reset(); }   // nothing comes that was asked before
 static void OnReceiveHandleOrderID(const PROTO_ROOM_MAIN::TSM_ORDER_ID& msg) { PayOrder(msg.OrderID); }
 
 static void KeepCard(const Ref<TItemInfo>& item) {
@@ -184,7 +186,7 @@ static void OnReceiveHandleRechargeError(const PROTO_RECHARGE::TSM_ERROR& msg) {
 }
 
 const Handlers kPayments{
-    {PROTO_ROOM_MAIN::SM_READY, DropOrder},   // the lobby is connected anew: no number comes from before
+    {PROTO_ROOM_MAIN::SM_READY, OnReceiveHandleLobbyReady},
     {PROTO_ROOM_MAIN::SM_ORDER_ID, OnReceiveHandleOrderID, HideWaiting},
     {SM_ITEM_LIST, OnReceiveHandleRechargeItems},
     {SM_ITEM_LIST_CLEAR, OnReceiveHandleRechargeItemsClear},

@@ -120,7 +120,7 @@ void SendToServerShopGetItemList(std::uint32_t shop) {
   const Ref<sShopDatas> known = Datas<Shops>().GetShopData(shop);
   known && known->itemList ? Send(CM_SHOP_GET, {.ShopID = shop}) : SendAndWait(CM_SHOP_GET, {.ShopID = shop});
 }
-void SendToServerShopRefreshItemList(std::uint32_t shop) { Send(CM_SHOP_REFRESH, {.ShopID = shop}); }
+void SendToServerShopRefreshItemList(std::uint32_t shop) { SendAndWait(CM_SHOP_REFRESH, {.ShopID = shop}); }
 void SendToServerShopAllItem(int item) { Send(CM_SHOP_GET_ALLITEM, {.ItemID = std::uint32_t(item)}); }
 
 const Handlers kShops{

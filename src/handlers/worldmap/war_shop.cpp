@@ -2,8 +2,8 @@
 #include "handlers/worldmap/war_shop.h"
 
 #include "data/global/worldmap/nobility.h"
+#include "handlers/send_and_wait.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
-#include "net/codec/handlers.h"
 using namespace PROTO_SOCIAL_SLG_WAR;
 
 inline namespace NetDataReceiver_SLG {
@@ -18,11 +18,11 @@ static void OnReceiveHandleSLGWarUpdateShopGood(const TSCM_SLGWAR_UPDATE_SHOP_GO
 
 void SendSLGWarShopInfo() { Send(CSM_SLGWAR_SHOP_INFO); }
 void SendSLGWarShopBuy(std::uint32_t StdShopBuyID, std::uint32_t count) {
-  Send(CSM_SLGWAR_BUY, {.StdShopBuyID = StdShopBuyID, .BuyNum = count});
+  SendAndWait(CSM_SLGWAR_BUY, {.StdShopBuyID = StdShopBuyID, .BuyNum = count});
 }
 
 const Handlers kWarShop{
     {SCM_SLGWAR_SHOP_INFO, OnReceiveHandleSLGWarShopInfo},
-    {SCM_SLGWAR_UPDATE_SHOP_GOOD, OnReceiveHandleSLGWarUpdateShopGood},
+    {SCM_SLGWAR_UPDATE_SHOP_GOOD, OnReceiveHandleSLGWarUpdateShopGood, HideWaiting},
 };
 }

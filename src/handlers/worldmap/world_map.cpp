@@ -179,7 +179,7 @@ const Handlers kWorldMap{
     {SCM_SLGWAR_STATIONED_TEAM_APPEND, OnMap<OnReceiveHandleSLGStationed>},
     {SCM_SLGWAR_WARSHIP_LIST, OnMap<OnReceiveHandleSLGWarhipList>},
     {SCM_SLGWAR_STATIONED_TEAM_REMOVE, OnMap<OnReceiveHandleSLGStationedRemove>},
-    {SCM_SLGWAR_ERROR, OnReceiveHandleSLGWarError},
+    {SCM_SLGWAR_ERROR, OnReceiveHandleSLGWarError, HideWaiting},
     {SCM_SLGWAR_MAP_MARK_LIST, OnMap<OnReceiveHandleSLGWarMarkList>},
     {SCM_SLGWAR_MAP_MARK_REMOVE, OnMap<OnReceiveHandleSLGWarMarkRemove>},
     {SCM_SLGWAR_MAP_MARK_UPDATE, OnMap<OnReceiveHandleSLGWarMarkUpdate>},
