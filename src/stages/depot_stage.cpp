@@ -9,6 +9,7 @@
 #include "core/doors/login.h"
 #include "core/doors/match.h"
 #include "core/doors/waiting.h"
+#include "core/event_points.h"
 #include "core/game_manager.h"
 #include "core/local_messages.h"
 #include "core/lookups/global_variables.h"
@@ -86,6 +87,7 @@ void DepotStage::DepotAllFinished() {
   OnCreateUI();
   CloseRoleScreens();
   DepotReady = true;
+  PointEvent("进入大厅场景");
   ShowNoticeUILogic();
   ForgetWatchedBattle();
 }

@@ -3,6 +3,7 @@
 
 #include "core/device/game_quality.h"
 #include "core/doors/dialogs.h"
+#include "core/event_points.h"
 #include "core/stages/run_flags.h"
 #include "data/global/minigames/landlord.h"
 #include "engine/lang/localise.h"
@@ -31,7 +32,7 @@ void PokerLandStage::Connect() {
   DisConnect();
   NetDataProcessor::Connect(CON_Poker, NetSubSystem::SERVER_PokerLand_IP, NetSubSystem::SERVER_PokerLand_PORT,
                             NetSubSystem::SERVER_Poker_SOCKET_TYPE, OnConnectPokerServerFailed,
-                            [] { enterConnect = false; });
+                            [] { enterConnect = false, PointEvent(LandGamePokerSVRCompleted); });
 }
 
 void PokerLandStage::OnUpdate() {

@@ -3,6 +3,7 @@
 
 #include "core/device/game_quality.h"
 #include "core/doors/world_map.h"
+#include "core/event_points.h"
 #include "core/game_manager.h"
 #include "core/scenes/CameraEffectManager.h"
 #include "core/scenes/scene_manager.h"
@@ -48,6 +49,7 @@ void SLGStage::OnReveiveDepotDatasFromServerFinished() {
   GameManager::UIManager().ClearPushAndPop();
   OnCreateUI();
   DepotReady = true;
+  PointEvent("进入SLG场景");
   ShowNoticeUILogic();
   ForgetWatchedBattle();
 }

@@ -21,13 +21,9 @@ StageType StageManagerSubsystem::GetCurStageType() const {
   return mCurStage ? mCurStage->GetStageType() : StageType_None;
 }
 
-static void Mark(StageType stage) {
-  if (stage == StageType_Login) PointEvent(SwitchLoginScene);
-  if (stage == StageType_Depot) PointEvent("进入大厅场景");
-  if (stage == StageType_SLG) PointEvent("进入SLG场景");
-}
 void StageManagerSubsystem::EnterStage(std::unique_ptr<IStage> stage) {
-  Mark(stage->GetStageType()), TellPhone(stage->GetStageType()), FollowLobby(false);
+  if (stage->GetStageType() == StageType_Login) PointEvent(SwitchLoginScene);
+  TellPhone(stage->GetStageType()), FollowLobby(false);
   LogInfo(App, "{0} follows {1}", stage->GetStageType(), GetCurStageType());
   if (mCurStage) {
     mLastStageType = mCurStage->GetStageType();

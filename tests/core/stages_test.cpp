@@ -3,6 +3,7 @@
 #include "core/console_command.h"
 #include "core/device/game_quality.h"
 #include "core/doors/port.h"
+#include "core/event_points.h"
 #include "core/local_messages.h"
 #include "core/stages/arena_connection.h"
 #include "core/stages/run_flags.h"
@@ -112,10 +113,15 @@ TEST_F(Stages, WhoCannotGoOnReturnsToTheLobby) {
 }
 
 TEST_F(Stages, TheMapOpensWithItsData) {
+  std::string marks;
+  const auto before = std::exchange(gRecordAction, [&](const std::string& name, auto&&...) { marks += name + " "; });
   StageManagerSubsystem::EnterSLGStage(), Pass(1);
   EXPECT_FALSE(SLGStage::DepotReady);
+  marks.clear();
   OnReceiveSLGMoveInfoAll({});
   EXPECT_TRUE(SLGStage::DepotReady);
+  EXPECT_EQ(marks, "进入SLG场景 ") << "the operator learns how long it took";
+  gRecordAction = before;
   Pass(11);
   EXPECT_EQ(Current(), StageType_SLG);
 }

@@ -1,10 +1,12 @@
 // Explanations: when they come, when they go, and where they lead.
+#include "core/lookups/items.h"
 #include "data/tables/meta_data.h"
+#include "tables/StdExtraPart.h"
 #include "tables/StdGlobalVariables.h"
 #include "tables/StdItem_Stuff.h"
 #include "tests/fixtures/interface.h"
-#include "ui/common/widgets/LocalizationManager.h"
 #include "ui/common/tips/TipUILogic.h"
+#include "ui/common/widgets/LocalizationManager.h"
 
 namespace {
 struct Tips : Interface, testing::Test {
@@ -41,6 +43,15 @@ TEST_F(Tips, APressThatLastsBringsItAndItsEndTakesItAway) {
   PointerUp(0, {100, -100});   // its owner may be gone, and can't hide it
   Frame();
   EXPECT_FALSE(tip.IsVisible());
+}
+
+TEST_F(Tips, PartsOfShipsSayWhichOnesTheyFit) {
+  SetLocalText("ID_WeaponDescTips1", "For "), SetLocalText("ID_LevelStar", "{0} stars");
+  SetLocalText("ID_ShipsOfStars", "{0} ships"), SetLocalText("ID_Part", "Fits: {0}");
+  SetMetaData(StdExtraPart{.id = 5, .WarshipMinStar = 2, .WarshipMaxStar = 4, .des = {"ID_Part"}});
+  SetMetaData(StdItem_Stuff{.id = 1, .item_type = EItemType_ExtraPart, .item_to_xxx_param1 = 5});
+  Hold(0.4f);
+  EXPECT_EQ(TextsOf(tip, "ItemDesc"), "Fits: For 2 stars-4 stars ships");
 }
 
 TEST_F(Tips, WhereTheRulesNameSourcesItStaysForTheChoice) {

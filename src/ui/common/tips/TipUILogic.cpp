@@ -4,6 +4,7 @@
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
+#include "data/global/ships/property_texts.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
@@ -28,7 +29,7 @@ TipData::TipData(int cfgID) : mcfgID(cfgID) {
   mIsExpMember = GameUtil::ItemIsExpMember(*stuff);
   Tex = GameUtil::GetItemTexture2DPath(*stuff, stuff->item_type == EItemType_Member);
   Name = Format("[ffff00]{0}[-]", stuff->item_name);
-  Desc = ToText(stuff->item_desc);
+  Desc = GameUtil::GetItemDesc(stuff);
   Source = ToText(stuff->item_source);
   if (!special.empty()) Source += (Source.empty() ? "" : "\n") + special;
   Star = mIsExpMember ? 0 : stuff->warshiporweapon_star;
