@@ -205,6 +205,17 @@ TEST_F(Equipment, OnePropertyStaysOpenToEachRoll) {
   EXPECT_EQ(locked(), 2);
 }
 
+TEST_F(Equipment, ALockIsNotCelebratedLikeTheReformBeforeIt) {
+  auto& screen = Parts(kTower, "OpGaiZaoButton");
+  TouchAndWait(screen, "PartResearchButton");
+  TouchAndWait(*UIByName("ConfirmDialogUILogic"), "ConfirmButton");   // good properties may go
+  EXPECT_TRUE(IsShown(screen, "YRLA_ui_hecheng2"));
+  GetUIGameObject(*screen.GetGameObject(), "YRLA_ui_hecheng2")->SetActive(false);
+  Touch(GetUIGameObject(CellOf(screen, "Propertys", 0), "LockButton")), Pass(0.2f);
+  EXPECT_TRUE(Place(kTower).Part()->props[0]->islock);
+  EXPECT_FALSE(IsShown(screen, "YRLA_ui_hecheng2"));
+}
+
 TEST_F(Equipment, APartIsBrokenUpForWhatWasPromised) {
   auto& storage = Open<StorageUILogic>(ViceEquipmentSub);
   Pass(0.5f);

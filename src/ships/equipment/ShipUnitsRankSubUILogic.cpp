@@ -126,6 +126,7 @@ void ShipUnitsRankSubUILogic::SelectJingLianType(int quality) {
   ReloadDatas();
 }
 void ShipUnitsRankSubUILogic::ToggleLock(int property) {
+  if (mTab == SelectTab::GaiZaoTab) mIsAsked = false;   // the server's answer to a lock is no reform
   mRolls.ToggleLock(property);
   ReloadDatas();
 }
