@@ -77,3 +77,16 @@ TEST_F(FriendsWindow, FriendsOfOtherServersComeAndGo) {
   EXPECT_EQ(TextsOf(window, "FriendName"), "Ben, Ann");
   Touch(window, "BtnThisServer");
 }
+
+TEST_F(FriendsWindow, WhoeverIsAcceptedNoLongerWaits) {
+  Receive(SCM_FRIEND_LIST_RECV_APPLY, {.RecvApplys = {TRelation{"ann", ERELATION_TYPE_RecvApply}}});
+  Receive(PROTO_COMMON::SM_QUERY_ROLE_INFO_BAT, {.roles = {PROTO_COMMON::TRoleInfo{.ID = "ann", .Name = "Ann"}}});
+  Touch(window, "BtnAllServer");
+  window.OpenPage(Friend_Apply), Pass(0.5f);
+  EXPECT_EQ(TextsOf(window, "FriendName"), "Ann");
+  Touch(GetUIGameObject(CellOf(window, "FriendApplicationGrid", 0), "AddButton"));
+  EXPECT_EQ(Sent(CSM_FRIEND_ACCEPT).RelationID, "ann");
+  Receive(SCM_FRIEND_UPDATE_RELATION, {.RelationID = "ann", .RelationType = ERELATION_TYPE_Friend});
+  EXPECT_EQ(TextsOf(window, "FriendName"), "");
+  Touch(window, "BtnThisServer");
+}

@@ -57,12 +57,12 @@ static void OnReceiveHandleReceiveSocialFriendDelete(const TSCM_FRIEND_REMOVE& m
   OnDelegateReceiveSocialFriendDelete();
 }
 static void OnReceiveHandleReceiveSocialFriendAcceptMessageObject(const TSCM_FRIEND_UPDATE_RELATION& msg) {
-  if (msg.RelationType != ERELATION_TYPE_Friend) {
+  const bool hasApplied = Datas<Friends>().IsInSocialFriendApplyRelationList(msg.RelationID);
+  Datas<Friends>().RemoveSocialFriendApplyRelation(msg.RelationID);
+  if (msg.RelationType != ERELATION_TYPE_Friend)
     Datas<Friends>().RemoveSocialFriendData(msg.RelationID);
-    Datas<Friends>().RemoveSocialFriendApplyRelation(msg.RelationID);
-  } else if (Datas<Friends>().IsInSocialFriendApplyRelationList(msg.RelationID)) {
+  else if (hasApplied)
     SendToServerSocialFriendList();
-  }
   OnUpdateFriendRedPoint();
   OnDelegateReceiveSocialFriendUpadateRelation();
 }
