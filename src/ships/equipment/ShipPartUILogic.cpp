@@ -106,6 +106,7 @@ void ShipPartUILogic::ShowWork(const Ref<Unit>& part) {
   mTimes->text = isReform && !part->selectprops.empty() ? Localise("ID_ExtraPart_allowance", part->reformnum) : "";
 }
 void ShipPartUILogic::ToggleLock(int property) {
+  if (mWork == Work::Reform) mIsAsked = false;   // the server's answer to a lock is no reform
   mRolls.ToggleLock(property);
   ReloadDatas();
 }
