@@ -132,6 +132,20 @@ TEST_F(Passes, ATrackThatCannotBeOpenedAnyMoreIsPaidBack) {
   EXPECT_TRUE(isPaidBack(orders[4]));
 }
 
+TEST_F(Passes, ATrackIsSoldAgainWhenItsPassComesBack) {
+  constexpr int kCadet = 1002, kTrack = 10022;
+  standin::Happen(standin::EachSecond, room);
+  PayFor(OrderInMall(kTrack), 68);
+  const std::string first = LastOrder();
+  EXPECT_EQ(OrderInMall(kTrack), first) << "he has it already";
+  for (const auto& activity : room.Kept(PROTO_ACTIVITY::SM_ACTIVITY).Activitys) --activity->StopTime;
+  standin::Happen(standin::EachSecond, room);
+  EXPECT_EQ(StateOfLevel(kCadet, kTrack, 1), LevelReward::Locked);
+  PayFor(OrderInMall(kTrack), 68);
+  EXPECT_NE(LastOrder(), first);
+  EXPECT_EQ(StateOfLevel(kCadet, kTrack, 1), LevelReward::Due);
+}
+
 TEST_F(Passes, ATaskMovesInItsOwnList) {
   const auto lists = [&] { return Datas<Carnival>().GetCarnivalInviationTasksGroups(kSeason); };
   ASSERT_EQ(lists().size(), 3u);

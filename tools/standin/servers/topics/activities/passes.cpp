@@ -363,6 +363,8 @@ static void BeginAnew(Room& room) {
     std::erase_if(room.Kept(SM_BUY_LEVEL).BuyLevelGroups, isIts);
     std::erase_if(room.Kept(SM_LOTTERY).LotteryGroups, isIts);
     std::erase_if(room.Kept(SM_TASK).TaskGroups, isIts);
+    for (const auto& track : RowsWhere(&StdInvitation::invitationGroupID, row->ID))
+      for (const int goods : {track->BDCrecharge1, track->BDCrecharge2, track->BDCrecharge3}) SellAgain(room, goods);
     for (const auto data : {eInvitation, eTask, eLevelPackage, eLOTTERY}) TellData(room, {.ActivityDataType = data});
   }
 }

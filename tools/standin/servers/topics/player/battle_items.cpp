@@ -27,7 +27,7 @@ static void Sell(Room& room, const TCM_ARENA_ITEM_SELL& ask) {
   if (!item || !stuff || !stuff->can_sell || ask.Count == 0 || ask.Count > item->Num) return RefuseItem(room);
   item->Num -= ask.Count;
   room.Send(SM_ARENA_ITEM_UPDATE, {.ArenaItems = {item}});
-  Earn(room, std::uint32_t(stuff->currency_type), std::uint32_t(stuff->price) * ask.Count);
+  Earn(room, std::uint32_t(stuff->currency_type), Times(std::uint32_t(stuff->price), ask.Count));
 }
 static void Replenish(Room& room, const TCM_ARENA_ITEM_AUTO_BUY& ask) {
   const auto item = BattleItem(room, ask.ArenaItemID);

@@ -54,7 +54,7 @@ static void Sell(Room& room, const TCM_ITEM_SELL& ask) {
   const bool isFair = row && row->can_sell && std::uint32_t(row->price) == ask.Price &&
                       std::uint32_t(row->currency_type) == ask.CurrencyType;
   if (!isFair || ask.Count == 0) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack);
-  if (Take(room, item, ask.Count)) Earn(room, ask.CurrencyType, ask.Price * ask.Count);
+  if (Take(room, item, ask.Count)) Earn(room, ask.CurrencyType, Times(ask.Price, ask.Count));
 }
 static void QuickBuy(Room& room, const TCM_ITEM_QUICK_BUY& ask) {
   const auto row = GetMetaData<StdItem_Stuff>(int(ask.ItemStdID), false);

@@ -57,12 +57,12 @@ static void Swap(Room& room, const TCM_EXCHANGE& ask) {
   if (!offer) return RefuseIt(room, PROTO_ERROR::eError_Exchange_NotTimeRange);
   TExchange& taken = Taken(room, *offer);
   const std::uint32_t times = std::max(ask.Count, 1u);
-  if (offer->LimitCount && taken.Count + times > offer->LimitCount)
+  if (offer->LimitCount && std::uint64_t(taken.Count) + times > offer->LimitCount)
     return RefuseIt(room, PROTO_ERROR::eError_Exchange_LimitCount_Max);
   Bill bill;
-  for (const auto& item : offer->ItemFrom) bill.items[item->StdItemId] += item->Count * times;
-  if (offer->MoneyNum && offer->MoneyType) bill.money[offer->MoneyType] = offer->MoneyNum * times;
-  if (offer->MoneyNum && !offer->MoneyType) bill.items[offer->MoneyItemStdID] += offer->MoneyNum * times;
+  for (const auto& item : offer->ItemFrom) bill.items[item->StdItemId] += Times(item->Count, times);
+  if (offer->MoneyNum && offer->MoneyType) bill.money[offer->MoneyType] = Times(offer->MoneyNum, times);
+  if (offer->MoneyNum && !offer->MoneyType) bill.items[offer->MoneyItemStdID] += Times(offer->MoneyNum, times);
   if (!PayBill(room, bill, RefuseIt)) return;
   for (const auto& item : offer->ItemTo) Give(room, item->StdItemId, item->Count * times);
   room.Send(SM_COUNT, {.ExchangeID = ask.ExchangeID, .Count = taken.Count += times});

@@ -47,6 +47,7 @@ static int LeftOf(Room& room, const json& goods) {
              ? int(goods["limitSell"]["cycleBuyTotalCount"]) - int(room.Number(kBoughtInMall, int(goods["id"])))
              : kAnyNumber;
 }
+void SellAgain(Room& room, int goods) { room.Number(kBoughtInMall, goods) = 0; }
 const json& MallGoods(std::uint32_t id) {
   const json* goods = GoodsOf(id);
   return goods ? *goods : throw GameError(Format("the mall has no {0}", id));

@@ -10,6 +10,7 @@ namespace standin {
 struct SoldInMall {
   explicit SoldInMall(bool (*deliver)(Room&, std::uint32_t goods));
 };
+void SellAgain(Room& room, int goods);   // what can be bought once in each round of an event
 
 // For tests: how its service answers, whoever asks.
 struct MallService {

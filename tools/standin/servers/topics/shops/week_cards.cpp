@@ -69,6 +69,7 @@ static void BeginAnew(Room& room, std::uint32_t activity) {   // he gets all tha
     TARCard& card = CardOf(room, std::uint32_t(row->ID));
     while (PayNext(room, card, kAllDays)) continue;
     card = {.CardId = card.CardId};
+    SellAgain(room, row->GMDPGoodsID);
   }
   room.Tell(SCM_ARC_CARD_LIST);
 }
