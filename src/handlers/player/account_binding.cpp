@@ -6,6 +6,7 @@
 #include "core/doors/waiting.h"
 #include "core/game_manager.h"
 #include "core/stages/login_stage.h"
+#include "core/stages/stage_manager.h"
 #include "core/timers.h"
 #include "core/versions.h"
 #include "data/global/player/login_account.h"
@@ -23,22 +24,23 @@ static std::string gWaiting;   // login data, until the server listens
 static Callback gOnBound;
 static int gAttempt = 0;
 
-static const NetSession* Session() { return NetSubSystem::GetConnect(CON_Login).get(); }
 static void Leave() {
   gWaiting.clear();
   NetDataProcessor::DisConnect(CON_Login, "it doesn't answer");
   HideNetWorkOutageUI();
 }
+static bool IsAtTitle() { return GameManager::StageManager().GetCurStageType() == StageType_Login; }
 // A server that is slow links them all the same, and he still hears of it.
-static Routine AwaitLateAnswer(int attempt, const NetSession* session) {
+static Routine AwaitLateAnswer(int attempt) {
   constexpr double kMost = 60;   // seconds
   const double end = gClock.seconds + kMost;
-  co_await Until([=] { return attempt != gAttempt || !Session() || Session() != session || gClock.seconds > end; });
-  if (attempt == gAttempt && (!Session() || Session() == session)) Leave();   // else the title has connected anew
+  const auto isOver = [=] { return attempt != gAttempt || IsAtTitle(); };   // it connects anew
+  co_await Until([=] { return isOver() || !NetDataProcessor::IsConnected(CON_Login) || gClock.seconds > end; });
+  if (!isOver()) Leave();
 }
 static void GiveUp() {
   const bool isAsked = gWaiting.empty();
-  isAsked ? void(AwaitLateAnswer(gAttempt, Session())) : Leave();
+  isAsked ? void(AwaitLateAnswer(gAttempt)) : Leave();
   HideWaitingUI();
   ShowDialog(DialogData(Localise(isAsked ? "ID_BindAccount_Unknown" : "ID_Time_Out"), Localise("ID_OK")));
 }
