@@ -47,7 +47,12 @@ TEST(Http, AnswersAndFailuresGoSeparateWays) {
   EXPECT_EQ(Ask({.url = echo.address + "/echo", .args = "a=b", .headers = {"X-Mark: !"}}), "answer b!");
   EXPECT_EQ(Ask({.url = "HTTP://" + echo.address + "/echo", .args = "{}", .isPost = true}),
             "answer application/json;charset=utf-8|{}");
-  EXPECT_EQ(Ask({.url = echo.address + "/none"}), "failure 404");
+  static std::string log;
+  gOnLog = [](const LogLine& line) { log += line.text; };
+  EXPECT_EQ(Ask({.url = echo.address + "/none?key=k7"}), "failure 404");
+  gOnLog = nullptr;
+  EXPECT_NE(log.find("/none"), log.npos);
+  EXPECT_EQ(log.find("k7"), log.npos) << "players send their logs to others";
   EXPECT_EQ(Ask({.url = "127.0.0.1:1/"}), "failure 0");
 }
 

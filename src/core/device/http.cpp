@@ -27,9 +27,10 @@ void OrvelWebRequestUtil::GetHttpContent(const Question& question, std::function
                                          std::function<void(const Failure&)> failed) {
   Request(ToRequest(question), [url = question.url, answered, failed](const WebReply& reply) {
     if (reply) return answered(reply.body);
-    LogError(Net, "WebRequest Error {0}, url:{1}, ErrorCode:{2}", reply.error, url, reply.status);
     const std::string place = url.substr(0, url.find('?'));   // what follows may be a secret
-    PointEvent("WebRequestError", Format("WebRequest Error {0}, url:{1}, ErrorCode:{2}", reply.error, place, reply.status));
+    const std::string fault = Format("WebRequest Error {0}, url:{1}, ErrorCode:{2}", reply.error, place, reply.status);
+    LogError(Net, "{0}", fault);
+    PointEvent("WebRequestError", fault);
     if (failed) failed({url, reply.error, reply.status});
   });
 }
