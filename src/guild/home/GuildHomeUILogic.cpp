@@ -157,9 +157,9 @@ void GuildHomeUILogic::OnClickQuitButton() {
       Localise("ID_OK"), [] { OnSendToServerGuildQuit(); }, Localise("ID_Cancel")));
 }
 void GuildHomeUILogic::OnClickDissolveButton() {
-  ShowDialog(DialogData(
-      Localise("ID_Guild_DissolveTips", Datas<Guild>().GuildInfo ? Datas<Guild>().GuildInfo->member.size() : 0), Localise("ID_OK"), [] { OnSendToServerGuildDisband(); },
-      Localise("ID_Cancel")));
+  ShowCountDownDialog(DialogData(
+      Localise("ID_Guild_DissolveTips", Datas<Guild>().GuildInfo ? Datas<Guild>().GuildInfo->member.size() : 0),
+      Localise("ID_OK"), [] { OnSendToServerGuildDisband(); }, Localise("ID_Cancel")));
 }
 void GuildHomeUILogic::OnClickNoticeButton() { Open<GuildUpdateNoticeUILogic>(int(ENoticeType_Notice)); }
 void GuildHomeUILogic::OnClickDeclarationButton() { Open<GuildUpdateNoticeUILogic>(int(ENoticeType_Manifesto)); }
