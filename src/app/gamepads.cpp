@@ -8,9 +8,12 @@
 #include <SDL.h>
 
 #include "app/keys.h"
+#include "battle/hud/PadControl.h"
+#include "core/doors/battle.h"
 #include "ui/framework/singletons.h"
 #include "ui/gamepad/InputBattleConnector.h"
 #include "ui/gamepad/InputUIConnector.h"
+#include "ui/gamepad/menu_keys.h"
 
 constexpr float kRest = 0.2f;   // a stick that nobody touches may stand a little off
 
@@ -57,15 +60,23 @@ static void Add(GamepadState& state, SDL_GameController* controller) {
   state.rightStick += stick(SDL_CONTROLLER_AXIS_RIGHTX, SDL_CONTROLLER_AXIS_RIGHTY);
 }
 
-// Start and Back do what these keys do.
+// Start and Back do what these keys do. At the helm Start opens the settings, and beside L2 both show what else there
+// is.
+static void PressStartOrBack(int button) {
+  const bool isStart = button == SDL_CONTROLLER_BUTTON_START, isAtHelm = IsAtTheHelm() && !gHasPage;
+  const bool isWithL2 = isAtHelm && TSingleton<InputManagerCompat>::GetInstance().IsShifted();
+  if (isWithL2) PadControl::SpendL2();
+  if (isStart && isAtHelm && !isWithL2) return OpenBattleSettings();
+  const int key = isWithL2 ? (isStart ? SDLK_m : SDLK_RETURN) : isStart ? SDLK_ESCAPE : SDLK_TAB;
+  PressKey(key), ReleaseKey(key);
+}
 static void PressAsKeys(const List<SDL_GameController*>& controllers) {
   static std::set<int> held;
-  for (const auto [button, key] :
-       {std::pair(SDL_CONTROLLER_BUTTON_START, SDLK_ESCAPE), {SDL_CONTROLLER_BUTTON_BACK, SDLK_TAB}}) {
+  for (const auto button : {SDL_CONTROLLER_BUTTON_START, SDL_CONTROLLER_BUTTON_BACK}) {
     const bool isDown = gTapped.contains(button) || std::ranges::any_of(controllers, [&](SDL_GameController* pad) {
                           return SDL_GameControllerGetButton(pad, button) != 0;
                         });
-    if (isDown && held.insert(button).second) PressKey(key), ReleaseKey(key);
+    if (isDown && held.insert(button).second) PressStartOrBack(button);
     if (!isDown) held.erase(button);
   }
 }

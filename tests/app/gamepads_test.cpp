@@ -40,6 +40,12 @@ TEST(Gamepads, ArePluggedInAndOut) {
     EXPECT_FALSE(gHeldKeys.contains(key)) << "once";
     SDL_JoystickSetVirtualButton(pad, button, 0), frame();
   }
+  client.EnterStage(StageType_Arena);
+  SDL_JoystickSetVirtualAxis(pad, SDL_CONTROLLER_AXIS_TRIGGERLEFT, 32767), frame();
+  SDL_JoystickSetVirtualButton(pad, SDL_CONTROLLER_BUTTON_START, 1), frame();
+  EXPECT_TRUE(gHeldKeys.contains(SDLK_m)) << "the chart";
+  SDL_JoystickSetVirtualAxis(pad, SDL_CONTROLLER_AXIS_TRIGGERLEFT, 0);
+  SDL_JoystickSetVirtualButton(pad, SDL_CONTROLLER_BUTTON_START, 0), gTaps.EndFrame(), frame();
   SDL_JoystickDetachVirtual(device);
   EXPECT_EQ(frame(), "17 ") << "what was held is let go";
   EXPECT_EQ(frame(), "");

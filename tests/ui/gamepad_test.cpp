@@ -11,7 +11,7 @@
 
 namespace {
 struct GamepadTest : Tracked, testing::Test {
-  GamepadTest() { ForgetRegistered(); }   // a battle of another test may have left its own
+  GamepadTest() { ForgetRegistered(), gHasHelm = true, gHasPage = false; }   // a battle may have left its own
   ~GamepadTest() override {
     ForgetRegistered();
     TSingleton<InputManagerCompat>::Reset();

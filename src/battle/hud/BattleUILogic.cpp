@@ -166,7 +166,7 @@ void BattleUILogic::ShowUI(const Any& param) {
   ShowWhatWaits();
 }
 void BattleUILogic::HideUI() {
-  mKeys.Release();
+  mKeys.Release(), gHasPage = false;
   Screen::HideUI();
   mbInitFinish = false;
 }
@@ -202,7 +202,8 @@ void BattleUILogic::OnUpdate() {
     mBattleSkillLogic->ShowOrHide(!isAway);   // her weapons wait; the rudder steers the torpedo
   }
   ShowWatch(), ShowCameraPads(own && own->FliesCamera());
-  const bool hasPage = mBattleMapLogic->IsMapZoomed() || mBattleChatUILogic->IsShow();
+  const bool hasWindow = GameManager::UIManager().GetCurrentUICount() > 1,
+             hasPage = hasWindow || mBattleMapLogic->IsMapZoomed() || mBattleChatUILogic->IsShow();
   if (!std::exchange(gHasPage, hasPage) && hasPage) mKeys.ReleasePad();
   mKeys.Update(*GetGameObject());
   if (const int gears = mKeys.TakeGears()) mBattleJoystick->Shift(gears);
@@ -245,4 +246,5 @@ void BattleUILogic::TurnWindow(const std::string& name) {
   if (name == "Ranks") return OnClickShowRank();
   name == "Chat" ? mBattleChatUILogic->OpenOrClose() : mBattleSkillLogic->OnClickOpenAircraftGun();
 }
-void BattleUILogic::OnClickShowSetting() { Open<BattleSettingUILogic>(); }
+void BattleUILogic::OnClickShowSetting() { OpenBattleSettings(); }
+void OpenBattleSettings() { Open<BattleSettingUILogic>(); }

@@ -95,15 +95,20 @@ List<DesktopControl::Control> DesktopControl::Controls(const SceneObject& screen
 }
 
 // Whoever plays with a gamepad sees which button does what.
-void DesktopControl::MarkButtons(const List<Control>& controls) {
+static void Mark(const Weak<SceneObject>& control, const std::string& button) {
+  const auto mark = control ? GetUIGameObject(*control, "PadMark") : nullptr;
+  if (!mark) return;
+  mark->SetActive(!button.empty() && TSingleton<InputManagerCompat>::GetInstance().IsUsed());
+  GetUIComponet<Label>(*mark, "Label")->text = button;
+}
+void DesktopControl::MarkButtons(const SceneObject& screen, const List<Control>& controls) {
   for (const Control& control : controls) {
-    const auto mark = control.node ? GetUIGameObject(*control.node, "PadMark") : nullptr;
-    if (!mark) continue;
-    const std::string button =
-        TSingleton<InputManagerCompat>::GetInstance().IsUsed() ? mPad.ButtonOf(control.name) : "";
-    mark->SetActive(!button.empty());
-    GetUIComponet<Label>(*mark, "Label")->text = control.isWithL2 ? "L2+" + button : button;
+    const std::string button = mPad.ButtonOf(control.name);
+    Mark(control.node, control.isWithL2 && !button.empty() ? "L2+" + button : button);
   }
+  for (const auto& [window, button] :
+       {std::pair{"SettingButton", "Start"}, {"RankButton", "Back"}, {"ChatButton", "L2+Back"}, {"Chart", "L2+Start"}})
+    Mark(GetUIGameObject(screen, window), gHasPage ? "" : button);
 }
 
 void DesktopControl::Update(const SceneObject& screen) {
@@ -114,7 +119,7 @@ void DesktopControl::Update(const SceneObject& screen) {
   Steer(screen);
   mBar.Share(screen);
   const List<Control> controls = Controls(screen);
-  MarkButtons(controls);
+  MarkButtons(screen, controls);
   for (const Control& control : controls) {
     const std::string key = control.name + (control.isWithL2 ? "+" : "");
     const bool isDown = IsHeld(control);

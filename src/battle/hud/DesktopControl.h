@@ -32,7 +32,7 @@ class DesktopControl {
   bool IsHeld(const std::string& name) const;
   bool IsHeld(const Control& control) const;
   List<Control> Controls(const SceneObject& screen) const;
-  void MarkButtons(const List<Control>& controls);
+  void MarkButtons(const SceneObject& screen, const List<Control>& controls);
   List<Key> mKeys;
   PadControl mPad;
   DesktopControlBar mBar;

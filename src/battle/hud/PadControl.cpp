@@ -33,6 +33,7 @@ void PadControl::Bind(const std::string& name, const std::string& control) {
 
 // Once another one was pressed beside it, L2 does nothing itself.
 static bool gIsL2Spent = false;
+void PadControl::SpendL2() { gIsL2Spent = true; }
 static bool TakesL2(const std::string& control) {   // guns fire as ever
   const bool isIt = TSingleton<InputManagerCompat>::GetInstance().IsShifted() && control.starts_with("Skill");
   gIsL2Spent |= isIt;

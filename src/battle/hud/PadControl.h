@@ -13,6 +13,7 @@ class PadControl : public Tracked {
   std::string ButtonOf(const std::string& control) const;             // none: ""
   glm::vec2 TakeWay() { return std::exchange(mWay, glm::vec2(0)); }   // of the left stick: x to starboard, y ahead
   int TakeGears() { return std::exchange(mGears, 0); }                // that the lever is to move ahead
+  static void SpendL2();                                              // let go, it does nothing itself
   void EndFrame();                                                    // taps last for one
   void Release();
 

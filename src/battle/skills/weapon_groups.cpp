@@ -75,7 +75,8 @@ void WeaponGroupSkill::FireOne(SkillBase& member) {
 
 static bool MayBear(const SkillBase& weapon) {   // where the player aims, once it has turned
   const auto gun = dynamic_cast<const PlayerShipMainBattery*>(weapon.Owner().Get());
-  return !gun || (!gun->IsBroken() && gun->CanBear());
+  const auto tubes = dynamic_cast<const ShipTorpedo*>(weapon.Owner().Get());
+  return gun ? !gun->IsBroken() && gun->CanBear() : !tubes || tubes->CanFire();
 }
 const SkillBase* WeaponGroupSkill::Soonest() const {   // one that is loaded but can't bear comes last
   const auto wait = [](auto& one) { return std::pair(!MayBear(*one), one->Numberator()); };

@@ -6,6 +6,7 @@
 void ShowShipDesc(int step, const std::string& text);   // explains what one of the player's first battles is about
 bool HasOwnShip();                                      // the player steers one
 bool IsTeammateInBattle(const std::string& roleId);     // whose ship is there
+void OpenBattleSettings();                              // the way out is among them
 void EditBattleLayout();                                // the player moves the controls of the battle's screen
 void ShowRollRewards(bool isOpen);                      // players roll for what a battle has left
 void ShowWinRate(std::uint32_t percent);                // that the server foresees

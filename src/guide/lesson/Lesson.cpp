@@ -412,6 +412,7 @@ void Lesson::MeetSecond() {
   LookTo(1);
 }
 void Lesson::Fight() {
+  BattleJoystickUILogic::onDeleteBoolGuideStep = nullptr;   // he may stop and go astern, too
   RestGuns();
   Own().ResponseInput = true;
   Patrol();

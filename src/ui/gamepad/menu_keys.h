@@ -3,7 +3,7 @@
 #pragma once
 
 inline bool gHasHelm = true;    // the battle's screen tells when there is no ship to steer (any more),
-inline bool gHasPage = false;   // and while its chart or chat lies open, which takes the gamepad from the helm
+inline bool gHasPage = false;   // and while a window, its chart or its chat lies open, which takes the gamepad
 bool IsAtSea();                // in a battle, or in the lesson before the first one
 bool IsAtTheHelm();            // of a battle, with no window over it
 bool PressGoldenButton();      // false: none is in view

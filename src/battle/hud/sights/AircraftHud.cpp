@@ -4,6 +4,7 @@
 #include "battle/aircraft/AirUnit.h"
 #include "battle/aircraft/KamikazePlanes.h"
 #include "battle/control/fight_flags.h"
+#include "battle/hud/BattleUILogic.h"
 #include "battle/hud/modes.h"
 #include "battle/hud/room.h"
 #include "battle/projectiles/BulletBase.h"
@@ -31,6 +32,11 @@ bool AircraftHud::IsToBeSeen() const {
   return !mUnit->IsMainActor() && !Datas<Arena>().IsGameWatch && ship && !ship->IsDie();
 }
 
+static float OverShipBars(glm::vec2 at) {   // ships are the greater danger: they stay where they are
+  List<Bounds> bars = GetUI<BattleUILogic>().ShipBars();
+  return RoomAbove({at.x - 75, at.y - 15, at.x + 75, at.y + 28, false}, bars);
+}
+
 void AircraftHud::Update() {
   SceneObject& root = *GetGameObject();
   const bool isSeen = IsToBeSeen() && IsVisableInCamera(mUnit->GetPosition());
@@ -39,6 +45,8 @@ void AircraftHud::Update() {
   constexpr float kHighest = 250;   // the clock and the flags are above
   root.position = PlaceInView(ActorController::GetCachedCamera(), mUnit->GetPosition() + glm::vec3(0, kOverPlanes, 0));
   root.position.y = std::min(root.position.y, kHighest);
+  root.position.y += OverShipBars(root.position);
+  if (root.position.y > kHighest) return root.SetActive(false);
   ShowKind(), ShowStrength(), ShowDistance();
 }
 

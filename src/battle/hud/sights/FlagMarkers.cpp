@@ -63,12 +63,16 @@ void FlagMarkers::OnUpdate() {
 void FlagMarkers::Marker::Show(const CampFlag& flag, glm::vec2 place, const List<Bounds>& panels, List<Bounds>& taken) {
   const bool isContested = flag.CampID() != 0 && flag.IsSuspended();
   const glm::vec2 low = place - kHalf, high = place + kHalf + glm::vec2(0, isContested ? kContention : 0);
+  const Bounds room{low.x, low.y, high.x, high.y, false};
   List<Bounds> others = taken;
-  const float moved = FindRoom({low.x, low.y, high.x, high.y, false}, panels, others);
+  const float moved = FindRoom(room, panels, others);
   if (std::abs(moved) > kFarthest) return SetRootActive(false);
-  taken = std::move(others);
   mMoved = Ease(mMoved, moved, gClock.delta * 8);
-  GetGameObject()->position = {place.x, place.y + mMoved, 0};
+  const Bounds now = Raised(room, mMoved);
+  const bool isOverOther = std::ranges::any_of(taken, [&](const Bounds& other) { return Overlap(other, now); });
+  mSize = Ease(mSize, isOverOther ? 0 : 1, gClock.delta * 12);   // on its way there it gives way
+  taken = std::move(others);
+  GetGameObject()->position = {place.x, place.y + mMoved, 0}, GetGameObject()->scale = glm::vec3(mSize);
   mName->text = flag.FlagIcon();
   mFace->color = FlagColour(flag.Owner()), mFill->color = FlagColour(flag.CampID());
   mFill->fillAmount = flag.Progress();

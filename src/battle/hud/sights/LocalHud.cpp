@@ -133,7 +133,7 @@ void LocalHud::UpdatePlayerName() {
 
 void LocalHud::AimedAt(bool aim) {   // she is shown larger, with numbers
   bAimedAt = aim;
-  mHealthBar->height = aim ? 13 : 7;
+  mHealthBar->height = aim ? 16 : 7;   // its end is seen behind them
   mAimFrame.SetActive(aim);
 }
 
