@@ -120,7 +120,7 @@ void BattleJoystickUILogic::ShowGear(int gear) {
 void BattleJoystickUILogic::ShowWayOut(const PlayerShipController& ship) {
   for (int i = 0; i < 4; ++i) {
     mSteps[i]->mGlow.SetActive(LeadsOut(ship, i - 1));
-    mSteps[i]->mGlow->SetAlpha(0.6f + 0.4f * std::sin(float(gClock.seconds) * 6));
+    mSteps[i]->mGlow->SetAlpha(0.75f + 0.25f * std::sin(float(gClock.seconds) * 6));
   }
 }
 
