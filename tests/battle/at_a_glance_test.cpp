@@ -83,6 +83,20 @@ TEST(AtAGlance, WhomThePlayerAimsAtKeepsHerNameAmongAnyNumberOfOthers) {
   EXPECT_TRUE(battle.IsRead("LocalHUD", "foe"));
 }
 
+TEST(AtAGlance, BeaconsStandBesideASightOnTheirRow) {
+  Watched battle;
+  for (const std::uint32_t unit : {50, 51, 52})
+    battle.Receive(TSM_INIT_FLAG{.UnitIndex = unit, .Name = "A", .TimeCount = 20000});
+  battle.Pass(4);   // until the sight rests
+  SceneObject &row = battle.Node("DieFlagTimeGrid"), &sight = battle.Node("CamViewCollimation");
+  ASSERT_TRUE(row.IsActiveInHierarchy() && sight.IsActiveInHierarchy());
+  row.position.y += PlaceOnScreen(sight).y - PlaceOnScreen(row).y, battle.Pass(1);
+  for (auto& flag : row.Children()) {
+    EXPECT_EQ(flag->scale.x, 1);
+    EXPECT_LT(PlaceOnScreen(*flag).x, PlaceOnScreen(sight).x - 70);
+  }
+}
+
 TEST(AtAGlance, OwnDeedsAndOwnWoundsStandApart) {
   constexpr std::uint32_t kTheirEngine = 1300005, kOurEngine = 1300018;
   Watched battle;

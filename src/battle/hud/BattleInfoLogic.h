@@ -13,6 +13,8 @@
 #include "battle/hud/watching/BattleWatchUILogic.h"
 #include "ui/framework/screen.h"
 
+class HudPlaces;
+
 class BattleInfoLogic : public Screen {
  public:
   void Init(Weak<UIBase> owner, Weak<SceneObject> uIObj) override;
@@ -30,6 +32,7 @@ class BattleInfoLogic : public Screen {
   void ShowRoom();
   void MakeRoomForFleets(bool areListed);
   void MakeRoomForSights();
+  void MoveFlags(const HudPlaces& places);
 
   Slot<OwnShipStatus> mOwn{this, "."};
   Slot<DeviceStatus> mDevice{this, "."};
@@ -51,6 +54,7 @@ class BattleInfoLogic : public Screen {
   Node mNews[3]{{this, "VictoryBG"}, {this, "PVPInfoGrid"}, {this, "GuideTaskGrid"}};
   WhileShown mData{this, &BattleInfoLogic::OnReveiveBattleInfoArenaDataEnd, OnReceiveBattleInfoArenaDataEnd};
   WhileShown mSkills{this, &BattleInfoLogic::OnReceiveArenaSkillEnd, ::OnReceiveArenaSkillEnd};
+  glm::vec2 mFlagsMoved{0};
   bool mAreFleetsListed = false;
   float mUpdateTime = 0;   // until the next full step
 };

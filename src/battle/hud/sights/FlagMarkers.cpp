@@ -16,6 +16,7 @@ constexpr float kOverWater = 3, kUnitsPerKilometre = 20;
 constexpr glm::vec2 kOverBuoy{0, 40}, kHalf{34, 30};
 constexpr float kContention = 12;   // the line over a contested one
 constexpr float kFarthest = 150;    // from where it belongs: one that finds no room leaves
+constexpr float kTouches = 4;       // so near others still is beside them
 constexpr float kFromLeft = 240, kUnderPanels = 154;
 constexpr Colour4 kNobody{0.85f, 0.89f, 0.93f, 1}, kOurs{0.36f, 0.78f, 1, 1}, kTheirs{1, 0.42f, 0.33f, 1};
 
@@ -68,7 +69,7 @@ void FlagMarkers::Marker::Show(const CampFlag& flag, glm::vec2 place, const List
   const float moved = FindRoom(room, panels, others);
   if (std::abs(moved) > kFarthest) return SetRootActive(false);
   mMoved = Ease(mMoved, moved, gClock.delta * 8);
-  const Bounds now = Raised(room, mMoved);
+  const Bounds now = Raised({low.x, low.y + kTouches, high.x, high.y - kTouches, false}, mMoved);
   const bool isOverOther = std::ranges::any_of(taken, [&](const Bounds& other) { return Overlap(other, now); });
   mSize = Ease(mSize, isOverOther ? 0 : 1, gClock.delta * 12);   // on its way there it gives way
   taken = std::move(others);
