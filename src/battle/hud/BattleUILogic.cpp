@@ -22,6 +22,7 @@
 #include "core/lookups/ship_names.h"
 #include "core/scenes/layers.h"
 #include "core/scenes/scene_objects.h"
+#include "core/stages/stage_manager.h"
 #include "data/global/battle/battle_chat.h"
 #include "data/global/battle/battle_state.h"
 #include "data/global/ships/warships.h"
@@ -193,6 +194,12 @@ void BattleUILogic::ShowBattleFinish(const Any& victory) {   // alone
   mBattleFinishShowLogic->ShowUI(victory);
 }
 
+bool BattleUILogic::IsCovered() const {   // by a window; small cards and the lesson's words leave the rest free
+  const bool isLesson = GameManager::StageManager().GetCurStageType() == StageType_Guide;
+  if (isLesson || GameManager::UIManager().GetCurrentUICount() < 2) return false;
+  return !ClickPoint(mSettingButton.Object());
+}
+
 void BattleUILogic::OnUpdate() {
   if (mBattleFinishShowLogic->IsVisible()) return;
   const auto own = PlayerShipController::GetMainPlayerController();
@@ -202,8 +209,7 @@ void BattleUILogic::OnUpdate() {
     mBattleSkillLogic->ShowOrHide(!isAway);   // her weapons wait; the rudder steers the torpedo
   }
   ShowWatch(), ShowCameraPads(own && own->FliesCamera());
-  const bool hasWindow = GameManager::UIManager().GetCurrentUICount() > 1,
-             hasPage = hasWindow || mBattleMapLogic->IsMapZoomed() || mBattleChatUILogic->IsShow();
+  const bool hasPage = IsCovered() || mBattleMapLogic->IsMapZoomed() || mBattleChatUILogic->IsShow();
   if (!std::exchange(gHasPage, hasPage) && hasPage) mKeys.ReleasePad();
   mKeys.Update(*GetGameObject());
   if (const int gears = mKeys.TakeGears()) mBattleJoystick->Shift(gears);

@@ -67,6 +67,7 @@ class BattleUILogic : public Screen {
   void ShowPanelOfMode();
   Weak<UIBase> PanelOfMode() const;   // none: the mode needs no other
   void ShowAdded(UIBase& panel);
+  bool IsCovered() const;
   void ShowTask();
   void ShowWatch();
   void ShowCameraPads(bool isFlown);

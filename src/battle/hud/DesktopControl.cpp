@@ -108,7 +108,7 @@ void DesktopControl::MarkButtons(const SceneObject& screen, const List<Control>&
   }
   for (const auto& [window, button] :
        {std::pair{"SettingButton", "Start"}, {"RankButton", "Back"}, {"ChatButton", "L2+Back"}, {"Chart", "L2+Start"}})
-    Mark(GetUIGameObject(screen, window), gHasPage ? "" : button);
+    Mark(GetUIGameObject(screen, window), IsAtTheHelm() && !gHasPage ? button : "");
 }
 
 void DesktopControl::Update(const SceneObject& screen) {
