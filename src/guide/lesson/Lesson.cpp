@@ -262,7 +262,7 @@ void Lesson::Show(const Step& step) {
 }
 void Lesson::ShowHints(const Step& step) {
   if (!HoldsPad()) GetUI<GuideDirKeyUILogic>().ShowUI(step.key, Localise("ID_Guide_KeyDoesTheSame"));
-  const auto target = Control(step.finger);
+  const auto target = Control(step.finger ? step.finger : "CamViewCollimation");   // that he is to turn
   const char* tip = HoldsPad() && step.withPad ? step.withPad : step.tip;
   if (tip && target) Talk().ShowTiniTips(Localise(tip), *target, Control("MoveSpeed"));
 }
