@@ -379,7 +379,8 @@ bool Lesson::HasHeld() {
   if (std::exchange(mIsKeyHeld, isKeyHeld) != isKeyHeld) OnRudder(isKeyHeld);   // without way she doesn't turn
   if (mIsRudderHeld) mHeld += gClock.delta;
   if (const auto rudder = Control("RotateRight"); mIsRudderHeld && rudder)
-    Talk().ShowTiniTips(Localise("ID_Guide_HoldOn", int(std::ceil(kLongEnough - mHeld))), *rudder);
+    Talk().ShowTiniTips(Localise("ID_Guide_HoldOn", int(std::ceil(kLongEnough - mHeld))), *rudder,
+                        Control("MoveSpeed"));
   return mHeld >= kLongEnough;
 }
 bool Lesson::HasSalvoed() {   // held down, or pressed again and again
