@@ -137,6 +137,9 @@ TEST_F(Times, DaysBeginAtLocalMidnight) {
   EXPECT_FALSE(IsSameDay(1711839600, 1711839600 + 23 * 3600));
   EXPECT_EQ(DelayDayTimer(1711886400, 1711839599), -1);
   EXPECT_EQ(GetYearEndTimestamp(1711886400), 1735686000);
+  constexpr std::int64_t kMorning = 1711771200;   // 30 March, 5:00: a day of 23 hours begins
+  EXPECT_EQ(DaysSince(kMorning, kMorning + 23 * 3600 - 1), 0) << "the night belongs to it";
+  EXPECT_EQ(DaysSince(kMorning, kMorning + 23 * 3600), 1);
 }
 
 TEST_F(Times, Periods) {

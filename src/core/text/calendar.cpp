@@ -55,6 +55,10 @@ int GameUtil::DelayDayTimer(std::int64_t start, std::int64_t end) {
   return LocalTime(end).DayNumber() - LocalTime(start).DayNumber();
 }
 
+int GameUtil::DaysSince(std::int64_t start, std::int64_t now) {
+  return DelayDayTimer(start, now) - (LocalTime(now).SecondOfDay() < LocalTime(start).SecondOfDay());
+}
+
 static bool IsDay(int week, const DateTime& time) { return week == -1 || week == time.DayOfWeek(); }
 
 // "18:30" or "18:30:15"; a date before it plays no part.

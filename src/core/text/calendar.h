@@ -24,6 +24,7 @@ void GetStartAndEndTimestamp(int timeType, std::uint32_t& startTime, std::uint32
 bool IsSameDay(std::int64_t time1, std::int64_t time2);
 int IsTheWeek(std::int64_t curTime);                                    // 0 Sunday to 6 Saturday
 int DelayDayTimer(std::int64_t startTime, std::int64_t endTime);        // days between their dates
+int DaysSince(std::int64_t start, std::int64_t now);   // a day of an event begins at the hour at which the event began
 // Whether it is that day of the week (-1: any) and between those times of day.
 bool TheTimeSpan(int week, const std::string& min, const std::string& max, std::int64_t curTime);   // "18:30", `max` not included
 bool TheTimeSpan(int week, int min, int max, std::int64_t curTime);                                 // seconds of the day, both included

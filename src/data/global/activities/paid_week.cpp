@@ -1,6 +1,6 @@
 #include "data/global/activities/paid_week.h"
 
-#include "core/text/dates.h"
+#include "core/text/calendar.h"
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/red_points.h"
@@ -20,9 +20,7 @@ Ref<TActivity> GetPaidWeek() {
     if (info && activity->id == info->ActivityID) return activity;
   return all.empty() ? nullptr : all[0];
 }
-int DayOf(const TActivity& week) {
-  return LocalTime(CurServerTime()).DayNumber() - LocalTime(week.StartTime).DayNumber() + 1;
-}
+int DayOf(const TActivity& week) { return GameUtil::DaysSince(week.StartTime, CurServerTime()) + 1; }
 
 bool IsPaidWeekDue() { return IsInShowTime(PROTO_ACTIVITY::ID_Recharge_Login); }
 bool HasPaidWeekNews() {

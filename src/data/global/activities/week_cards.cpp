@@ -24,7 +24,7 @@ List<WeekCardDay> DaysOf(const StdARCActivityRewardCard& card) {
   const auto state = StateOf(card);
   const auto event = Datas<Activities>().GetActivityEntryByActivityId(card.ActivityID);
   const std::int64_t start = event ? event->StartTime : state ? state->BuyTime : CurServerTime();
-  const int passed = GameUtil::DelayDayTimer(start, CurServerTime());
+  const int passed = GameUtil::DaysSince(start, CurServerTime());
   List<WeekCardDay> days;
   for (const auto& row : RowsWhere(&StdARCDayReward::GroupID, card.ARCDayRewardGroupID)) {
     WeekCardDay day{.day = row->Day};

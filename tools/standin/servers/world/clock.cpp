@@ -44,6 +44,7 @@ int NightsBetween(std::int64_t start, std::int64_t end) {
   return int((At(end, 0, 0, 0) - At(start, 0, 0, 0) + kDay / 2) / kDay);
 }
 
+int MorningsBetween(std::int64_t start, std::int64_t end) { return NightsBetween(MorningOf(start), MorningOf(end)); }
 int DaysBetween(std::int64_t start, std::int64_t end) { return int((end - start) / 86400); }
 
 std::int64_t WeeksLater(std::int64_t time, std::int64_t least) {

@@ -20,7 +20,7 @@ static bool IsDue(Room& room, const StdRechargeLogin& day) {
   const auto event = FindBy(room.Kept(PROTO_ACTIVITY::SM_ACTIVITY).Activitys, &PROTO_ACTIVITY::TActivity::id,
                             std::uint32_t(day.ActivityId));
   return event && event->StartTime <= room.time() && room.time() < event->StopTime &&
-         day.Day <= NightsBetween(event->StartTime, room.time()) + 1;
+         day.Day <= MorningsBetween(event->StartTime, room.time()) + 1;
 }
 
 static void TellDays(Room& room, const TCM_RECHARGE_LOGIN_INFO& ask) {

@@ -59,7 +59,7 @@ static bool PayNext(Room& room, TARCard& card, int passed) {   // false: nothing
 }
 static void PayDay(Room& room, const TCSM_ARC_RECEIVE_REWARD_TRACK& ask) {
   TARCard& card = CardOf(room, ask.CardId);
-  if (!PayNext(room, card, NightsBetween(EventOf(room).StartTime, room.time())))
+  if (!PayNext(room, card, MorningsBetween(EventOf(room).StartTime, room.time())))
     return room.Send(SCM_ARC_ERROR, {.error = PROTO_ERROR::eError_Task_CannotGetReward});
   room.Send(SCM_ARC_CARD_INFO, {.Card_Info = card});
 }
