@@ -26,6 +26,7 @@
 #include "login/server_list_file.h"
 #include "net/session/net_data_processor.h"
 #include "ui/common/help.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_SVRLIST;
 
 static const TemplateOf<LoginUILogic> kTemplate{"LoginUIFrame"};
@@ -56,6 +57,7 @@ void LoginUI_LoginQuick::LoadResource() {
   Screen::LoadResource();
   if (IsTrustedUrl(gLauncherUrl)) AddLinkClickEvevnt(&*mNoticeMsg);   // else anybody on the way may have written them
   AddLinkClickEvevnt(&*mProtocalLabel);
+  AddPressCallback(&*mCancleGuide, {this, &LoginUI_LoginQuick::OnTouchCancelGuide});
 }
 
 void LoginUI_LoginQuick::ShowUI(const Any& Param) {
@@ -145,7 +147,9 @@ void LoginUI_LoginQuick::OnClickLogin() {
 }
 
 // For those who know the game already: a new player's guide can be left out.
-void LoginUI_LoginQuick::OnClickCancelGuide() {
+// Clicks that follow each other so quickly would be dropped.
+void LoginUI_LoginQuick::OnTouchCancelGuide(SceneObject&, bool isPressed) {
+  if (!isPressed) return;
   constexpr int kTaps = 5;
   constexpr double kSeconds = 5;
   if (gClock.seconds - mTouchTime >= kSeconds) mTouchCount = 0;

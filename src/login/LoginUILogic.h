@@ -31,7 +31,7 @@ class LoginUI_LoginQuick : public Screen {
   void OnClickCloseNotice() { mNoticeObj.SetActive(false); }
   void LoadProtocalInfo();
   void OnProtocalToggleChange();
-  void OnClickCancelGuide();   // five taps in five seconds
+  void OnTouchCancelGuide(SceneObject& place, bool isPressed);   // five taps in five seconds
 
   Click mCurServer{this, "NewCurServer", &LoginUI_LoginQuick::OnClickShowServerList};
   Child<Label> mServerName{this, "ServerName"}, mServerStatusStr{this, "ServerType"}, mStatusType{this, "StatusType"};
@@ -41,7 +41,7 @@ class LoginUI_LoginQuick : public Screen {
   Child<Label> mNMBGDZJ{this, "DescLabel", "ID_LOGINNMBGDZJ"};
   Child<Toggle> mProtocalToggle{this, "PortocalToggle", &LoginUI_LoginQuick::OnProtocalToggleChange};
   Child<Label> mProtocalLabel{this, "PortocalToggleLabel"};
-  Click mCancleGuide{this, "CancleGuide", &LoginUI_LoginQuick::OnClickCancelGuide};
+  Node mCancleGuide{this, "CancleGuide"};
   Node mNoticeObj{this, "LoginNotice"};
   Child<Label> mNoticeTitle{this, "LoginNotice/NoticeTitle", "ID_Notice"}, mNoticeMsg{this, "LoginNotice/NoticeMsg"};
   Click mCloseNotice{this, "LoginNotice/CloseButton", &LoginUI_LoginQuick::OnClickCloseNotice};

@@ -316,13 +316,14 @@ TEST_F(Login, OneEditionChoosesForTheFirstGame) {
 TEST_F(Login, FiveQuickTapsLeaveOutTheGuide) {
   Open<LoginUILogic>();
   auto& title = Shown<LoginUILogic>();
+  const glm::vec2 place = PlaceOnScreen(*GetUIGameObject(*title.GetGameObject(), "CancleGuide"));
   const auto tap = [&](int times, float pause) {
-    while (times--) Touch(title, "CancleGuide"), Pass(pause);
+    while (times--) PointerDown(0, place), PointerUp(0, place), Pass(pause);
     return Datas<LobbyFlags>().CancleGuide;
   };
-  EXPECT_FALSE(tap(5, 1));
+  EXPECT_FALSE(tap(5, 1.5f));
   Pass(5);
-  EXPECT_TRUE(tap(5, 0));
+  EXPECT_TRUE(tap(5, 0.2f));
 }
 
 TEST_F(Login, AbroadAFarServerIsAskedAbout) {
