@@ -163,8 +163,10 @@ TEST_F(Tree, ATourShowsItToWhoeverWonHisFirstBattle) {
   OpenByName("DepotMainUILogic"), Pass(2);
   GameManager::UIManager().PopAllUIS(), Pass(1);   // the lobby's news
   OpenByName("TaskChainUILogic"), Pass(1);
-  MainTaskGuideManager::StartGuide(kTour);
-  Pass(1), press("TaskChainFrame/btnClose"), listen();
+  MainTaskGuideManager::StartInLobby(kTour);
+  Pass(1);
+  EXPECT_FALSE(MainTaskGuideManager::IsGuiding()) << "other prizes may wait there";
+  press("TaskChainFrame/btnClose"), listen();
   EXPECT_TRUE(GetUI<ResearchTreeUILogic>().IsVisible());
   EXPECT_FALSE(ClickPoint(*GetUIGameObject(*GetUI<ResearchTreeUILogic>().GetGameObject(), "ShaiXuanButton")));
   press("ResearchTreeFrame/ShipIntroduceButton"), listen();

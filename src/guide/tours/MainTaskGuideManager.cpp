@@ -9,14 +9,16 @@
 #include "data/global/player/server_settings.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "engine/scene/routine.h"
 #include "guide/tours/Tour.h"
 #include "handlers/player/guide_progress.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdProcess.h"
 #include "tables/StdSteps.h"
+#include "ui/framework/ui_manager.h"
 
 namespace {
-struct RunningTour : Facet {   // it ends with the player's state, and gives all touches back
+struct RunningTour : Facet, Tracked {   // it ends with the player's state, and gives all touches back
   ~RunningTour() override {
     if (GameManager::IsQuitting()) (void)tour.release();   // there is nothing left to give back
   }
@@ -60,6 +62,20 @@ void MainTaskGuideManager::StartGuide(int process, bool isReStart) {
   const auto steps = SortedBy(&StdSteps::StepsID, RowsWhere(&StdSteps::StepsType, row->StepsType));
   LocalDeviceDataManager::StartGuideProcess(process);
   Running() = std::make_unique<Tour>(process, isReStart ? WithoutDone(steps) : steps);
+}
+
+// Who takes several prizes at once isn't sent away from them.
+static Routine AwaitLobby(RunningTour&, int process) {   // ends with the player's state
+  co_await Until([] {
+    const auto top = GameManager::UIManager().GetTopUI();
+    return !MainTaskGuideManager::IsGuiding() && top && top->GetRootName() == "MainFrame";
+  });
+  const bool isSeen = Datas<PlayerSetting>().CompletedGuideProcess.Contains(process);   // the lobby began it anew
+  if (!isSeen) MainTaskGuideManager::StartGuide(process);
+}
+void MainTaskGuideManager::StartInLobby(int process) {
+  if (!IsGuiding()) LocalDeviceDataManager::StartGuideProcess(process);   // remembered if he stops here
+  AwaitLobby(Datas<RunningTour>(), process);
 }
 
 void MainTaskGuideManager::ReStartJudgeGuide() {

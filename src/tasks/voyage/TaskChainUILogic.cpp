@@ -125,10 +125,13 @@ void TaskChainUILogic::OnAward(std::uint32_t taskId) {
   const Stop node = Find(int(taskId));
   if (!node) return;
   FlyPrize(node->taskId);
-  if (node->missionsType == Chapter) mOpenChapter = node->TaskGroup, ReloadDatas();
+  if (node->missionsType == Chapter) {
+    mOpenChapter = node->TaskGroup, ReloadDatas();
+    JumpToTaskPos(node->taskId);   // the tasks before it are folded away
+  }
   if (node->missionsType == Function) NewFunctionUILogic::Show(node);
   const bool hasTour = node->StdProcessID > 0 && MainTaskGuideManager::IsOpenGuide();
-  if (hasTour) MainTaskGuideManager::StartGuide(node->StdProcessID);
+  if (hasTour) MainTaskGuideManager::StartInLobby(node->StdProcessID);
 }
 
 // Buttons
