@@ -136,7 +136,8 @@ static bool IsMainScreenOnTop() {   // and nothing is on its way
 }
 
 void UpdateLobbyPopUps() {
-  if (!IsMainScreenOnTop() || AreToastsShown()) return;
+  const bool isSheSpeaking = Datas<LobbyState>().RankGuidShowUI;
+  if (!IsMainScreenOnTop() || AreToastsShown() || isSheSpeaking) return;
   for (const Announcement announce : kAnnouncements)
     if (announce()) return;
 }

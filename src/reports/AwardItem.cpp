@@ -112,7 +112,7 @@ void BaseAwardItem::InitPeportAwardItem(int awardType, std::uint32_t count, cons
   constexpr std::uint32_t kNothing = 99999;   // the card is active, but gave nothing
   mAwardType->spriteName = LookOf(awardType).icon;
   mAwardType.SetActive(kind == Type_AllAward);
-  mAwardName->text = name;
+  mAwardName->text = kind == Type_AllAward ? Localise(LookOf(awardType).name) : name;   // these stand above the others
   ShowCount(count == kNothing ? 0 : count, kind == Type_YCardAward && count == 0);
   SetRootActive(true);
 }

@@ -361,6 +361,17 @@ TEST_F(Centre, AListStandsAtTheChosenActivityAndEachPartAsItWasLeft) {
   EXPECT_TRUE(isChosenInView(inPart(1).size() - 1));
 }
 
+TEST_F(Centre, ItOpensAtSomethingThatWaits) {
+  auto& screen = Open<ActivityMainLogic>();
+  Pass(0.5f);
+  const auto& tags = GetUIGameObject(*screen.GetGameObject(), "TagGrid")->Children();
+  const auto isShown = [](const SceneObject& tag, const char* name) { return GetUIGameObject(tag, name)->IsActive(); };
+  EXPECT_EQ(
+      std::ranges::count_if(
+          tags, [&](auto& tag) { return tag->IsActive() && isShown(*tag, "lblChoose") && isShown(*tag, "RedPoint"); }),
+      1);
+}
+
 TEST_F(Centre, TheBackKeyLeavesItFromEachPage) {
   OpenByName("ActivityNavigationUILogic"), Pass(0.5f);   // the last screen of all never closes
   for (const auto& activity : Datas<Activities>().GetAllActivityList()) {

@@ -158,6 +158,9 @@ TEST_F(MainScreen, APromotionIsShownOnceNothingElseIs) {
   const UIBase& guide = *UIByName("RankGuideUILogic");
   EXPECT_EQ(TextsOf(guide, "Description"), "A present!");
   EXPECT_FALSE(IsOpenByName("RankPromotionPackUILogic")) << "she speaks first";
+  Datas<MunitionStore>().ExtaMunitionStoreGet = true;
+  UpdateLobbyPopUps();
+  EXPECT_TRUE(std::exchange(Datas<MunitionStore>().ExtaMunitionStoreGet, false)) << "nothing opens below her words";
   Touch(guide, "NextButton"), Pass(0.5f);
   EXPECT_TRUE(IsOpenByName("RankPromotionPackUILogic"));
 }
@@ -184,7 +187,7 @@ TEST_F(MainScreen, AllThatSeveralRanksHaveBroughtIsTold) {
   const SceneObject& features = *GetUIGameObject(*promotion.GetGameObject(), "LockFuncGrid");
   std::string told;
   for (const auto& name : features.GetBelow<Label>()) told += name->text + " ";
-  EXPECT_EQ(told, "Skills Crew ");
+  EXPECT_EQ(told, "Crew Skills ");
 }
 
 TEST_F(MainScreen, AFestivalsPicturesArePutOnAndOff) {

@@ -36,6 +36,7 @@ struct FirstWeek : Lobby, testing::Test {
                                 .src = kGuide,
                                 .daytime = day,
                                 .taskName = ToText(id),
+                                .guideButton = id == 21 ? 42 : 0,
                                 .completeCondition = int(goal),
                                 .ConditionP1 = count,
                                 .unLvReward1 = 700 + id,
@@ -71,6 +72,9 @@ struct FirstWeek : Lobby, testing::Test {
 TEST_F(FirstWeek, TheThirdDayOpensAtTheNextMidnight) {
   EXPECT_EQ(Datas<NewcomerWeek>().OpenDays(), 2);
   EXPECT_EQ(Names(), "21");   // the latest day
+  TouchTask(0), Pass(1);
+  EXPECT_TRUE(IsOpenByName("EmailUILogic")) << "it leads to where it is done";
+  GameManager::UIManager().GetTopUI()->OnClose(), Pass(1);
   TouchDay(3);
   EXPECT_EQ(Names(), "21");
   TouchDay(1);

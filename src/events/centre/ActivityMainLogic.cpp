@@ -83,7 +83,10 @@ static List<int> RankedIds(const List<int>& ids) {   // those that have a row
   return ranked;
 }
 void ActivityMainLogic::Choose() {
-  const auto wanted = FindBy(mListed, &TActivity::id, std::uint32_t(mPath.activity));
+  auto wanted = FindBy(mListed, &TActivity::id, std::uint32_t(mPath.activity));
+  if (mPath == ActivityPath())   // whoever comes for a red point finds what it means
+    if (const auto news = Where(mListed, [](auto& one) { return HasActivityNews(*one); }); !news.empty())
+      wanted = news[0], mPath.activity = int(wanted->id);
   if (wanted) mPath.group = GroupOf(*wanted), mPath.part = PartOf(*wanted);
   if (!mGroupIds.Contains(mPath.group)) mPath.group = mGroupIds.empty() ? 0 : mGroupIds[0], mPath.part = 0;
   List<int> parts;

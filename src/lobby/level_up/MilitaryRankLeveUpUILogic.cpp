@@ -1,6 +1,8 @@
 // Fills both halves of the promotion: now, and next.
 #include "lobby/level_up/MilitaryRankLeveUpUILogic.h"
 
+#include <ranges>
+
 #include "core/device/path_manager.h"
 #include "core/doors/guide.h"
 #include "core/sound/ui_sound_player.h"
@@ -76,8 +78,9 @@ void MilitaryRankLeveUpUILogic::ShowGains(const List<int>& ranks) {
 void MilitaryRankLeveUpUILogic::ShowNext(const List<int>& ranks) {
   const bool isLast = GetIsMaxMilitaryRank(ranks.back());
   List<int> features;
-  for (const int rank : isLast ? List<int>() : ranks)
-    for (const int feature : FunctionPreviewHelper::GetAllUnlockFunction(rank)) features.push_back(feature);
+  for (const int rank : std::views::reverse(ranks))   // he has reached for the last one's
+    for (const int feature : isLast ? List<int>() : FunctionPreviewHelper::GetAllUnlockFunction(rank))
+      features.push_back(feature);
   List<MilitaryRankItem> gains;
   if (isLast)
     mNextRewardLabel->text = Localise("ID_MilitaryRankLevelUp_MaxRank");

@@ -36,11 +36,13 @@ void MedalFace::ShowMedal(std::uint32_t medalId, std::uint32_t rank) {
   mName->text = medal ? ToText(medal->MedalName) : "-";
   mType->spriteName = medal ? GameUtil::GetUIShipType(medal->WarshipType, 1) : "";
   mRank->spriteName = badge ? badge->RankResource : "";
+  mAbout.Set(&Label::text, condition ? ToText(condition->Describe) : "");
   condition ? ShowPictures(condition->RankIcon, condition->RankIcons, condition->RankEffect) : ShowPictures("", "", "");
 }
 void MedalFace::ShowDrop(const StdMedalDrop& drop) {
   mName->text = ToText(drop.Name);
   mType->spriteName = mRank->spriteName = "";
+  mAbout.Set(&Label::text, ToText(drop.Describe));
   ShowPictures(drop.Resource, drop.Resources, drop.Effect);
 }
 

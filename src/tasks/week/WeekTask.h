@@ -1,4 +1,4 @@
-// A task of the first week, with its prizes and the button that takes them.
+// A task of the first week, with its prizes and the button that takes them, or leads to where it is done.
 #pragma once
 #include "ui/cells/TaskItemContentItem.h"
 #include "ui/framework/screen.h"
