@@ -36,6 +36,23 @@ TEST_F(HandbookHere, ARewardLeadsToTheNextSection) {
   EXPECT_EQ(TextOf(book, "RightPage/GoldNum"), "100  [7c93a8][s]200[/s][-]");
 }
 
+TEST_F(HandbookHere, AnOpenedChapterBeginsAtItsTasks) {
+  auto& book = Open<HandBookUILogic>();
+  Pass(1);
+  const std::string tasks = Shown(book);
+  TapCell(book, "Catalog", 0);
+  TapCell(book, "RightPage/Lines", 0);
+  EXPECT_EQ(Shown(book), tasks);
+}
+
+TEST_F(HandbookHere, WhatAChapterLeadsToIsNoneOfASectionsRewards) {
+  auto& book = Open<HandBookUILogic>();
+  Pass(1);
+  EXPECT_EQ(TextOf(book, "RightPage/MainItem/lblNumber"), "100");
+  for (int i = 0; i < 3; ++i)
+    EXPECT_NE(GetUIComponet<Label>(CellOf(book, "RightPage/SectionGrid", i), "lblNumber")->text, "100");
+}
+
 TEST_F(HandbookHere, NewlyFinishedTasksAreNewUntilHeHasSeenThem) {
   auto& record = Datas<Handbook>();
   for (const auto& task : record.mCurManualTask) record.AddManualFinishedTask(task->taskid);

@@ -27,7 +27,7 @@ void BookSide::Clear() {
   for (const auto* label : {&mHead, &mTitle, &mContent, &mNote, &mPrice, &mFooter}) (*label)->text = "";
   mPicture.SetActive(false), mPriceIcon.SetActive(false);
   mFirst->SetRootActive(false), mNormal->SetRootActive(false), mGrand->SetRootActive(false);
-  mLineList.SetActive(false);
+  mLineList.SetActive(false), mAim.SetActive(false);
   mAwards.Fill(0, [](Common2023Item&, int) {});
 }
 
@@ -57,7 +57,10 @@ void BookSide::Show(const Row<StdManualPage>& row) {
       break;
     case BookPage::Point: ShowChapters(page); break;
     case BookPage::Chapter: ShowOpening(page); break;
-    case BookPage::ChapterRewards: ShowAwards(GetManualCatalogChapterAllAward(catalog, chapter, false)); break;
+    case BookPage::ChapterRewards:
+      ShowAwardTitle(page);
+      ShowAwards(GetManualCatalogChapterAllAward(catalog, chapter, false));
+      break;
     case BookPage::Tasks: ShowTasks(page); break;
     case BookPage::Reward: ShowClaim(page, ManualAward_Normal); break;
     case BookPage::GoldReward: ShowClaim(page, ManualAward_Bought); break;
@@ -119,9 +122,22 @@ void BookSide::ShowTasks(const StdManualPage& page) {
 
 // Rewards
 
+static void ShowAward(Common2023Item& cell, const StdManualAward& award) {
+  cell.UpdateData(award.itemID, ToText(award.num));
+}
 void BookSide::ShowAwards(const Awards& awards) {
-  mAwards.Fill(awards.size(),
-               [&](Common2023Item& cell, int i) { cell.UpdateData(awards[i]->itemID, ToText(awards[i]->num)); });
+  mAwards.Fill(awards.size(), [&](Common2023Item& cell, int i) { ShowAward(cell, *awards[i]); });
+}
+void BookSide::ShowAwardTitle(const StdManualPage& page) {
+  if (const auto chapter = GetMetaData<StdManualChapter>(page.chapter_id, false))
+    mTitle->text = Localise("ID_Manual_FinishAwardTitle", chapter->chapterName);
+}
+void BookSide::ShowSectionAwards(const StdManualPage& page, const Awards& awards) {
+  const Awards main = GetManualCatalogChapterAllAward(page.catalog_id, page.chapter_id, ManualAward_Bought, false);
+  if (main.empty()) return ShowAwards(awards);
+  mAim.SetActive(true);
+  ShowAward(*mMain, *main[0]);
+  mSectionAwards.Fill(awards.size(), [&](Common2023Item& cell, int i) { ShowAward(cell, *awards[i]); });
 }
 void BookSide::ShowPrice(int price, int shown, int currency) {
   mPriceIcon.SetActive(price > 0);
@@ -135,15 +151,10 @@ void BookSide::ShowClaim(const StdManualPage& page, int award) {
   const auto section = GetMetaData<StdManual>(page.manual_id, false);
   const auto offers =
       section ? GetMetaData<StdManualAwardType>(section->award_type_id, false) : Row<StdManualAwardType>();
-  const auto chapter = GetMetaData<StdManualChapter>(page.chapter_id, false);
   if (!offers) return;
-  if (chapter) mTitle->text = Localise("ID_Manual_FinishAwardTitle", chapter->chapterName);
-  Awards awards = GetManaualAwardList(GetManualAwardByType(offers, ManualAward_Normal, isGold));
-  const Awards main =
-      isBook ? Awards()   // what the whole chapter leads to
-             : GetManualCatalogChapterAllAward(page.catalog_id, page.chapter_id, ManualAward_Bought, false);
-  if (!main.empty()) awards.insert(awards.begin(), main[0]);
-  ShowAwards(awards);
+  ShowAwardTitle(page);
+  const Awards awards = GetManaualAwardList(GetManualAwardByType(offers, ManualAward_Normal, isGold));
+  isBook ? ShowAwards(awards) : ShowSectionAwards(page, awards);
   if (page.canGet <= 0) return;
   if (isGold) ShowPrice(offers->and_currency_num_2, offers->and_currency_num_show_2, offers->and_currency_type_2);
   const bool isClaimed = book.IsManualAwardRecived(page.manual_id, award);

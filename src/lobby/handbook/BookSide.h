@@ -36,6 +36,8 @@ class BookSide : public GUIGridCell {
   void ShowOpening(const StdManualPage& page);
   void ShowTasks(const StdManualPage& page);
   void ShowAwards(const Awards& awards);
+  void ShowAwardTitle(const StdManualPage& page);
+  void ShowSectionAwards(const StdManualPage& page, const Awards& awards);
   void ShowClaim(const StdManualPage& page, int award);
   void ShowChoice(const StdManualPage& page);
   void ShowPrice(int price, int shown, int currency);
@@ -46,6 +48,8 @@ class BookSide : public GUIGridCell {
   Child<Texture> mPriceIcon{this, "Gold"};
   Node mLineList{this, "Lines"};
   GUIGrid<Line> mLines{this, "Lines", "Item"};
-  GUIGrid<Common2023Item> mAwards{this, "Grid", "Reward"};
+  GUIGrid<Common2023Item> mAwards{this, "Grid", "Reward"}, mSectionAwards{this, "SectionGrid", "SectionReward"};
+  Node mAim{this, "Aim"};   // what the whole chapter leads to, above the rewards of a section
+  Slot<Common2023Item> mMain{this, "MainItem"};
   Slot<Action> mFirst{this, "ReciveBtn"}, mNormal{this, "ReciveNormalBtn"}, mGrand{this, "ReciveGoldBtn"};
 };

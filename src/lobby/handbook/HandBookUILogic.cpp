@@ -149,7 +149,15 @@ void HandBookUILogic::Turn(int by) {
   if (mPlace.chapter) GoTo(PlaceOf(mPlace.catalog));
 }
 void HandBookUILogic::JumpToFinishPage() { GoTo({0, 0, int(SpreadsOfBook().size()) - 1}); }
-void HandBookUILogic::SetSelectedChapterId(int chapter) { GoTo({mPlace.catalog, chapter, 0}); }
+void HandBookUILogic::SetSelectedChapterId(int chapter) {   // an opened one at its first tasks
+  Place place{mPlace.catalog, chapter};
+  const List<Spread> spreads = SpreadsOfChapter(mPlace.catalog, chapter);
+  const auto tasks =
+      std::ranges::find_if(spreads, [](const Spread& one) { return KindOf(*one.left) == BookPage::Tasks; });
+  if (Datas<Handbook>().IsManualCatalogChapterOpened(mPlace.catalog, chapter) && tasks != spreads.end())
+    place.spread = int(tasks - spreads.begin());
+  GoTo(place);
+}
 void HandBookUILogic::GoTo(const Place& place) {
   if (place == mPlace || (mTurn && !mTurn->IsOver())) return;
   mTurn = PlayTurn(place);

@@ -10,6 +10,7 @@
 const TemplateOf<NewHelpUILogic> kTemplate{"NewHelpFrame"};
 
 void NewHelpUILogic::SelectPage(int page) {
+  if (page == mPage) return;
   mPage = page, mTab = mSheet = 0;
   ReloadDatas();
 }
