@@ -13,6 +13,7 @@ void SpecialDevicesUILogic::ShowUI(const Any& param) {
   if (ship && *ship) {
     mShipId = (*ship)->StdWarshipID();
     LoadResource();
+    PopAllUI();
     mSpecialDevicesInfo->Begin();
     SendToServerSpecialDeviceInfo();
   }

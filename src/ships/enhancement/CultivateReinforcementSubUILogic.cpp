@@ -13,6 +13,8 @@ class CultivateReinforcementSubUILogic : public EnhancementScreen {
     const Ref<AWarship> ship = Owner<CultivateUILogic>().PreviewShipData();
     return ship ? ship->StdWarshipID() : 0;
   }
+
+  Click mHelp{this, "Help", &CultivateReinforcementSubUILogic::ClickHelp};
 };
 }
 

@@ -95,7 +95,7 @@ void ShipPartUILogic::ShowWork(const Ref<Unit>& part) {
   ShowCosts(mCosts, isOver ? Cost() : cost);
   mInstead->Show(isRank ? Cost() : mRolls.InsteadOfMaterial());
   mMax.SetActive(isOver);
-  mRankButtons.SetActive(isRank && !isOver), mRollButtons.SetActive(!isRank);
+  mRankButtons.SetActive(isRank && !isOver), mRollButtons.SetActive(!isRank), mStops.SetActive(!isRank);
   mJinJie.SetActive(cost.CanPay()), mGetItem.SetActive(!cost.CanPay());
   mOne.SetText(Localise(isReform ? "ID_UnitGaiZaoOne" : "ID_UnitJingLianOne"));
   mTen.SetText(Localise(isReform ? "ID_UnitGaiZaoTen" : "ID_UnitJingLianTen"));

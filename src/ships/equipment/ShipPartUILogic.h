@@ -72,7 +72,8 @@ class ShipPartUILogic : public TabPage, public PropertyLocks {
                   {this, "btn_OpJingLianButton", &ShipPartUILogic::OnRefine, "ID_JingLian"}};
   Node mFilled{this, "Filled"};
   Child<Label> mNothing{this, "lbl_unEquipt2", "ID_ShipPartUnEquipNotice"},
-      mMax{this, "lbl_JinjieMax", "ID_WeaponMaxLevel"}, mTimes{this, "lbl_GaizZaoTimes"};
+      mMax{this, "lbl_JinjieMax", "ID_WeaponMaxLevel"}, mTimes{this, "lbl_GaizZaoTimes"},
+      mStops{this, "lbl_unEnoughMoneyNotice", "ID_UnitsLessMaterialTips"};
   Slot<PartProperties> mProperties{this, "Rows"};
   GUIGrid<CostCell> mCosts{this, "listGrd_Stuff", "prefabcommonItem"};
   Node mRankButtons{this, "go_Jinjie"}, mRollButtons{this, "go_gaizao"};

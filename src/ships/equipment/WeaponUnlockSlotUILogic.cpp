@@ -93,12 +93,12 @@ void WeaponUnlockSlotUILogic::WeaponFace::Show(const AWeapon& weapon) {
   mShipType->spriteName = PlayerShipHelper::GetShipType(row->WarshipType1);
   mIcon->path = PathManager::GetItemIconPath(row->icon_id);
   mName->text = row->name;
+  mName->color = GameUtil::GetShipNameColor(row->weapon_star);
   ShowSlots(mSlots, weapon);
 }
 void WeaponUnlockSlotUILogic::WeaponCell::ReloadData(const AWeapon& weapon) {
   const auto ship = GetMetaData<StdWarship>(int(weapon.Weapon->EquipedWarshipStdID), false);
   Show(weapon);
-  if (const auto row = weapon.GetStdWeapon()) mName->color = GameUtil::GetShipNameColor(row->weapon_star);
   mAboard.SetActive(bool(ship));
   if (ship) mShipName->text = ship->name;
 }

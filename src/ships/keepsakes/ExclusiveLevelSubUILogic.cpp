@@ -26,7 +26,8 @@ void ExclusiveLevelSubUILogic::Draw(const TKeepsake& keepsake) {
   const auto main = GetMetaData<StdKeepsakeProp>(int(keepsake.MainProp), false);
   lblCurLevel->text = Localise("ID_Keepsake_Level2", level);
   lblNextLevel->text = Localise("ID_Keepsake_Level2", next);
-  lblNextLevel.SetActive(canRise), lblLevelInfoMaxLevelTips.SetActive(!canRise);
+  lblNextLevel.SetActive(canRise), lblLevelInfoUpTitle1.SetActive(canRise);
+  lblLevelInfoMaxLevelTips.SetActive(!canRise);
   SetMainPropValue(main, &*lblCurLevelPropName, &*lblCurLevelPropValue, level);
   SetMainPropValue(main, &*lblNextLevelPropName, &*lblNextLevelPropValue, next);
   goNextLevelProperty.SetActive(canRise), goCost.SetActive(canRise);

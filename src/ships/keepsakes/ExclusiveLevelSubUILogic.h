@@ -24,6 +24,7 @@ class ExclusiveLevelSubUILogic : public KeepsakeStep {
   void OnCannel() { Aim(0); }
 
   Child<Label> lblCurLevel{this, "lblCurLevel"}, lblNextLevel{this, "lblNextLevel"},
+      lblLevelInfoUpTitle1{this, "lblLevelInfoUpTitle1", "ID_ExclusiveStar_UpLevelTo"},
       lblLevelInfoMaxLevelTips{this, "lblLevelInfoMaxLevelTips", "ID_ExclusiveLevel_MaxLevel"},
       lblCurLevelPropTitle{this, "lblCurLevelPropTitle", "ID_Keepsake_LevelPropTitle"},
       lblCurLevelPropName{this, "lblCurLevelPropName"}, lblCurLevelPropValue{this, "lblCurLevelPropValue"},
