@@ -24,6 +24,7 @@ void BourseGoodsInfoTips::ShowUI(const Any& param) {
   mWasBid = MayBid();
   PopUp::ShowUI(param);
   mInput->validation = InputField::Accept::Integer;
+  mInput->defaultText = Localise("ID_Bourse_jingpai001");
   mInput->Set(ToText(PriceOf(*mGoods.Goods)));
 }
 bool BourseGoodsInfoTips::MayBid() const {

@@ -67,15 +67,15 @@ TEST_F(FleetsOfACountry, AreThankedByTheirPlaceEachMonday) {
   EXPECT_EQ(thanks().size(), 1u) << "each week counts by itself";
 }
 
-TEST_F(FleetsOfACountry, ANoticeCanBeTakenBack) {
+TEST_F(FleetsOfACountry, ANoticeHasAHundredLettersAndCanBeTakenBack) {
   auto& page = Open<DazuZaVareCountryDetailsUILogic>(GetMetaData<StdSLGCountry>(1));
   Pass(1);
-  for (const char* words : {"To the fort!", ""}) {
+  for (const std::string& words : {"To the fort!" + std::string(100, '!'), std::string()}) {
     Tap(page, "NoticeButton");
     auto& input = *UIByName("SimpleInputUILogic");
     GetUIComponet<InputField>(*input.GetGameObject(), "Input")->Set(words);
     Tap(input, "OKButton");
-    EXPECT_EQ(ToText(Datas<Countries>().GetSLGCountryInfo(1)->Notice), words);
+    EXPECT_EQ(ToText(Datas<Countries>().GetSLGCountryInfo(1)->Notice), words.substr(0, 100));
   }
 }
 

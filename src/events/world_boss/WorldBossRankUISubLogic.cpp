@@ -2,10 +2,12 @@
 
 #include "core/text/colours.h"
 #include "data/global/guild/bosses.h"
+#include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/view/controls.h"
 #include "messages/PROTO_RANKING.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WORLDBOSS.h"
 #include "tables/StdWarship.h"
 using namespace PROTO_RANKING;
@@ -42,6 +44,7 @@ void WorldBossRankUISubLogic::OnReceiveRankData(const TSM_RANKING_RESULT& answer
   const auto& own = mRanking.OwnRow();
   mOwn->SetRootActive(bool(own));
   if (own) mOwn->Show(*own, true);
+  if (own) mOwn->mName->text = ToText(Datas<Player>().PlayerInfo->Name);   // the server leaves it out until he is listed
   if (own && own->rank == 0) mOwn->mSort->text = Localise("ID_Rank_NotListed");
   ShowRanks();
 }

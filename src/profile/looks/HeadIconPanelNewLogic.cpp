@@ -31,7 +31,7 @@ static bool HasLent() {
 }
 
 void HeadIconPanelNewLogic::ShowUI(const Any& param) {
-  mTabs.SetCurTagIndex(0), mSelected = OwnProfile().PlayerStdHeadIconID;
+  if (!mSelected) mSelected = OwnProfile().PlayerStdHeadIconID;   // later he finds what he looked at last
   Screen::ShowUI(param);
 }
 void HeadIconPanelNewLogic::HideUI() {

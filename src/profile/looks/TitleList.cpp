@@ -87,7 +87,7 @@ void TitleList::ShowChosen() {
   const auto& store = Datas<RoleTitles>();
   const auto row = Chosen();
   const Title title = ChosenTitle();
-  mNone->text = row ? "" : Localise(mListed.empty() ? "ID_RoleTitle_NoGetTitle" : "ID_RoleTitle_NoUseTitle");
+  mNone->text = row ? "" : Localise(store.mRoleTitleInfos.empty() ? "ID_RoleTitle_NoGetTitle" : "ID_RoleTitle_NoUseTitle");
   mDesc->text = row ? Description(*row) : "";
   mNoneSign.SetActive(!row), mPlate.SetActive(bool(row));
   mPlate->Show(title && title->titleshowstdid ? title->titleshowstdid : mSelected);

@@ -35,11 +35,15 @@ static bool IsSatisfied(const Row<StdMedalHonor>& honour) {   // a medal never e
   return true;
 }
 
+void MedalWallUILogic::LoadResource() {
+  Screen::LoadResource();
+  ShowPage(MedalParam(11) != 1);   // later it opens as it was left
+}
 void MedalWallUILogic::ShowUI(const Any& param) {
   OnSendToServerMEDAL_LIST();
   OnSendToServerHONOR_LIST();
   Screen::ShowUI(param);
-  if (!IsShowUIRestored()) ShowPage(MedalParam(11) != 1), SelectBelongShip(mWarshipType);
+  if (!IsShowUIRestored()) SelectBelongShip(mWarshipType);
   const bool hasBoth = MedalParam(11) == 1 && MedalParam(12) == 1;
   mBattleAchievementBtn.SetActive(hasBoth), mFeatsBtn.SetActive(hasBoth);
 }

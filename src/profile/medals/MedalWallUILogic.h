@@ -5,6 +5,7 @@
 
 class MedalWallUILogic : public Screen {
  public:
+  void LoadResource() override;
   void ShowUI(const Any& param = nullptr) override;
   void ReloadDatas() override;
   void OnUpdate() override;

@@ -147,7 +147,10 @@ void DazuZaVareCountryDetailsUILogic::ShowOfficers() {   // each post has its se
 }
 
 void DazuZaVareCountryDetailsUILogic::ClickNotice() {
-  SimpleInputUILogic::AskForPublicText(SendToServerSetCountryNotice);
+  constexpr int kLongest = 100;
+  SimpleInputUILogic::AskForPublicText(
+      SendToServerSetCountryNotice, kLongest,
+      Localise("ID_StdSLGCountry_Details15") + " · " + Localise("ID_StdSLGCountry_Details16"));
 }
 void DazuZaVareCountryDetailsUILogic::ClickLeave() {
   ShowDialog(DialogData(Localise("ID_SLG_tuichujiandui"), Localise("ID_OK"),

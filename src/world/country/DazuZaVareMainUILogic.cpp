@@ -76,7 +76,8 @@ void DazuZaVareMainUILogic::PopItem::Show(const Row<StdSLGCountry>& country, glm
   SetRootActive(true);
   mBubble->SetWorldPosition({glm::clamp(place, -kRoom, kRoom), 0});
   const auto role = Datas<Countries>().CountryRoleInfo();
-  mJoinBtn->isEnabled = !role || role->CountryID == 0;
+  const bool mayJoin = !role || role->CountryID == 0;   // else he asks, and is told why not
+  mJoinBtn->SetState(mayJoin ? Button::State::Normal : Button::State::Disabled, true);
 }
 void DazuZaVareMainUILogic::PopItem::ClickJoin() {
   Hide();

@@ -287,8 +287,9 @@ void ArmyGroupStationedUILogic::StartRally(bool isDefence) {
       Close();
     });
   };
-  Warned([=] {
-    ShowNewDialog(DialogData(Localise(isDefence ? "ID_SLGWAR_SendTeamGroupDefTip" : "ID_SLGWAR_SendTeamGroupFightTip"),
+  Warned([=, cell = SLGWarMapDataIdToPos(mGrid)] {
+    ShowNewDialog(DialogData(Localise(isDefence ? "ID_SLGWAR_SendTeamGroupDefTip" : "ID_SLGWAR_SendTeamGroupFightTip",
+                                      cell.x, cell.y),
                              Localise("ID_SLGWAR_SendTeamGroupCounty"), call(kCountry),
                              Localise("ID_SLGWAR_SendTeamGroupFleet"), call(kFleet),
                              Localise(isDefence ? "ID_SLGWAR_SendTeamGroupDef" : "ID_SLGWAR_SendTeamGroupFight")));

@@ -68,7 +68,10 @@ void CommonHelpUILogic::OnClickYinDao() {
 
 void SimpleInputUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  if (param) mQuestion = param.Get<Question>();
+  if (!param) return;
+  mQuestion = param.Get<Question>();
+  mInput->characterLimit = mQuestion.most;
+  mInput->defaultText = mQuestion.hint.empty() ? Localise("ID_Chat_Contentinput") : mQuestion.hint;
 }
 void SimpleInputUILogic::OnOKButton() {
   const std::string text = mInput->Value();

@@ -32,9 +32,13 @@ class SimpleInputUILogic : public PopUp, public KeepsParam {
   struct Question {
     Written written;
     bool isPublic = false;
+    int most = 60;      // letters
+    std::string hint;   // in the empty field; none: the common one
   };
   // Barred words are masked first, and the player may look at the line again before he sends it.
-  static void AskForPublicText(Written written) { Open<SimpleInputUILogic>(Question{std::move(written), true}); }
+  static void AskForPublicText(Written written, int most, const std::string& hint) {
+    Open<SimpleInputUILogic>(Question{std::move(written), true, most, hint});
+  }
   void ShowUI(const Any& param) override;   // a Question
 
  private:
