@@ -96,6 +96,7 @@ TEST_F(Mall, AGoodsIsBoughtUntilItsLimit) {
   const auto count = GetUIComponet<InputField>(*window.GetGameObject(), "inp_buyNum");
   count->Set("5abc"), Frame();
   EXPECT_EQ(count->Value(), "1") << "as many as will be bought";
+  EXPECT_EQ(GetUIComponet<Label>(*window.GetGameObject(), "lbl_HaveNum")->text, "500") << "what he can pay with";
   Tap(window, "btn_BuyButton");
   web.Until([&] { return goods->cycleRemainBuyCount == 4; });
   EXPECT_EQ(Money(29), 380);

@@ -37,6 +37,7 @@ void WebShopGoodsItem::ShowContents() {
   AsyncImageDownload::SetAsyncImage(thing ? "" : picture, &*mIcon);
   thing ? Show(*thing) : ShowAsBundle();
   mItemCount->text = thing && things[0].itemAmount > 1 ? Format("x{0}", things[0].itemAmount) : "";
+  mHave.SetActive(thing && thing->item_type != EItemType_Warship);
   mIcon.SetActive(thing || !picture.empty());
   mInnerItems->SetRootActive(!thing && picture.empty());
   mInnerItems->Show(things);

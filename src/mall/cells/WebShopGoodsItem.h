@@ -16,7 +16,7 @@ class WebShopGoodsItem : public GoodsFace {
 
   Child<Label> mItemCount{this, "lbl_ItemCount"}, mLimit{this, "lbl_limitSellStr"}, mDiscount{this, "lbl_DisCount"};
   Node mDiscountMark{this, "spr_DisCount"}, mNewMark{this, "NewGoodFlag"}, mMask{this, "go_mask"}, mGone{this, "Gone"};
-  Node mTime{this, "spr_Timebg"};
+  Node mTime{this, "spr_Timebg"}, mHave{this, "Have"};
   Child<Label> mTimeText{this, "lbl_LimitTimes"}, mGoneText{this, "lbl_NoTime"};
   Slot<MallPriceFace> mPrice{this, "Price"};
   Slot<InnerItemPn> mInnerItems{this, "InnerItems"};

@@ -3,6 +3,7 @@
 
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
+#include "data/global/player/money.h"
 #include "data/global/ships/property_texts.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/controls.h"
@@ -16,6 +17,10 @@ void WebShopNormalUILogic::ShowGoods(const webShopGoodsUnit& goods) {
   mCount = isCounted ? std::clamp(mCount, 1, goods.GetLastBuyCount()) : 1;
   mCounter.SetActive(isCounted);
   mInput->Set(ToText(mCount), false);
+  const int currency = goods.GetCoinOrItemID();
+  mPurse.SetActive(currency != 0);
+  GameUtil::SetCurrency(&*mPurseIcon, currency);
+  mPurseNumber->text = GameUtil::SpiltMoney(std::uint32_t(GameUtil::GetCurrencyNum(currency)));
   mPieces->text = thing.itemAmount > 1 ? Format("x{0}", thing.itemAmount) : "";
   mStock.SetActive(goods.storageShow);
   mStock->text = Localise("ID_Shop_BuyNumber", goods.storageAmount);

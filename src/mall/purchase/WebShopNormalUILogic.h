@@ -20,7 +20,9 @@ class WebShopNormalUILogic : public MallPurchase {
   Child<Label> mItemDes{this, "lbl_ItemDes"}, mPieces{this, "lbl_Count"}, mStock{this, "lbl_BuyNum"};
   Child<Label> mHaveTitle{this, "lbl_HaveTitle", "ID_webShop004"}, mTotalTitle{this, "lbl_buyCostT", "ID_webShop007"};
   Slot<WeaponFacts> mWeapon{this, "Weapon"};
-  Node mCounter{this, "go_BuyNum"};
+  Node mCounter{this, "go_BuyNum"}, mPurse{this, "Purse"};
+  Child<Texture> mPurseIcon{this, "tex_HaveNumCostIcon"};
+  Child<Label> mPurseNumber{this, "lbl_HaveNum"};
   HeldButton mAddButton{this, "go_numAdd", &WebShopNormalUILogic::OnAdd};
   HeldButton mReduceButton{this, "go_numReduce", &WebShopNormalUILogic::OnReduce};
   Child<InputField> mInput{this, "inp_buyNum", &WebShopNormalUILogic::OnSubmit};
