@@ -51,13 +51,13 @@ static bool IsBox(const TActivity& activity) {
 void ActivityMainLogic::ShowUI(const Any& param) {
   if (const auto* path = param.TryGet<ActivityPath>()) mPath = *path;
   Screen::ShowUI(param);
-  BringChosenIntoView();
+  BringTabsIntoView();
   mIsNew = true;
   SendToServerHeadActivityList();
 }
 void ActivityMainLogic::OnList() {
   ReloadDatas();
-  if (std::exchange(mIsNew, false)) BringChosenIntoView();
+  if (std::exchange(mIsNew, false)) BringTabsIntoView();
   for (const auto& activity : mListed)   // a free draw lights a red point
     for (const auto& machine : RowsWhere(&StdCapsule::ActivityID, int(activity->id)))
       AskCapsuleMachine(std::uint32_t(machine->StdCapsuleID));
@@ -131,6 +131,11 @@ void ActivityMainLogic::ShowTags() {
     if (int(mShown[i]->id) == mPath.activity) mActivities.SetCurTagIndex(i);
   mActivities->Get<Grid>()->cellHeight = !mShown.empty() && IsBox(*mShown[0]) ? 100.f : 70.f;
   mActivities.Fill(mShown.size(), [&](ActivityTag& tag, int i) { tag.Show(*mShown[i]); });
+}
+void ActivityMainLogic::BringTabsIntoView() {   // all of them; whoever touches one has it before him
+  if (mGroups.Size() > 0) BringIntoView(*mGroups[mGroups.CurTagIndex()].GetGameObject());
+  if (mParts.Size() > 0) BringIntoView(*mParts[mParts.CurTagIndex()].GetGameObject());
+  BringChosenIntoView();
 }
 void ActivityMainLogic::BringChosenIntoView() {
   if (!mShown.empty()) BringIntoView(*mActivities[mActivities.CurTagIndex()].GetGameObject());

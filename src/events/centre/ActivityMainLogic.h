@@ -48,6 +48,7 @@ class ActivityMainLogic : public Screen {
   void OnList();
   void Choose();   // something that is there, as near to what was wanted as can be
   void ShowTags();
+  void BringTabsIntoView();
   void BringChosenIntoView();
   void ShowPage();
   void ShowNews();

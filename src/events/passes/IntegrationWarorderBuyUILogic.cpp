@@ -74,8 +74,11 @@ class IntegrationWarorderPreview : public Screen {   // all that a pack brings
     mPrizes.Fill(items.size(), [&](PrizeCell& cell, int i) {
       cell.UpdateData(std::uint32_t(items[i].itemid), GameUtil::SpiltMoney(std::uint32_t(items[i].itemNum)));
     });
-    mExtras->SetActive(Chosen() == Full);
-    if (Chosen() == Full) ShowExtras(mExtras, *mTrack, Full);
+    const bool isFull = Chosen() == Full;
+    mSuper.SetActive(isFull), mSuperTitle.SetActive(isFull), mNormalTitle.SetActive(isFull);
+    mSuperTitle->text = Localise("ID_PeaksCombat_SuperBuyDesc", Localise(NameOf(Full)));
+    mNormalTitle->text = Localise("ID_PeaksCombat_SuperNormalBuyDesc", Localise(NameOf(Single)));
+    if (isFull) ShowExtras(mExtras, *mTrack, Full);
     ShowDiscount(mTip, *mDiscount, *mTrack, Chosen());
     ShowBuyButton(mBuy, *mTrack, Chosen());
   }
@@ -87,7 +90,8 @@ class IntegrationWarorderPreview : public Screen {   // all that a pack brings
   Row<StdInvitation> mTrack;
   List<int> mPacks;   // that are for sale
   Child<Label> mTitle{this, "BuyTitle"}, mDiscount{this, "PackTipLabel1"};
-  Node mTip{this, "PackTip1"};
+  Node mTip{this, "PackTip1"}, mSuper{this, "Super"};
+  Child<Label> mSuperTitle{this, "SuperTitleLabel"}, mNormalTitle{this, "NormalTitleLabel"};
   GUIGrid<Extra> mExtras{this, "SuperGrid", "Extra"};
   TagUI<PeaksTaskTagItem> mTabs{this, "Tabs", &IntegrationWarorderPreview::OnTab, "Tag"};
   GUIGrid<PrizeCell> mPrizes{this, "Grid", "RewardItem"};

@@ -21,6 +21,7 @@
 #include "ui/cells/ship_pictures.h"
 #include "ui/common/event_ends.h"
 #include "ui/common/help.h"
+#include "ui/lists/into_view.h"
 using namespace PROTO_CARNIVAL_PARTY;
 
 void PassScreen::ShowUI(const Any& param) {
@@ -30,6 +31,7 @@ void PassScreen::ShowUI(const Any& param) {
   AskForSeason();
   mPage = mFirst;
   Screen::ShowUI(param);
+  if (mPasses.Size() > 0) BringIntoView(*mPasses[mPasses.CurTagIndex()].GetGameObject());
   AskForPasses();
 }
 void PassScreen::AskForPasses() {
@@ -50,6 +52,7 @@ void PassScreen::ReloadDatas() {
   const auto passes = Passes();
   for (int i = 0; i < int(passes.size()); ++i)
     if (passes[i] == mGroup) mPasses.SetCurTagIndex(i);
+  mPasses.SetActive(passes.size() > 1);
   mPasses.Fill(passes.size() > 1 ? passes.size() : 0, [&](PeaksTaskTagItem& tag, int i) {
     tag.Show(NameOfPass(passes[i]), IsInvationGroupRedpoint(std::uint32_t(passes[i])));
   });

@@ -100,6 +100,8 @@ void PassStep::Show(const StdInvitation& track, int level) {
   if (!award) return;
   const LevelReward state = StateOfLevel(std::uint32_t(mGroup), std::uint32_t(track.ID), level);
   const auto items = ItemsOf({award});
+  constexpr float kRoom = 112, kPrize = 84;   // several of them share it
+  mPrizes->scale = glm::vec3(std::min(1.f, kRoom / (kPrize * float(std::max<std::size_t>(items.size(), 1)))));
   mPrizes.Fill(items.size(), [&](PrizeCell& cell, int i) {
     cell.UpdateData(std::uint32_t(items[i].itemid), GameUtil::SpiltMoney(std::uint32_t(items[i].itemNum)));
     cell.SetMark(MarkOf(state));

@@ -129,6 +129,10 @@ List<PeriodDialog::Offer> PeriodDialog::OffersOf(const StdPeriodEvent& event) {
   return Where(offers, [](const Offer& offer) { return !offer.name.empty(); });   // whom the rules know
 }
 
+static void Centre(ScrollView& scroll, bool isFitting) {   // what doesn't fit begins at the left
+  scroll.contentPivot = isFitting ? Pivot::Centre : Pivot::Left;
+  scroll.ResetPosition();
+}
 void PeriodDialog::Show(const StdPeriodEvent& event, const std::string& title, const List<Offer>& offers) {
   mEvent = event.eventID;
   mTitle->text = title, mUp->text = event.desUp, mDown->text = event.desDown;
@@ -140,9 +144,7 @@ void PeriodDialog::Show(const StdPeriodEvent& event, const std::string& title, c
   mPrizes.Fill(0, [](Prize&, int) {});
   mOfferNode.SetActive(true), mPrizeNode.SetActive(false);
   mOffers.Fill(offers.size(), [&](OfferCell& cell, int i) { cell.Show(offers[i], mIsChoice); });
-  constexpr std::size_t kFitting = 3;   // they stand in the middle, more begin at the left
-  mOfferScroll->contentPivot = offers.size() > kFitting ? Pivot::Left : Pivot::Centre;
-  mOfferScroll->ResetPosition();
+  Centre(*mOfferScroll, offers.size() <= 3);
 }
 void PeriodDialog::ShowEvent(const StdPeriodEvent& event) {
   ShowUI();
@@ -184,6 +186,7 @@ void PeriodDialog::ShowPrizes(const std::string& text, const List<CostItem>& pri
   mOfferNode.SetActive(false), mPrizeNode.SetActive(true);
   ::ShowPrizes(mPrizes, prizes);
   for (std::size_t i = 0; i < prizes.size(); ++i) mPrizes[int(i)].mExtra.SetActive(i + extras >= prizes.size());
+  Centre(*mPrizeScroll, prizes.size() <= 8);
   mButton.SetActive(true), mCloseButton.SetActive(true);
   mButton->isEnabled = true;
   mButton.SetText(Localise("ID_Receive"));

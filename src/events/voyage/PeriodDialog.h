@@ -51,7 +51,7 @@ class PeriodDialog : public Screen {   // a part of the voyage's screen
   bool mIsChoice = false;   // a touch on an offer takes it
   Callback mThen;           // of the button
   Child<Label> mTitle{this, "Title"}, mUp{this, "Tips"}, mDown{this, "Desc"};
-  Child<ScrollView> mOfferScroll{this, "OfferScroll"};
+  Child<ScrollView> mOfferScroll{this, "OfferScroll"}, mPrizeScroll{this, "RewardScroll"};
   Node mOfferNode{this, "OfferGrid"}, mPrizeNode{this, "RewardGrid"};
   GUIGrid<OfferCell> mOffers{this, "OfferGrid", "Offer"};
   GUIGrid<Prize> mPrizes{this, "RewardGrid", "RewardItem"};
