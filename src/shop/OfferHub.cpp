@@ -3,6 +3,7 @@
 
 #include "data/global/shops/cards.h"
 #include "messages/WARSHIP.h"
+#include "ui/lists/into_view.h"
 
 OfferHub::~OfferHub() = default;
 
@@ -11,6 +12,7 @@ void OfferHub::ShowUI(const Any& Param) {
   PopAllUI();
   Screen::ShowUI(Param);
   mMoney->SetAllCurrency({ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold});
+  if (mTags.CurTagIndex() >= 0 && mTags.Size() > 0) BringIntoView(*mTags[mTags.CurTagIndex()].GetGameObject());
 }
 void OfferHub::HideUI() {
   PopAllUI();

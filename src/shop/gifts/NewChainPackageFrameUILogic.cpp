@@ -21,6 +21,7 @@
 #include "tables/StdFeelPack.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/Std_ALLGift_Classify.h"
+#include "ui/lists/into_view.h"
 
 const TemplateOf<NewChainPackageFrameUILogic> kTemplate{"NewChainPackageFrame"};
 const GiftPage kPage{GiftKind::ChainPacks, typeid(NewChainPackageFrameUILogic)};
@@ -41,6 +42,7 @@ void NewChainPackageFrameUILogic::ShowUI(const Any& Param) {
     }
   }
   Screen::ShowUI(Param);
+  if (mEvents.Size() > 0) BringIntoView(*mEvents[mEvents.CurTagIndex()].GetGameObject());
   SendToServerPackList();
 }
 
@@ -63,7 +65,10 @@ void NewChainPackageFrameUILogic::ReloadDatas() {
   event = std::max(event, 0);
   mEvents.SetActive(events.size() > 1);
   mEvents.SetCurTagIndex(event);
-  mEvents.Fill(events.size(), [&](LabelledTag& tag, int i) { tag.mLabel->text = ToText(events[i][0]->listname); });
+  mEvents.Fill(events.size(), [&](LabelledTag& tag, int i) {   // named for the pack that comes next
+    const auto next = std::ranges::find_if(events[i], [](auto& pack) { return !IsSoldOut(*pack); });
+    tag.mLabel->text = ToText((next == events[i].end() ? events[i].back() : *next)->listname);
+  });
 
   mPanel.SetActive(!events.empty());
   mEvent = events.empty() ? ChainEvent() : events[event];

@@ -5,6 +5,7 @@
 #include "data/global/shops/monday_shop.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
+#include "engine/widgets/scroll_view.h"
 #include "messages/PROTO_MONDAYSHOP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
@@ -25,6 +26,7 @@ void ShopMondayUILogic::ShowUI(const Any& Param) {
   using namespace WARSHIP;
   Screen::ShowUI(Param);
   mMoney->SetAllCurrency({ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold});
+  mGoods->movement = ScrollView::Movement::Unrestricted;   // more columns, and more goods in one
   SendRequestModayShopList();
 }
 void ShopMondayUILogic::HideUI() {

@@ -48,6 +48,7 @@ class ShopMondayUILogic : public Screen {
   Child<Label> mTitle{this, "UITitle", "ID_ShopMonday"}, mDesc{this, "Desc", "ID_ShopMondayDesc"},
       mTip{this, "Tip", "ID_ShopMondayTip"};
   Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
+  Child<ScrollView> mGoods{this, "StuffScroll"};
   GUIGrid<ShopModayStuffGridItem> mColumns{this, "TypeGrid", "GridBg"};
   Node mWelcome{this, "Welcome"};
   Part<ShopModayQuestUILogic> mQuest{this, "DisCountQuest"};
