@@ -1,6 +1,7 @@
 // The programme of a ship.
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
+#include "engine/lang/localise.h"
 #include "events/ship_programme/WarShipMainUILogic.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASKMANAGE.h"
@@ -65,4 +66,12 @@ TEST_F(Programme, ATouchListsWhatIsInABoxAhead) {
   Touch(&CellOf(screen, "Boxes/Strip/Grid", 0));
   Pass(0.5f);
   EXPECT_TRUE(GetUI<TipsBoxUILogic>().IsVisible());
+}
+
+TEST_F(Programme, ItsRankingsOpenOnTheOneThatWasLeftLast) {
+  auto& screen = Show();
+  Touch(&CellOf(screen, "MainTabs", 1));
+  Touch(&CellOf(screen, "TaskRankPanel/Tabs", 1));
+  for (const int tab : {0, 1}) Touch(&CellOf(screen, "MainTabs", tab));
+  EXPECT_EQ(TextOf(screen, "ServerNameLabelT"), Localise("ID_Rank_ServerName"));
 }

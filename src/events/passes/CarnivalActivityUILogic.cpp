@@ -73,16 +73,25 @@ class CarnivalInvationPreviewLogic : public Screen {
  private:
   void OnLeft() { --mTrack, ReloadDatas(); }
   void OnRight() { ++mTrack, ReloadDatas(); }
-  static void ShowItems(GUIGrid<PrizeCell>& cells, const List<CarnivalBigSignData>& items) {
-    cells.Fill(items.size(), [&](PrizeCell& cell, int i) {
-      cell.UpdateData(std::uint32_t(items[i].itemid), GameUtil::SpiltMoney(std::uint32_t(items[i].itemNum)));
-    });
+  static void Show(PrizeCell& cell, const CarnivalBigSignData& item) {
+    cell.UpdateData(std::uint32_t(item.itemid), GameUtil::SpiltMoney(std::uint32_t(item.itemNum)));
+  }
+  static std::string TextOf(List<int> levels) {   // "10/20/30"
+    std::sort(levels.begin(), levels.end());
+    levels.erase(std::unique(levels.begin(), levels.end()), levels.end());
+    std::string text;
+    for (const int level : levels) text += (text.empty() ? "" : "/") + ToText(level);
+    return text;
   }
   int mGroup = 0, mTrack = 0;
   Child<Label> mTitle{this, "Title", "ID_Carnival_InvationPreview"}, mName{this, "CarnivalNameLabel"};
   Child<Label> mText{this, "PackDesc"}, mLevels{this, "PreDescLabel"};
   Child<Texture> mArt{this, "CarnivalSp"};
-  GUIGrid<PrizeCell> mGreat{this, "Special", "PreviewItem"}, mPrizes{this, "Grid", "PreviewItem"};
+  struct GreatPrize : PrizeCell {
+    Child<Label> mLevels{this, "Levels"};
+  };
+  GUIGrid<GreatPrize> mGreat{this, "Special", "PreviewItem"};
+  GUIGrid<PrizeCell> mPrizes{this, "Grid", "PreviewItem"};
   Click mLeft{this, "LeftArrow", &CarnivalInvationPreviewLogic::OnLeft};
   Click mRight{this, "RightArrow", &CarnivalInvationPreviewLogic::OnRight};
   Click mCloseButton{this, "CloseButton", &CarnivalInvationPreviewLogic::Close};
@@ -99,17 +108,16 @@ void CarnivalInvationPreviewLogic::ReloadDatas() {
   for (const int sign : {1, 2})
     for (const auto& item : GetStdInvitationAwardsAndBigSing(track.awardGroup, sign, false)) great.push_back(item);
   List<int> levels;
-  for (const auto& item : great)
-    for (const int level : item.level)
-      if (!levels.Contains(level)) levels.push_back(level);
-  std::sort(levels.begin(), levels.end());
-  std::string text;
-  for (const int level : levels) text += (text.empty() ? "" : "/") + ToText(level);
+  for (const auto& item : great) levels.insert(levels.end(), item.level.begin(), item.level.end());
   mName->text = track.name, mText->text = ToText(track.text);
-  mLevels->text = great.empty() ? "" : Localise("ID_CarnivalInvation_PreviewLevel", text);
+  mLevels->text = great.empty() ? "" : Localise("ID_CarnivalInvation_PreviewLevel", TextOf(levels));
   mArt->path = Format("Gui/Textures/pass_{0}", mGroup);
-  ShowItems(mGreat, great);
-  ShowItems(mPrizes, GetStdInvitationAwardsAndBigSing(track.awardGroup, 0, false));
+  mGreat.Fill(great.size(), [&](GreatPrize& cell, int i) {
+    Show(cell, great[i]);
+    cell.mLevels->text = great.size() > 1 ? Localise("ID_UtilityLV_1", TextOf(great[i].level)) : "";
+  });
+  const auto prizes = GetStdInvitationAwardsAndBigSing(track.awardGroup, 0, false);
+  mPrizes.Fill(prizes.size(), [&](PrizeCell& cell, int i) { Show(cell, prizes[i]); });
 }
 
 class CarnivalActivityUILogic : public PassScreen {

@@ -35,8 +35,11 @@ void PassLevels::ShowPass(int group) {
 
 static void Spread(const AnyGrid& grid, std::size_t tracks) {   // about the middle of their room
   const auto lines = grid->Get<Grid>();
+  constexpr std::size_t kLarge = 3;   // more of them are shown smaller
+  const float scale = float(kLarge) / float(std::max(tracks, kLarge));
   lines->pivot = Pivot::Centre;
-  lines->cellHeight = kRoom / float(std::max<std::size_t>(tracks, 2));
+  lines->cellHeight = kRoom / float(std::max<std::size_t>(tracks, 2)) / scale;
+  grid->scale = glm::vec3(scale);
 }
 void PassLevels::ReloadDatas() {
   mTracks = GetCarnivalInvitationsByLimitPreview(std::uint32_t(mGroup));

@@ -37,6 +37,7 @@ class ThemeWarorderUILogic : public PassScreen {
     int mGroup = 0;
   };
   std::int64_t mAskedAt = 0;
+  int mStageInView = 0;
   void ShowStages();
   List<int> Money() const override;
   int RankingType() const override;

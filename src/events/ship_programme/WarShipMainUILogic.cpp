@@ -17,6 +17,7 @@
 #include "tables/StdTaskManage.h"
 #include "tables/StdTaskWarshipMeritReward.h"
 #include "tables/StdTaskWarshipRankReward.h"
+#include "tables/StdWarship.h"
 #include "ui/cells/prices.h"
 #include "ui/cells/prizes.h"
 #include "ui/common/help.h"
@@ -156,6 +157,8 @@ void WarShipTaskRankUILogic::OnRanking(int tab) {
   mTabs.Fill(2, [](LabelledTag& tag, int i) {
     tag.mLabel->text = Localise(i ? "ID_WarShipTask_TotalRanking" : "ID_WarShipTask_AddRanking");
   });
+  const auto ship = GetMetaData<StdWarship>(int(Info().warshipid), false);
+  mShip->text = ship ? ToText(ship->name) : "";
   mMeritTitle->text = Localise(IsNew() ? "ID_WarShipTask_Contribution" : "ID_GongJi");
   mLastTitle->text = Localise(IsNew() ? "ID_Rank_Rewards" : "ID_Rank_ServerName");
   mOwn->SetRootActive(false);

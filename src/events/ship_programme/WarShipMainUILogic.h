@@ -61,7 +61,7 @@ class WarShipTaskUILogic : public GUIGridCell {
 
 class WarShipTaskRankUILogic : public GUIGridCell {
  public:
-  void Begin() { OnRanking(0); }
+  void Begin() { OnRanking(mTabs.CurTagIndex()); }   // the one that was left last
 
  private:
   struct RankingItem : GUIGridCell {
@@ -77,7 +77,7 @@ class WarShipTaskRankUILogic : public GUIGridCell {
   TagUI<LabelledTag> mTabs{this, "Tabs", &WarShipTaskRankUILogic::OnRanking, "Tab"};
   Child<Label> mRankTitle{this, "RankLabelT", "ID_CampFight_CampRank"}, mNameTitle{this, "NameLabelT", "ID_Rank_PlayerName"},
       mMeritTitle{this, "ContributionLabeT"}, mLastTitle{this, "ServerNameLabelT"};
-  Child<Label> mBest{this, "RankingOne"}, mRefresh{this, "UpdateTime"};
+  Child<Label> mShip{this, "MyShipName"}, mBest{this, "RankingOne"}, mRefresh{this, "UpdateTime"};
   GUIGrid<RankingItem> mRanks{this, "TaskRankGrid", "TaskRankItem"};
   Slot<RankingItem> mOwn{this, "MyRankItem"};
   WhileShown mAnswers{this, &WarShipTaskRankUILogic::OnReceiveWarShipRankList,
