@@ -153,7 +153,7 @@ TEST_F(MainScreen, APromotionIsShownOnceNothingElseIs) {
   EXPECT_FALSE(Datas<Player>().MMilitaryRankLevelUp);
 
   SetMetaData(StdLevelupPack{.id = 99, .rank = 99, .wendrell = {"Ann|guide_cheer||A present!"}});
-  Datas<Gifts>().NowLevelUpPackData = PROTO_LEVELUP_PACK::TPack{.ID = 99};
+  Datas<Gifts>().NowLevelUpPackData = PROTO_LEVELUP_PACK::TPack{.ID = 99, .ExpireTime = 4'000'000'000};
   promotion.OnClose(), Pass(1.1f);
   const UIBase& guide = *UIByName("RankGuideUILogic");
   EXPECT_EQ(TextsOf(guide, "Description"), "A present!");

@@ -6,6 +6,7 @@
 #include "core/device/path_manager.h"
 #include "core/doors/guide.h"
 #include "core/sound/ui_sound_player.h"
+#include "core/text/server_time.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/lobby_state.h"
 #include "data/global/player/player.h"
@@ -104,7 +105,8 @@ void MilitaryRankLeveUpUILogic::FunctionCell::OnClickFuncitonButton() {
 
 static void OfferPack(int rank) {
   const auto pack = Datas<Gifts>().NowLevelUpPackData;
-  const auto row = pack ? GetMetaData<StdLevelupPack>(int(pack->ID), false) : Row<StdLevelupPack>();
+  const bool isOn = pack && pack->ExpireTime > CurServerTime();   // he may have left the promotion open overnight
+  const auto row = isOn ? GetMetaData<StdLevelupPack>(int(pack->ID), false) : Row<StdLevelupPack>();
   if (row && row->rank == rank) Congratulate(row->wendrell, [] { OpenByName("RankPromotionPackUILogic"); });
 }
 static void OfferCards(int rank) {
