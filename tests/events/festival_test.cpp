@@ -11,7 +11,9 @@
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdFestivalPVE.h"
 #include "tables/StdFestivalPVEDetail.h"
+#include "tables/StdFestivalPVEParam.h"
 #include "tables/StdFestivalPVEReward.h"
 #include "tables/StdGlobalPVE.h"
 #include "tests/fixtures/lobby.h"
@@ -33,6 +35,7 @@ struct Festival : Lobby, testing::Test {
     room.Tell(PROTO_WARSHIP::SM_WARSHIP_LIST);
     SendServerSpringFestivalPVEInfo();
   }
+  ~Festival() override { ForgetSetMetaData(); }
   TFestivalPveInfo& Tower() { return *room.Kept(SCM_FESTIVAL_PVE_INFO).FestivalPveInfo[0]; }
   void Pass(std::uint32_t floor) {   // with these on board
     Tower().ClimbingTower->Layers.push_back(TLayer{
@@ -91,6 +94,16 @@ TEST_F(Festival, EntriesCostDiamondsFiveTimesADay) {
   for (int i = 0; i < 7; ++i) SendServerSpringFestivalPVEBuyJoinNum(1, 3);
   EXPECT_EQ(before - Diamonds(), 5 * 30);
   EXPECT_EQ(FestivalEntriesLeft(*FestivalBattle(FestivalMode::Tower, 3)), 8);
+}
+
+TEST_F(Festival, ItSaysWhichBattlesAreItsOwn) {
+  constexpr int kNewTower = 41;
+  auto tower = *FestivalRow(FestivalMode::Tower);
+  auto festival = *CurrentFestival();
+  tower.ID = festival.PVEID1 = kNewTower;
+  SetMetaData(tower), SetMetaData(festival);
+  EXPECT_EQ(FestivalRow(FestivalMode::Tower)->ID, kNewTower);
+  EXPECT_EQ(FestivalRow(FestivalMode::Survival)->PVEType, int(FestivalMode::Survival));
 }
 
 TEST_F(Festival, TheBestTimeMarksItsPrize) {

@@ -26,7 +26,10 @@
 
 const TemplateOf<FestivalPVESingleBeginUILogic> kTemplate{"FestivalPVESingleBeginFrame"};
 
-constexpr std::uint32_t kTower = std::uint32_t(FestivalMode::Tower);
+static std::uint32_t TowerId() {
+  const auto tower = FestivalRow(FestivalMode::Tower);
+  return tower ? std::uint32_t(tower->ID) : 0;
+}
 
 void FestivalPVESingleBeginUILogic::ShowUI(const Any& param) {
   mCurrent = 0;   // where the tower goes on
@@ -95,10 +98,12 @@ void FestivalPVESingleBeginUILogic::OnCommander() {
   };
 }
 void FestivalPVESingleBeginUILogic::OnPet() {
-  Open<FestivalPVEPetSelectUILogic>().onChosen = [this](std::uint32_t pet) {
+  auto& choice = Open<FestivalPVEPetSelectUILogic>();
+  choice.onChosen = [this](std::uint32_t pet) {
     mPet = pet;
     ShowCrew();
   };
+  if (ValueAt(Datas<Pets>().PokemonDataDic, mPet) && !SailedInTower().pets.Contains(mPet)) choice.OnClickPetItem(mPet);
 }
 
 // Entries
@@ -113,19 +118,19 @@ void FestivalPVESingleBeginUILogic::OnAddTimes() {
                         Localise("ID_OK"), {this, &FestivalPVESingleBeginUILogic::BuyEntry}, Localise("ID_Cancel")));
 }
 void FestivalPVESingleBeginUILogic::BuyEntry() {
-  SendServerSpringFestivalPVEBuyJoinNum(kTower, std::uint32_t(mcurSelectLayer));
+  SendServerSpringFestivalPVEBuyJoinNum(TowerId(), std::uint32_t(mcurSelectLayer));
 }
 void FestivalPVESingleBeginUILogic::OnReset() {
   ShowDialog(DialogData(Localise("ID_FestivalPveSingle_ResetCurLayer"), Localise("ID_OK"),
                         {this, &FestivalPVESingleBeginUILogic::Reset}, Localise("ID_Cancel")));
 }
-void FestivalPVESingleBeginUILogic::Reset() { SendServerFestivalSingleReset(kTower, std::uint32_t(mcurSelectLayer)); }
+void FestivalPVESingleBeginUILogic::Reset() { SendServerFestivalSingleReset(TowerId(), std::uint32_t(mcurSelectLayer)); }
 
 void FestivalPVESingleBeginUILogic::OnPlayGame() {
   if (Datas<Team>().IsTheTeam()) return ShowToast(Localise("ID_FestivalPveSingle_InTeam_CannotEnter"), Refusal);
   if (mShips.empty()) return ShowToast(Localise("ID_FestivalPveSingle_PleaseSelectShips"), Refusal);
   if (!mShips[0]) return ShowToast(Localise("ID_FestivalPveSingle_PleaseSelectMainShips"), Refusal);
-  SendServerFestivalBeginBattle({.FestivalPveID = kTower,
+  SendServerFestivalBeginBattle({.FestivalPveID = TowerId(),
                                  .MainShipStdID = mShips[0],
                                  .HelpShipStdIDs = Where(List<std::uint32_t>(mShips.begin() + 1, mShips.end()),
                                                          [](auto ship) { return ship != 0; }),

@@ -120,5 +120,6 @@ void FestivalPVETeamBeginUILogic::OnAddTimes() {
                         Localise("ID_OK"), {this, &FestivalPVETeamBeginUILogic::BuyEntry}, Localise("ID_Cancel")));
 }
 void FestivalPVETeamBeginUILogic::BuyEntry() {
-  SendServerSpringFestivalPVEBuyJoinNum(std::uint32_t(FestivalMode::Survival), 1);
+  if (const auto mode = FestivalRow(FestivalMode::Survival))
+    SendServerSpringFestivalPVEBuyJoinNum(std::uint32_t(mode->ID), 1);
 }

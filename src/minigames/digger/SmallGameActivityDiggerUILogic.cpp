@@ -141,7 +141,7 @@ void SmallGameActivityDiggerUILogic::DiggerItem::OnClick() {
   List<ItemPreviewUILogic::Item> items;
   for (const auto& award : RowsWhere(&StdSudokuAward::GroupID, mCell->awardGroup))
     items.push_back({award->itemID, award->itemNum});
-  ItemPreviewUILogic::OpenUI(Localise("ID_DiggerGame_Txt_DigCompletedAward"), items);
+  ItemPreviewUILogic::OpenUI(Format("{0}. {1}", mCell->id, Localise("ID_DiggerGame_Txt_DigCompletedAward")), items);
 }
 
 // Tasks

@@ -42,6 +42,7 @@ class SmallGameFactoryUILogic : public Screen {
     Child<Sprite> mShadow{this, "Shadow"};
   };
   void OnTag(int index);
+  void BringTagIntoView();
   void ShowFinds();
   void ShowTimes();
   void OnStep(int by);

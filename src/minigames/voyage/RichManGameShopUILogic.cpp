@@ -1,6 +1,7 @@
 #include "minigames/voyage/RichManGameShopUILogic.h"
 
 #include "core/doors/dialogs.h"
+#include "data/global/items/cost.h"
 #include "data/global/ships/warships.h"
 #include "data/global/worldmap/rich_man.h"
 #include "data/tables/queries.h"
@@ -9,6 +10,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdRichManBoxCard.h"
 #include "tables/StdRichManBoxShop.h"
+#include "ui/cells/prices.h"
 
 const TemplateOf<RichManGameShopUILogic> kTemplate{"RichManGameShopFrame"};
 const TemplateOf<RichManGameShopCompose> kComposeTemplate{"ComposeExchangeFrame"};
@@ -19,6 +21,10 @@ static int ItemOf(const StdRichManBoxShop& goods) {   // cards stand for items
   return card ? card->ItemContrast : 0;
 }
 
+static int CurrencyOf(const StdRichManBoxShop& goods) {
+  return goods.IsUseScore ? int(WARSHIP::ECurrencyType_RichMan_Score) : goods.BuyType;
+}
+
 void RichManGameShopUILogic::ReloadDatas() {
   const auto goods = RowsWhere(&StdRichManBoxShop::Display, 1);
   mScore->text = ToText(std::max(Datas<RichMan>().PlayerRichManGameScore, 0));
@@ -27,7 +33,7 @@ void RichManGameShopUILogic::ReloadDatas() {
 void RichManGameShopUILogic::ItemMember::Show(const StdRichManBoxShop& goods) {
   mStdID = goods.ID;
   ShowItem(std::uint32_t(ItemOf(goods)), ToText(goods.ItemCnt));
-  mPrice->text = ToText(goods.Price);
+  ShowPrice(Cost(CurrencyOf(goods), goods.Price), *mPrice, *mPriceIcon);
   mBuy->isEnabled = !Datas<Warships>().HasShipOf(ItemOf(goods));
 }
 void RichManGameShopUILogic::ItemMember::OnBuyItem() { Open<RichManGameShopCompose>(mStdID); }
@@ -39,8 +45,7 @@ ComposeExchangeUILogic::ShopStruct RichManGameShopCompose::ShopData(int row) con
 List<ComposeExchangeUILogic::ItemStruct> RichManGameShopCompose::Costs(int row) const {
   const auto goods = GetMetaData<StdRichManBoxShop>(row, false);
   if (!goods) return {};
-  const int currency = goods->IsUseScore ? int(WARSHIP::ECurrencyType_RichMan_Score) : goods->BuyType;
-  return {{Money, currency, goods->Price}};
+  return {{Money, CurrencyOf(*goods), goods->Price}};
 }
 int RichManGameShopCompose::HeldOf(int row) const {   // cards aren't in the storage
   const auto goods = GetMetaData<StdRichManBoxShop>(row, false);

@@ -28,6 +28,7 @@ class RichManGameShopUILogic : public Screen {
     void OnBuyItem();
     int mStdID = 0;
     Child<Label> mPrice{this, "Price"};
+    Child<Texture> mPriceIcon{this, "PriceIcon"};
     Click mBuy{this, "BuyButoon", &ItemMember::OnBuyItem};
   };
   Child<Label> mPanelName{this, "PanelName", "ID_RichManShop"}, mHelp{this, "Help", "ID_RichManShopPrompt"},

@@ -18,10 +18,15 @@ std::int64_t EndOfFestival() {
   const auto festival = CurrentFestival();
   return festival ? ParseOrZero<std::int64_t>(festival->EndTime) : 0;
 }
-Row<StdFestivalPVE> FestivalRow(FestivalMode mode) { return GetMetaData<StdFestivalPVE>(int(mode), false); }
+Row<StdFestivalPVE> FestivalRow(FestivalMode mode) {
+  const auto festival = CurrentFestival();
+  if (!festival) return {};
+  return GetMetaData<StdFestivalPVE>(mode == FestivalMode::Tower ? festival->PVEID1 : festival->PVEID2, false);
+}
 Row<StdFestivalPVEDetail> FestivalBattle(FestivalMode mode, int floor) {
-  return FirstRow<StdFestivalPVEDetail>(
-      [=](const StdFestivalPVEDetail& row) { return row.PVEType == int(mode) && row.Layer == floor; });
+  return FirstRow<StdFestivalPVEDetail>([=](const StdFestivalPVEDetail& row) {
+    return row.PVEType == int(mode) && (mode != FestivalMode::Tower || row.Layer == floor);
+  });
 }
 List<Row<StdFestivalPVEDetail>> TowerFloors() {
   return SortedBy(&StdFestivalPVEDetail::Layer, RowsWhere(&StdFestivalPVEDetail::PVEType, int(FestivalMode::Tower)));
