@@ -260,6 +260,15 @@ TEST_F(RankScreen, SomeListsHaveAPageOfTheirOwn) {
   EXPECT_EQ(First(race, "PointsValue"), "640");
 }
 
+TEST_F(RankScreen, TheMostBelovedStandThereAgainIfTheyWereShownLast) {
+  auto& screen = Open<KingStrongestMainUILogic>();
+  Pass(0.5f);
+  Touch(&CellOf(screen, "FamilyGrid", 1)), Pass(0.5f);
+  Touch(screen, "CloseButton"), Pass(0.5f);
+  Open<KingStrongestMainUILogic>(), Pass(0.5f);
+  EXPECT_TRUE(GetUIGameObject(CellOf(screen, "FamilyGrid", 1), "Background")->IsActive());
+}
+
 TEST_F(RankScreen, AKingChoosesHisShipAndHisWord) {
   const auto ship = AWarship::CreateDefaultWarship(11018, true, 10);
   ship->Warship->Rank = 10, ship->Warship->Equiped = 1;

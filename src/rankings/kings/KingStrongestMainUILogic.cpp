@@ -7,12 +7,13 @@
 const TemplateOf<KingStrongestMainUILogic> kTemplate{"TheStrongestKingFrame"};
 
 void KingStrongestMainUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mFamilies.SetCurTagIndex(0), mLists.SetCurTagIndex(0);
+  if (!IsShowUIRestored()) mLists.SetCurTagIndex(0);   // the family stays as it was left
   Screen::ShowUI(param);
 }
 
 void KingStrongestMainUILogic::ReloadDatas() {
   const bool hasBeloved = !RankListsOf(T_Popularity_ID).empty();
+  if (!hasBeloved) mFamilies.SetCurTagIndex(0);
   const auto lists = RankListsOf(mFamilies.CurTagIndex() ? T_Popularity_ID : T_Strength_ID);
   mFamilies.Fill(hasBeloved ? 2 : 1, [](Tag& tag, int i) {
     tag.mLabel->text = Localise(i ? "ID_StrongestPopularityRank" : "ID_StrongestStrengthRank");
