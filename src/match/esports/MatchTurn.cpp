@@ -60,7 +60,7 @@ void MatchTurn::Side::ShowClock(int camp) {
   const TurnClock clock = Datas<EsportsBanPick>().ClockOf(camp, CurServerTime());
   const int left = clock.isActing ? clock.own : 0;
   mTime->text = clock.isActing ? Format("{0}s", clock.own) : "";
-  mCommonTime->text = Format("{0}s", clock.reserve);
+  mCommonTime->text = Localise("ID_StdESportsLanguage_030") + Format(" {0}s", clock.reserve);
   const bool isLate = left > 0 && left <= kHurry;
   mTime->color = isLate ? Colour4{1, 0.39f, 0.32f, 1} : Colour4{1, 0.81f, 0.36f, 1};
   if (std::exchange(mLeft, left) == left || !isLate) return;
