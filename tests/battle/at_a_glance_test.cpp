@@ -1,6 +1,8 @@
 // What has happened is read from the picture alone: what stops a ship, whom the player hits, what hurts him.
 #include <cmath>
 
+#include "battle/control/battle_events.h"
+#include "battle/hud/hud_places.h"
 #include "engine/widgets/label.h"
 #include "tests/fixtures/battle_screen.h"
 #include "ui/gamepad/menu_keys.h"
@@ -126,11 +128,11 @@ TEST(AtAGlance, WhoeverPressesOnWithoutReadingStaysInTheBattle) {
   }
 }
 
-TEST(AtAGlance, WhoeverIsSunkReadsByWhom) {
+TEST(AtAGlance, WhoeverIsSunkReadsByWhomAndWithWhat) {
   Watched battle;
   battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2, .BulletType = 1});
   battle.Receive(TSM_RELIVE_CD{.time = 10, .ForceTime = 10}), battle.Pass(0.5f);
-  EXPECT_TRUE(battle.IsRead("Relive", "ID_SunkBy"));
+  EXPECT_TRUE(battle.IsRead("Relive", "ID_SunkBy (ID_WeaponSlot_MainWeapon)"));
 }
 
 TEST(AtAGlance, WhatMendsHerWithoutAButtonSaysWhatItIsOnce) {
@@ -146,4 +148,39 @@ TEST(AtAGlance, WhatMendsHerWithoutAButtonSaysWhatItIsOnce) {
   EXPECT_FALSE(isToldOf(kFire));
   EXPECT_TRUE(isToldOf(kRepair));
   EXPECT_FALSE(isToldOf(kRepair));
+}
+
+TEST(AtAGlance, WhatIsUsedIsExplainedAtOnceAndLeftOutWhenItsMomentIsOver) {
+  Watched battle;
+  const auto isRead = [&](const char* name) { return battle.IsRead("SkillNews", name); };
+  for (const char* name : {"one", "two", "three"}) OnNewToPlayer(name, "what it does");
+  battle.Pass(0.3f);
+  EXPECT_TRUE(isRead("one"));
+  battle.Pass(3);
+  EXPECT_TRUE(isRead("two"));
+  battle.Pass(3);
+  EXPECT_FALSE(isRead("three"));
+  battle.Pass(6), OnNewToPlayer("three", "what it does"), battle.Pass(0.3f);
+  EXPECT_TRUE(isRead("three")) << "it is told the next time";
+}
+
+TEST(AtAGlance, ColoursTellWhoseDeedItWas) {
+  for (const auto& [ship, band] : {std::pair(1, "banner/plain"), {2, "banner/enemy"}, {3, "banner/ally"}}) {
+    Watched battle;
+    battle.AddShip(3, 1, "ann", 11010, {0, 0, 80});
+    battle.Receive(
+        TSM_NOTICEMOBA{.type = NOTICETYPE_KillNoDie, .Param = 3, .Params = {"name"}, .UnitIndex = std::uint32_t(ship)});
+    battle.Pass(0.2f);
+    EXPECT_EQ(battle.Node("UIjisha/Band").Get<Sprite>()->spriteName, band);
+    for (const Bounds& sight : HudPlaces::Around(battle.Node("UIjisha")).Sights())
+      EXPECT_LT(PlaceOnScreen(battle.Node("UIjisha/Weizhi")).y + 30, sight.bottom) << "he goes on aiming";
+  }
+}
+
+TEST(AtAGlance, WhoSetTheShipOnFireIsNamed) {
+  constexpr std::uint32_t kOurFire = 1300020;
+  Watched battle;
+  battle.Receive(TSM_DAMAGE{.Index = 1, .hp = 1000, .Damage = 10, .Sourceindex = 2});
+  battle.Receive(TSM_FIGHT_NOTICE{.NoticeID = kOurFire}), battle.Pass(0.2f);
+  EXPECT_TRUE(battle.Text("Wound0").ends_with("(foe)")) << battle.Text("Wound0");
 }

@@ -12,6 +12,7 @@ struct BattleDeathNotice {    // MsgCmd_PlayerKillInfo: the player sank somebody
   std::string WName, DName;   // the winner's, the other's
   bool WRed = false;
   int InKillCount = 0;
+  int Winner = 0;   // the winner's ship; 0: the player's
 };
 struct BattleKillShowNotice {   // MsgCmd_NoticePlayerDie
   Ref<PROTO_ARENA_LOGIC::TSM_INIT_ROLE> killer, victim;
@@ -21,7 +22,9 @@ struct BattleKillNoticeData {   // MsgCmd_NoticeMobaLocal
   int type = 0;
   std::string killer, victim;
   int param = 0;
+  int ship = 0;   // the killer's; 0: the player's
 };
 // The player has used, found or been given something: its name, and what it does.
 inline Notification<const std::string&, const std::string&> OnNewToPlayer;
+inline Notification<const std::string&> OnWoundedBy;             // an enemy, by name, has hit the player's ship
 inline Notification<ActorController&, int, int> OnDamageShown;   // what did it (DamageTipType), and the change

@@ -247,10 +247,12 @@ void ControllerManagerSubSystem::AppearPlayer(int index, bool appears) {
   }
 }
 
+static std::string NameOf(const ShipController& ship) { return AsWritten(Localise(ship.GetPlayerRoleName())); }
 void ControllerManagerSubSystem::UpdatePlayerHP(int index, int source, int change, int hp, int type, bool showEffect) {
   if (const auto ship = GetShipController(index)) {
     const auto hitter = GetShipController(source);
     const bool isOurs = hitter && hitter == PlayerShipController::GetActivePlayerController();
+    if (ship->IsMainActor() && hitter && !hitter->IsTeam()) OnWoundedBy(NameOf(*hitter));
     ship->UpdateHp(Weak<ActorController>(hitter.Get()), change, hp, isOurs, type, showEffect);
   } else if (QueuedNews* news = NewsOf(index)) {
     news->hp = hp;
@@ -276,14 +278,22 @@ static std::string LostTo(int bulletType, const std::string& loser) {
                                    : Localise("ID_TeamKill", Localise("ID_Unknown"), loser);
 }
 
+static std::string SunkBy(const ShipController& killer, int bulletType) {
+  static const Dict<int, const char*> weapons{
+      {1, "ID_WeaponSlot_MainWeapon"}, {2, "ID_WeaponSlot_ViceWeapon"}, {3, "ID_WeaponSlot_Torpedo"},
+      {6, "ID_WeaponSlot_TorpedoFly"}, {7, "ID_WeaponSlot_BomberFly"},  {9, "ID_WeaponSlot_WaterBomb"},
+      {11, "ID_WeaponSlot_Missile"},   {12, "ID_BattleZhaoHuo"},        {13, "ID_BattleLouShui"}};
+  const std::string who = Localise("ID_SunkBy", NameOf(killer), ToText(killer.ShipData()->name));
+  const auto weapon = weapons.TryGet(bulletType);
+  return weapon ? Format("{0} ({1})", who, Localise(*weapon)) : who;
+}
+
 // Who sank whom goes to the lists of the battle's screen, and who sank the player to his report.
 void ControllerManagerSubSystem::ShowKill(ShipController& victim, Weak<ShipController> killer, int bulletType) {
   const std::string loser = Localise(victim.GetPlayerRoleName());
   if (victim.IsMainActor()) {
     GamingPhone::LightUp(GamingPhone::Defeat, 1000);
-    Datas<BattleState>().SunkBy = killer ? Localise("ID_SunkBy", AsWritten(Localise(killer->GetPlayerRoleName())),
-                                                    ToText(killer->ShipData()->name))
-                                         : LostTo(bulletType, loser);
+    Datas<BattleState>().SunkBy = killer ? SunkBy(*killer, bulletType) : LostTo(bulletType, loser);
   }
   if (killer)
     GameManager::HandleMessage(
@@ -298,7 +308,8 @@ void ControllerManagerSubSystem::ShowKill(ShipController& victim, Weak<ShipContr
   }
   if (!victim.IsMobaBoss()) return;
   const std::string who = killer ? killer->GetPlayerRoleName() : Localise("ID_Unknown");
-  GameManager::HandleMessage(MsgType_Arena, MsgCmd_NoticeMobaLocal,
-                             BattleKillNoticeData{5, who, victim.GetPlayerRoleName()});
+  GameManager::HandleMessage(
+      MsgType_Arena, MsgCmd_NoticeMobaLocal,
+      BattleKillNoticeData{5, who, victim.GetPlayerRoleName(), 0, killer ? killer->RemoteIndex : 0});
   GameManager::HandleMessage(MsgType_Arena, MsgCmd_NoticeMobaBossDie, Weak<ShipController>(&victim));
 }

@@ -50,7 +50,7 @@ static bool MayStealSkills(ShipController& ship) {
   constexpr int kThefts[] = {70020, 70116};
   return std::ranges::any_of(kThefts, [&](int id) { return bool(ship.ASkillManager().GetSkillByID(id)); });
 }
-static void Explain(const SkillBase& skill) { OnNewToPlayer(skill.SkillName(), skill.GetSkillTips()); }
+static void Explain(const SkillBase& skill) { OnNewToPlayer(skill.SkillName(), skill.SkillBase::GetSkillTips()); }
 static void CreateSkill(ShipController& ship, const TSM_CREATE_SKILL& msg) {
   constexpr int kFired = 2;               // skill_type
   constexpr int kCalledStrike = 120105;   // an ordinary one with other figures
@@ -92,8 +92,10 @@ static void NoteCommander(const ShipController& ship, const SkillBase& skill) {
   const auto own = PlayerShipController::GetActivePlayerController();
   const std::string who = Localise(ship.GetPlayerRoleName(false)), what = skill.SkillInfo()->name;
   if (own && skill.ShowCommanderNotice())
-    own->ABufferManager().AddLocBuffer(
-        {.mLocMsg = Localise("ID_Arena_Commander_Skill_Notice", who, what), .mBulletType = -1}, kSeconds);
+    own->ABufferManager().AddLocBuffer({.mLocMsg = Localise("ID_Arena_Commander_Skill_Notice", who, what),
+                                        .mBulletType = -1,
+                                        .bLocFlag = ship.IsTeam()},
+                                       kSeconds);
 }
 // Other ships' skills show nothing here but their clock; the player's take effect.
 static void SkillFired(ShipController& ship, const TSM_SKILL_FIRE& msg) {

@@ -80,7 +80,8 @@ static void UpdatePlayerKillNoticeNew(ShipController& killer, const TSM_NOTICE& 
     GameManager::TimeManager().RegisteTime(kCaptainsSpeak, [line, speaker] {
       if (!Battle().IsGameEnd()) RandomPlayQuickVoice(line, speaker);
     });
-    Tell(MsgCmd_PlayerKillInfo, BattleDeathNotice{killer.GetPlayerRoleName(false), streak.text, true, streak.kills});
+    Tell(MsgCmd_PlayerKillInfo,
+         BattleDeathNotice{killer.GetPlayerRoleName(false), streak.text, true, streak.kills, killer.RemoteIndex});
   }
 }
 

@@ -88,8 +88,10 @@ void BattleBufferLogic::TakeNotices() {
   if (!ship) return;
   for (const BufferEffect& buff : ship->ABufferManager().GetBuffers())
     if (buff.mLoc && std::exchange(buff.mLoc->bNeedAnimation, false) && noticeBuffActive)
-      mNews.push_back(
-          {.notice = {.BulletType = buff.mLoc->mBulletType}, .text = buff.mLoc->mLocMsg, .icon = buff.mLoc->mIcon});
+      mNews.push_back({.notice = {.BulletType = buff.mLoc->mBulletType},
+                       .text = buff.mLoc->mLocMsg,
+                       .icon = buff.mLoc->mIcon,
+                       .isEnemys = !buff.mLoc->bLocFlag});
 }
 
 static const char* WeaponIcon(int bulletType) {
@@ -100,7 +102,9 @@ static const char* WeaponIcon(int bulletType) {
     case 7: return "strike";
     case 9: return "mine";
     case 107: return "flask";
+    case 12:
     case 108: return "fire";
+    case 13: return "flood";
     case 999: return "repair";
     case -1: return "";
     default: return "shell";
@@ -135,7 +139,8 @@ void BattleBufferLogic::ShowKills() {
     if (news.text.empty())
       ShowKill(row, news.notice);
     else
-      row.mWinner->text = row.mLoser->text = row.mAIcon->path = "", row.mFace->spriteName = "killrow/ally",
+      row.mWinner->text = row.mLoser->text = row.mAIcon->path = "",
+      row.mFace->spriteName = news.isEnemys ? "killrow/enemy" : "killrow/ally",
       row.mBIcon->spriteName = news.icon.empty() ? WeaponIcon(news.notice.BulletType) : news.icon;
     row.mBIcon.Object().position.x = news.text.empty() ? kBetweenNames : kBehindText;
     const float in = glm::clamp(news.shown * 4, 0.f, 1.f);   // slides in, and out again

@@ -41,6 +41,7 @@ class BattleBufferLogic : public Screen {
   struct KillNews {
     BattleKillShowNotice notice;
     std::string text, icon;     // instead of the names; without an icon that of notice.BulletType
+    bool isEnemys = false;      // what the text tells of
     float age = 0, shown = 0;   // seconds
   };
   void OnKill(const Any& notice);

@@ -11,7 +11,7 @@ struct LocBuffer {
   std::string mLocMsg, mLocMsgA, mLocMsgB;   // whole, or in two halves
   int mBulletType = 0;                       // the weapon that its icon shows
   std::string mIcon;                         // instead of that
-  bool bLocFlag = false;
+  bool bLocFlag = true;                      // no enemy did it
   List<std::uint32_t> mSpecial_effect;   // that the one who caused it wears
   bool bNeedAnimation = true;            // it hasn't slid in yet
 };

@@ -1,6 +1,7 @@
 // Each result stays for two seconds after the latest of its kind.
 #include "battle/hud/news/AttackHitResultInfo.h"
 
+#include "battle/control/battle_events.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/random.h"
 #include "data/tables/meta_data.h"
@@ -16,6 +17,7 @@ constexpr float kStep = 74;   // from one to the next, at its left
 void AttackHitResultInfo::LoadResource() {
   if (bInitUI) return;
   Screen::LoadResource();
+  OnWoundedBy += {this, &AttackHitResultInfo::NoteEnemy};
   for (auto& info : mHitInfos) info->SetRootActive(false);
   for (auto& info : mDisInfos) info->SetRootActive(false);
   for (auto& notice : mNotices) notice->SetRootActive(false);
@@ -69,7 +71,9 @@ void AttackHitResultInfo::Show(std::span<Slot<Notice>> places,
 void AttackHitResultInfo::OnNotice(const Any& notice) {
   const auto row = GetMetaData<StdNotice>(notice.Get<int>());
   if (!bInitUI || !row || std::string(row->describe).empty()) return;
-  row->Priority ? Show(mWounds, row->describe) : Show(mNotices, row->describe);
+  const std::string text = row->describe;
+  if (!row->Priority) return Show(mNotices, text);
+  Show(mWounds, mWoundedBy.empty() ? text : Format("{0} ({1})", text, mWoundedBy));
 }
 
 void AttackHitResultInfo::AttackHitInfo::UpdateInfo() {

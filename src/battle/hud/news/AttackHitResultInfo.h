@@ -39,6 +39,7 @@ class AttackHitResultInfo : public Screen {
   void OnAircraftShotDown(const Any& kind);   // EAirforceType
   void OnBuff(const Any& buff);
   void OnNotice(const Any& notice);
+  void NoteEnemy(const std::string& name) { mWoundedBy = name; }
   void Show(AttackHitInfo& info, const std::string& icon, int sound);
   void Show(Slot<AttackHitInfo>* slots, std::span<const Result> results, std::uint32_t kind);
   static void Show(std::span<Slot<Notice>> places, const std::string& text);
@@ -46,6 +47,7 @@ class AttackHitResultInfo : public Screen {
   Slot<AttackHitInfo> mDisInfos[3]{{this, "DisInfo0"}, {this, "DisInfo1"}, {this, "DisInfo2"}};
   Slot<Notice> mNotices[4]{{this, "Notice0"}, {this, "Notice1"}, {this, "Notice2"}, {this, "Notice3"}};
   Slot<Notice> mWounds[2]{{this, "Wound0"}, {this, "Wound1"}};
+  std::string mWoundedBy;   // who has hit his ship last
   Hears mEvents[5]{{this, MsgCmd_PlayerAttackHitInfo, &AttackHitResultInfo::OnHit},
                    {this, MsgCmd_PlayerDisAttackHitInfo, &AttackHitResultInfo::OnMiss},
                    {this, MsgCmd_PlayerAttackBreakAirforce, &AttackHitResultInfo::OnAircraftShotDown},

@@ -1,6 +1,9 @@
 // Each announcement has two and a half seconds.
 #include "battle/hud/news/BattleKillNoticeLogic.h"
 
+#include "battle/control/controller_manager.h"
+#include "battle/hud/hud_places.h"
+#include "battle/ships/ShipController.h"
 #include "data/tables/meta_data.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/markup.h"
@@ -9,6 +12,19 @@
 using namespace PROTO_ARENA_LOGIC;
 
 constexpr float kNoticeStays = 2.5f;
+constexpr float kUsual = 62;   // its height when nothing is in its way
+
+namespace {
+struct Look {   // of what the player has done, a friend or an enemy
+  const char* band;
+  Colour4 name;
+};
+}
+static Look LookOf(int ship) {
+  const auto by = Battle().GetShipController(ship);
+  if (!by || by->IsMainActor()) return {"banner/plain", {1, 0.81f, 0.36f, 1}};
+  return by->IsTeam() ? Look{"banner/ally", {0.36f, 0.78f, 1, 1}} : Look{"banner/enemy", {1, 0.42f, 0.33f, 1}};
+}
 
 void BattleKillNoticeLogic::LoadResource() {
   if (bInitUI) return;
@@ -20,9 +36,9 @@ void BattleKillNoticeLogic::OnReveiveNoticeMoba(const Any& body) {
   const auto& notice = *body.Get<Ref<TSM_NOTICEMOBA>>();
   const int param = int(notice.Param);
   if (notice.type == NOTICETYPE_Final && notice.Params.size() >= 2)
-    AddNotice({STOP_CONTINUOUS_KILL, notice.Params[0], notice.Params[1], param});
+    AddNotice({STOP_CONTINUOUS_KILL, notice.Params[0], notice.Params[1], param, int(notice.UnitIndex)});
   else if (notice.type == NOTICETYPE_KillNoDie && !notice.Params.empty())
-    AddNotice({CONTINUOUS_KILL, notice.Params[0], "", param});
+    AddNotice({CONTINUOUS_KILL, notice.Params[0], "", param, int(notice.UnitIndex)});
 }
 
 // Streaks longer than the rules know are called like the longest of them.
@@ -50,15 +66,28 @@ void BattleKillNoticeLogic::ShowNotice(const BattleKillNoticeData& data) {
                         {Localise("ID_Battle_Stop_Notice_KillBoss", victim), killer, kIce}};
   if (data.type < 0 || data.type >= int(std::size(texts))) return;
   mKillNoticeName->text = texts[data.type].headline, mKillerName->text = texts[data.type].line;
+  const Look look = LookOf(data.ship);
+  mBand->spriteName = look.band, mKillerName->color = look.name;
   mBurst->colour = texts[data.type].burst, mBurst->Rewind(), mBurst->Play();
   mTimeLeft = kNoticeStays;
   mWeizhi.SetActive(true);
 }
 
+// Under the sight and the player's praise: he goes on aiming.
+void BattleKillNoticeLogic::KeepClearOfSight() {
+  constexpr float kHalf = 40, kLowest = -118;   // there warnings begin
+  const HudPlaces& places = HudPlaces::Around(*GetGameObject());
+  float under = kUsual + kHalf;
+  for (const Bounds& sight : places.Sights()) under = std::min(under, sight.bottom);
+  const auto praise = GetUIGameObject(*GetGameObject()->Parent(), "WinDeathInfo/Offset");
+  if (praise && praise->IsActive() && praise->position.y < under) under = praise->position.y - kHalf;
+  mWeizhi->position.y = std::max(under - kHalf, kLowest);
+}
+
 void BattleKillNoticeLogic::OnUpdate() {
   const bool wasShown = mTimeLeft > 0;
   mTimeLeft -= gClock.delta;
-  if (mTimeLeft > 0) return;
+  if (mTimeLeft > 0) return KeepClearOfSight();
   if (wasShown) mWeizhi.SetActive(false);
   if (mNoticeData.empty()) return;
   const BattleKillNoticeData next = mNoticeData[0];

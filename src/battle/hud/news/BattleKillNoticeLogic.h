@@ -25,7 +25,9 @@ class BattleKillNoticeLogic : public Screen {
   void OnReveiveNoticeMoba(const Any& notice);
   void OnReveiveNoticeMobaLocal(const Any& notice) { AddNotice(notice.Get<BattleKillNoticeData>()); }
   void ShowNotice(const BattleKillNoticeData& data);
+  void KeepClearOfSight();
   Node mWeizhi{this, "Weizhi"};
+  Child<Sprite> mBand{this, "Band"};
   Child<ParticleEffect> mBurst{this, "Burst"};
   Child<Label> mKillNoticeName{this, "KillNoticeName"}, mKillerName{this, "KillerName"};
   Hears mServers{this, MsgCmd_NoticeMoba, &BattleKillNoticeLogic::OnReveiveNoticeMoba};

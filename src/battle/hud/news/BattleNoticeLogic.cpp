@@ -59,8 +59,9 @@ void BattleNoticeLogic::ShowNotice(const BattleDeathNotice& notice) {
   if (kills >= 1 && kills <= 3) ShowStars(kills);
   if (kills == 2 || kills == 3 || kills == kFirstBlood) {
     if (GameUtil::IsFunctionActive(kKillShow) && HasScores()) return;   // the kill show tells of them there
-    GameManager::HandleMessage(MsgType_Arena, MsgCmd_NoticeMobaLocal,
-                               BattleKillNoticeData{kills == kFirstBlood ? 0 : kills - 1, Localise(notice.WName)});
+    GameManager::HandleMessage(
+        MsgType_Arena, MsgCmd_NoticeMobaLocal,
+        BattleKillNoticeData{kills == kFirstBlood ? 0 : kills - 1, Localise(notice.WName), "", 0, notice.Winner});
   }
   CurTime = 0;
   mOffset.SetActive(!mWinDeathLabel->text.empty());

@@ -2,7 +2,8 @@
 
 #include "battle/control/battle_events.h"
 
-constexpr float kStays = 5, kTick = 0.1f;   // seconds
+constexpr float kStays = 5, kLeast = 2, kTick = 0.1f;   // seconds; the least when another one waits
+constexpr float kTooLate = 3;                           // seconds: then it is told when it happens again
 
 void SkillNews::Init() {
   OnNewToPlayer += {this, &SkillNews::OnExplained};
@@ -13,10 +14,15 @@ void SkillNews::OnExplained(const std::string& name, const std::string& says) {
   if (!says.empty() && mTold.insert(name).second) mWaiting.push_back({name, says});
 }
 
-void SkillNews::Update() {
-  if (mVictory.IsActive()) return mCard.SetActive(false);
+void SkillNews::Update(bool isSunk) {
+  std::erase_if(mWaiting, [this](Text& text) {
+    const bool isOld = (text.waits += kTick) > kTooLate;
+    if (isOld) mTold.erase(text.name);
+    return isOld;
+  });
+  if (mVictory.IsActive() || isSunk) return mCard.SetActive(false);
   mStays = std::max(mStays - kTick, 0.f);
-  if (mStays == 0 && !mWaiting.empty()) {
+  if (mStays <= kStays - kLeast && !mWaiting.empty()) {
     mName->text = mWaiting[0].name, mSays->text = mWaiting[0].says;
     mWaiting.erase(mWaiting.begin()), mStays = kStays;
   }

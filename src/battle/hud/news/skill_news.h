@@ -8,11 +8,12 @@
 class SkillNews : public GUIGridCell {
  public:
   void Init() override;
-  void Update();   // every tenth of a second
+  void Update(bool isSunk);   // every tenth of a second
 
  private:
   struct Text {
     std::string name, says;
+    float waits = 0;   // seconds
   };
   void OnExplained(const std::string& name, const std::string& says);
   Node mCard{this, "SkillNews"}, mVictory{this, "VictoryBG"};   // they share a place

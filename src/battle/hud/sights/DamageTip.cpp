@@ -22,6 +22,7 @@ constexpr float kGap = 0.1f;                         // seconds from one number 
 constexpr int kDetonation = 2039;                    // a notice with a sound
 constexpr float kLine = 22, kClimb = 110;            // units: of a plain number; that each rises in its life
 constexpr float kBeside = 40, kGapToOthers = 8;      // units: from the target, from what stands there
+constexpr glm::vec3 kOutOfView{0, -60, 0};           // below the sight
 static const List<CurvePoint> kAlpha{{0, 1}, {0.75f, 0.75f}, {1, 0}}, kScale{{0, 0.5f}, {0.12f, 1}};
 
 namespace {
@@ -61,6 +62,7 @@ static glm::vec3 PlaceOf(const ActorController& target) {
   return PlaceInView(ActorController::GetCachedCamera(),
                      target.IsAirforce() ? target.GetPosition() : target.GetCenterPos());
 }
+static bool IsOwn(const Weak<ActorController>& target) { return target && target->IsMainActor(); }
 static bool IsInView(glm::vec3 place) {
   return std::abs(place.y) <= gScreenSize.y / 2 && std::abs(place.x) <= gScreenSize.x / 2;
 }
@@ -100,11 +102,15 @@ void DamageTip::ShowNext(Queue& queue) {
   queue.waiting.erase(queue.waiting.begin());
 }
 
+static bool StandTogether(const Weak<ActorController>& a, const Weak<ActorController>& b) {
+  const auto isFar = [](auto& target) { return target && !IsInView(PlaceOf(*target)); };
+  return a == b || (IsOwn(a) == IsOwn(b) && isFar(a) && isFar(b));
+}
 // Beside the target, or below the last one that is still there
 float DamageTip::HeightFor(const Tip& next) const {
   float height = 0;
   for (auto& tip : mTips)
-    if (tip->mTime >= 0 && tip->tip.target == next.target) {
+    if (tip->mTime >= 0 && StandTogether(tip->tip.target, next.target)) {
       const float apart = (StyleOf(tip->tip.type).scale + StyleOf(next.type).scale) / 2;
       height = std::min(height, tip->mHeight - kLine * apart);
     }
@@ -118,6 +124,7 @@ float DamageTip::WidestAt(const Weak<ActorController>& target) const {
 }
 
 // From the target to the near end of its numbers: on the side where less stands in the way; below 0 to the left.
+// 0: there is none on the screen.
 static float RoomBeside(glm::vec2 target, float width, const List<Bounds>& taken) {
   const auto reach = [&](float side) {
     float from = kBeside;
@@ -133,8 +140,11 @@ static float RoomBeside(glm::vec2 target, float width, const List<Bounds>& taken
     }
     return from;
   };
-  const float right = reach(1), left = reach(-1);
-  return right <= left ? right : -left;
+  const float right = reach(1), left = reach(-1), edge = gScreenSize.x / 2;
+  const bool fitsRight = target.x + right + width < edge;
+  const bool fitsLeft = target.x - left - width > -edge;
+  if (!fitsRight && !fitsLeft) return 0;
+  return fitsRight && (right <= left || !fitsLeft) ? right : -left;
 }
 
 // Numbers of a ship out of view stand in the middle, where they would seem to be the player's own.
@@ -159,14 +169,18 @@ void DamageTip::TipEnity::Show(const Tip& what) {
   SetRootActive(true);
 }
 
-void DamageTip::TipEnity::Rise(float widest, const List<Bounds>& taken) {
+void DamageTip::TipEnity::Rise(float widest, const List<Bounds>& taken, const List<Bounds>& sights) {
   const float step = gClock.delta * kSpeed * (tip.target && tip.target->IsAirforce() ? kOverAircraft : 1);
   mTime += step, mHeight += step * kClimb;
   if (mTime > 1) return mTime = -1, SetRootActive(false);
   if (tip.target) mPlace = PlaceOf(*tip.target);
-  if (!IsInView(mPlace)) mPlace = glm::vec3(0);
+  if (!IsInView(mPlace)) mPlace = kOutOfView;
   const float scale = std::max(ValueOf(kScale, mTime), 0.001f) * StyleOf(tip.type).scale * 0.5f;
-  const float beside = RoomBeside(mPlace, widest, taken), half = std::copysign(mWidth / 2, beside);
+  const bool isLeft = mPlace == kOutOfView && IsOwn(tip.target);   // apart from what the player does
+  float beside = isLeft ? -kBeside : RoomBeside(mPlace, widest, taken);
+  if (beside == 0) beside = RoomBeside(mPlace, widest, sights);   // rather over a bar than out of view
+  if (beside == 0) beside = kBeside;
+  const float half = std::copysign(mWidth / 2, beside);
   GetGameObject()->position = mPlace + glm::vec3(beside + half, mHeight, 0);
   GetGameObject()->scale = glm::vec3(scale);
   mLabel->SetAlpha(ValueOf(kAlpha, mTime));
@@ -180,5 +194,5 @@ void DamageTip::OnUpdate() {
   for (const List<Bounds>* others : {&places.Keys(), &places.Panels(), &GetUI<BattleUILogic>().ShipBars()})
     taken.insert(taken.end(), others->begin(), others->end());
   for (auto& tip : mTips)
-    if (tip->mTime >= 0) tip->Rise(WidestAt(tip->tip.target), taken);
+    if (tip->mTime >= 0) tip->Rise(WidestAt(tip->tip.target), taken, places.Sights());
 }

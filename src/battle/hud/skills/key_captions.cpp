@@ -22,10 +22,12 @@ void KeyCaptions::Place(const List<Key>& keys, const List<Bounds>& others) {
     const glm::vec2 size = caption.PrintedSize() * scale, middle = disc.Centre();
     const glm::vec2 far = (disc.Size() + size) / 2.f + kGap;
     const glm::vec2 usual = middle + glm::vec2(home.x, home.y + (0.5f - lift) * size.y / scale) * scale;
+    const glm::vec2 onRim = middle + glm::vec2(0, disc.Size().y * 0.56f), aside(size.x / 6, 0);
     const glm::vec2 onPicture = middle + glm::vec2(0, disc.Size().y / 4);   // rather than no name at all
     caption.Object().scale = glm::vec3(0);
-    for (const glm::vec2 place : {usual, middle - glm::vec2(0, far.y), middle - glm::vec2(far.x, 0),
-                                  middle + glm::vec2(0, far.y), middle + glm::vec2(far.x, 0), onPicture}) {
+    for (const glm::vec2 place :
+         {usual, middle - glm::vec2(0, far.y), middle - glm::vec2(far.x, 0), middle + glm::vec2(0, far.y),
+          middle + glm::vec2(far.x, 0), onRim, onRim - aside, onRim + aside, onPicture}) {
       const Bounds wanted{place.x - size.x / 2, place.y - size.y / 2, place.x + size.x / 2, place.y + size.y / 2,
                           false};
       const auto isInTheWay = [&](const Bounds& one) {
