@@ -21,7 +21,7 @@ TEST_F(Torpedoes, TheFirstPressShowsTheSecondLaunches) {
   EXPECT_TRUE(Press());
   EXPECT_TRUE(Sent<TCM_ATTACK>().empty());
   EXPECT_FALSE(Press()) << "not with the same push of the finger";
-  Pass(1.2f);
+  Pass(0.1f);
   EXPECT_TRUE(Press());
   ASSERT_EQ(Sent<TCM_ATTACK>().size(), 1u);
   Pass(1);

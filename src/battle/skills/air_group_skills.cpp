@@ -77,18 +77,20 @@ void TorpedoFlyGroupSkill::Init(Row<StdSkill> info, ActorController& owner, int 
     if (const auto drop = plane->ASkillManager().GetSkillByIndex(0)) drop->SkillOwner = this, mMembers.push_back(drop);
 }
 
+constexpr auto IsBusy = [](auto& plane) { return plane->IsFlying() && !plane->OtherSkillNotFinish; };
 bool TorpedoFlyGroupSkill::IsReady() const {
   if (IsRemote()) return true;
   if (!mGroup || !Owner()->IsReady() || mGroup->GetAirforceState() == AirforceState_Back) return false;
   if (mGroup->IsInShip()) return OwnerShip()->CanTypedAirforceTrigger(*mGroup) && IsAnyReady(mMembers);
-  const auto isBusy = [](auto& plane) { return plane->IsFlying() && !plane->OtherSkillNotFinish; };
-  if (OwnerShip()->IsCameraLookAtShip() || mGroup->IsDropping() || std::ranges::any_of(mGroup->Planes(), isBusy))
+  if (OwnerShip()->IsCameraLookAtShip() || mGroup->IsDropping() || std::ranges::any_of(mGroup->Planes(), IsBusy))
     return false;
   return bGobackShip || (mCanAttackCount > 0 && IsAnyReady(mMembers));
 }
 std::string TorpedoFlyGroupSkill::WhatIsMissing() const {
-  const bool isFarAway = !IsRemote() && mGroup && mGroup->GetAirforceState() == AirforceState_Fly;
-  if (isFarAway && OwnerShip()->IsCameraLookAtShip()) return Localise("ID_Guns_OnBoard");
+  const bool isUp = !IsRemote() && mGroup && !mGroup->IsInShip();
+  if (isUp && mGroup->GetAirforceState() == AirforceState_Back) return Localise("ID_Guns_FlyingHome");
+  if (isUp && OwnerShip()->IsCameraLookAtShip()) return Localise("ID_Guns_OnBoard");
+  if (isUp && std::ranges::any_of(mGroup->Planes(), IsBusy)) return Localise("ID_Guns_Manoeuvring");
   const bool isKept = mGroup && mGroup->IsInShip() && IsAnyReady(mMembers);
   return isKept && !OwnerShip()->CanTypedAirforceTrigger(*mGroup) ? Localise("ID_Guns_OthersInTheAir") : "";
 }

@@ -52,8 +52,13 @@ bool WeaponGroupSkill::CanTrigger() const {
   return IsRemote() || (IsReady() && Count != 0 && CurCD() >= SkillCD() && !IsBroken() && SkillsCanTrigger());
 }
 
+void WeaponGroupSkill::WaitForNextPress() { SetCommonCD(0), mIsSamePress = true; }
+void WeaponGroupSkill::UpdateSkill() {
+  SkillBase::UpdateSkill();
+  mIsSamePress = mIsSamePress && bPressed;
+}
 bool WeaponGroupSkill::OnTriggerSkill(bool) {
-  if (!CanTrigger()) return false;
+  if (mIsSamePress || !CanTrigger()) return false;
   Restart();
   if (OnFire()) ResetSkill();
   return true;
@@ -188,7 +193,7 @@ void TorpedoGroupSkill::UpdateSkill() {
 }
 
 bool TorpedoGroupSkill::OnFire() {
-  if (!bReadyToTorpedo && !Owner()->IsQianTing()) return ArmFor(kFirstLook), SetArmed(true), false;
+  if (!bReadyToTorpedo && !Owner()->IsQianTing()) return ArmFor(kFirstLook), SetArmed(true), WaitForNextPress(), false;
   const bool hasFired = FireFirst(mMembers);
   ArmFor(CanAnyTrigger(mMembers) ? kAfterShot : kWhenEmpty);
   return hasFired;
@@ -227,7 +232,7 @@ std::string TrackingMissileGroupSkill::WhatIsMissing() const {
   return Localise(stats.IsMissileRange() ? "ID_Missile_NotAbeam" : "ID_Missile_TooFar");
 }
 bool TrackingMissileGroupSkill::OnFire() {   // a salvo that has begun goes on
-  if (!mIsArmed) return mArmedUntil = gClock.seconds + kFirstLook, SetArmed(true), false;
+  if (!mIsArmed) return mArmedUntil = gClock.seconds + kFirstLook, SetArmed(true), WaitForNextPress(), false;
   const auto hasBegun = [](const Weak<SkillBase>& member) {
     const auto missile = dynamic_cast<TrackingMissileSkill*>(member.Get());
     return missile && missile->CanTrigger() && missile->GetFireIndex() != 0;

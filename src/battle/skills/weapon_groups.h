@@ -12,6 +12,7 @@ class WeaponGroupSkill : public SkillBase {
   bool IsReady() const override;
   bool CanTrigger() const override;
   bool OnTriggerSkill(bool all) override;
+  void UpdateSkill() override;
   void ResetSkill() override;
   bool IsBroken() const override { return SkillBase::IsBroken() || IsNotUse(); }
   bool IsNotUse() const override;
@@ -40,9 +41,11 @@ class WeaponGroupSkill : public SkillBase {
   virtual bool SkillsCanTrigger() const { return CanAnyTrigger(mMembers); }
   virtual bool OnFire() { return FireFirst(mMembers); }   // false: this press fired nothing
   const SkillBase* Soonest() const;
+  void WaitForNextPress();   // this one has only shown where they will go
   Members mMembers;
 
  private:
+  bool mIsSamePress = false;
   const Off mOff;
   const Weapons mWeapons;   // none: those that derive say which
 };
