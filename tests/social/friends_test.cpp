@@ -45,6 +45,9 @@ TEST_F(FriendsWindow, FuelGoesToAllWhoHaveNoneYet) {
   EXPECT_EQ(TextOf(window, "FuelGiven"), "2/30");
   Touch(window, "OnKeyHandselBtn");
   EXPECT_EQ(Sent(CM_FRIEND_VIT_SEND_QUICK).relation_ids, (List<std::uint32_t>{2, 1}));
+  EXPECT_EQ(TextOf(window, "FuelGiven"), "4/30") << "also when no answer comes";
+  Touch(window, "OnKeyHandselBtn");
+  EXPECT_EQ(CountSent(CM_FRIEND_VIT_SEND_QUICK), 1);
 }
 
 TEST_F(FriendsWindow, AFriendIsOnlyDeletedAfterAQuestion) {

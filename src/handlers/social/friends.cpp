@@ -140,6 +140,13 @@ void SendToServerFriendHandselEngery(int relation) { Send(CM_FRIEND_VIT_SEND, {.
 void SendToServerFriendReceiveEngery(int relation) { Send(CM_FRIEND_VIT_RECV, {.relation_id = relation}); }
 void SendToServerFriendOneKeyHandsel(const List<std::uint32_t>& relations) {
   Send(CM_FRIEND_VIT_SEND_QUICK, {.relation_ids = relations});
+  const auto counts = Datas<Friends>().VitInfo;
+  for (const std::uint32_t relation : relations) {   // servers may only answer for those who get none
+    if (counts && counts->send_count >= counts->send_count_max) break;
+    if (counts) ++counts->send_count;
+    if (const auto known = Friend(relation)) known->vit_status_send = E_VIT_STATUS_SEND_YES;
+  }
+  OnReceiveVitInfo();
 }
 void SendToServerFriendOneKeyReceive() { Send(CM_FRIEND_VIT_RECV_QUICK); }
 void SendToServerAddBlackList(const std::string& role, int relation) {
