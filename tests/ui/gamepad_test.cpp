@@ -150,6 +150,37 @@ TEST_F(GamepadTest, AnOpenPageTakesItFromTheHelm) {
   EXPECT_EQ(heard, "press click release |golden |");
 }
 
+TEST_F(GamepadTest, WhatItWouldPressIsLitBeforehand) {
+  const auto button = [this](const char* name, glm::vec3 place) -> SceneObject& {
+    SceneObject& object = Scene().Find("Camera")->NewChild(name);
+    object.position = place;
+    object.Add<Sprite>(), object.Add<BoxCollider>(), object.Add<Button>();
+    EventListener::Get(object).onClick += {this, &GamepadTest::OnTouched};
+    return object;
+  };
+  const auto lit = [this] {
+    gClock.seconds += 1, Play({});
+    return gKeyFocus && gKeyFocus == HoveredObject() ? gKeyFocus->name : "";
+  };
+  InputUIConnector::Instance();
+  button("way back", {-600, 330, 0});
+  EXPECT_EQ(lit(), "") << "nobody holds it";
+  Play({.buttons = {false, false, true}});
+  EXPECT_EQ(lit(), "way back") << "there is nothing else";
+  SceneObject& first = button("first", {-300, 100, 0});
+  button("second", {300, 100, 0});
+  EXPECT_EQ(lit(), "first");
+  Play({.dpad = {1, 0}});
+  EXPECT_EQ(lit(), "second") << "from there on";
+  button("golden", {0, -200, 0}).Get<Button>()->normalSprite = "primary";
+  EXPECT_EQ(lit(), "second") << "he has chosen";
+  PointerDown(0, PlaceOnScreen(first)), gClock.seconds += 1, Play({});
+  PointerUp(0, PlaceOnScreen(first)), PointerMoved(0, {0, 0});
+  EXPECT_EQ(lit(), "") << "a finger has taken over";
+  Play({.buttons = {false, false, true}});
+  EXPECT_EQ(lit(), "golden");
+}
+
 TEST_F(GamepadTest, KeysMoveAMarkFasterAndFaster) {
   HandleUIManager& screen = Open<HandleUIManager>();
   mInterface.Pass(0.3f);

@@ -1,8 +1,13 @@
 // The screen on top has the gamepad.
 #include "ui/gamepad/InputUIConnector.h"
 
+#include <algorithm>
+
 #include "core/doors/match.h"
 #include "core/game_manager.h"
+#include "core/stages/stage_manager.h"
+#include "engine/scene/clock.h"
+#include "engine/widgets/interface.h"
 #include "messages/PROTO_MATCH.h"
 #include "net/codec/handlers.h"
 #include "ui/framework/screen.h"
@@ -19,6 +24,12 @@ static std::string CurrentScreen() {
 }
 static bool IsLobby() { return CurrentScreen() == "DepotMainUILogic"; }
 static bool IsUI() { return !IsAtTheHelm() || gHasPage; }
+// Her adjutant only speaks beside the helm: the left stick is hers.
+static bool IsLesson() {
+  const std::string screen = CurrentScreen();
+  const bool isSpeech = screen.starts_with("Guide") || screen == "BattleUILogic";
+  return GameManager::StageManager().GetCurStageType() == StageType_Guide && isSpeech;
+}
 
 void InputUIConnector::RegisterItem(const std::string& sign, Node node, int defauleIndex) {
   if (!mUIs.Contains(sign)) mUIs[sign].index = defauleIndex;
@@ -28,6 +39,7 @@ void InputUIConnector::RegisterItem(const std::string& sign, Node node, int defa
 InputUIConnector::Focus* InputUIConnector::CurrentFocus() { return mUIs.TryGet(CurrentScreen()); }
 
 void InputUIConnector::OnEventHandle(E_InputHandle handle) {
+  mIsInHand = true;
   switch (handle) {
     case C_DPAD_Left: return MoveFocus(-1);
     case C_DPAD_Right: return MoveFocus(1);
@@ -49,8 +61,19 @@ static void Highlight(const InputUIConnector::Node& node, bool isOn) {
   if (node.obj && node.SetHighlight) node.SetHighlight(*node.obj, isOn);
 }
 
+// Whoever holds it sees what A would do before he presses it.
+void InputUIConnector::OnEventHandleAxis(E_InputHandle, float, float) {
+  constexpr double kGap = 0.2;   // seconds
+  if (std::ranges::any_of(FingersDown(), [](const TouchPoint& touch) { return touch.id >= 0; })) mIsInHand = false;
+  if (gClock.seconds < mNextOffer && gClock.seconds > mNextOffer - kGap) return;
+  mNextOffer = gClock.seconds + kGap;
+  const bool isFree = mIsInHand && IsUI() && !CurrentFocus();
+  OfferButton(!isFree ? Offer::Nothing : IsLesson() ? Offer::Golden : Offer::Any);
+  if (isFree) NameButtonToGoOn();
+}
+
 void InputUIConnector::MoveFreely(glm::vec2 direction) {
-  if (IsUI() && !CurrentFocus()) MoveToNextButton(direction);
+  if (IsUI() && !IsLesson() && !CurrentFocus()) MoveToNextButton(direction);
 }
 
 void InputUIConnector::MoveFocus(int by) {

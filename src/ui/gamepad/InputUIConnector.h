@@ -24,11 +24,14 @@ class InputUIConnector : public InputConnectorBase {
     int index = 0;
   };
   void OnEventHandle(E_InputHandle handle) override;
+  void OnEventHandleAxis(E_InputHandle, float x, float y) override;   // in each frame
   void MoveFocus(int by);
   void MoveFreely(glm::vec2 direction);
   void Confirm();
   void GoBack();
   Focus* CurrentFocus();
 
+  bool mIsInHand = false;   // and not a finger or the mouse
+  double mNextOffer = 0;    // by the clock
   Dict<std::string, Focus> mUIs;   // by the name of the screen's class
 };

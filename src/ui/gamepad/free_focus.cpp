@@ -1,10 +1,17 @@
 // Finds the nearest button on that side.
 #include "ui/gamepad/free_focus.h"
 
+#include <cmath>
+#include <set>
+#include <tuple>
+
+#include "engine/lang/localise.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/label.h"
 #include "engine/widgets/touch_count.h"
+#include "ui/gamepad/menu_keys.h"
 
 constexpr int kFocusFinger = -3;   // the keyboard's mark is -2
 
@@ -49,14 +56,77 @@ void MoveToNextButton(glm::vec2 direction) {
   if (next != start) PointerMoved(kFocusFinger, next), gKeyFocus = HoveredObject();
 }
 
+// "Tap anywhere to close", and its like
+static Weak<Label> TipToGoOn() {
+  std::set<std::string> tips;
+  for (const char* key : {"ID_ModeSelect_CloseTips", "ID_MemberBrach_CloseTip", "ID_Commond_BlankSpaceClose",
+                          "ID_Guide_TapToContinue", "ID_Increase_FinishCloseTip", "ID_Pad_GoOn"})
+    tips.insert(Localise(key));
+  for (const Weak<Label>& label : Scene().Top().GetBelow<Label>())
+    if (tips.contains(label->text)) return label;
+  return nullptr;
+}
+void NameButtonToGoOn() {
+  if (const auto tip = TipToGoOn()) tip->text = Localise("ID_Pad_GoOn");
+}
+
+// Where a touch anywhere leads on, as the screen says.
+static std::optional<glm::vec2> Ground() {
+  const bool isTold = bool(TipToGoOn());
+  for (const glm::vec2 point : {glm::vec2(0, 0), {0, -340}, {0, 340}}) {
+    const auto ground = ObjectAt(point);
+    const auto collider = ground ? ground->Get<BoxCollider>() : nullptr;
+    if (collider && IsControl(*ground) && IsWide(*collider)) return point;
+    if (!isTold) break;   // beside a window it would only close that
+  }
+  return std::nullopt;
+}
+
+// What A would press
+
+static Weak<SceneObject> gOffered;
+
+static void Withdraw() {
+  constexpr glm::vec2 kNowhere{1e5f, 1e5f};
+  if (gOffered && gOffered == HoveredObject()) PointerMoved(kFocusFinger, kNowhere);
+  gOffered = nullptr;
+}
+
+// As one reads; what stands in the bar on top, such as the way back, only when there is nothing else.
+static std::optional<glm::vec2> FirstButton() {
+  constexpr float kBar = 70, kRow = 40;
+  const float bar = InterfaceSize().height / 2 - kBar;
+  const auto order = [bar](glm::vec2 point) {
+    return std::tuple(point.y > bar, -std::round(point.y / kRow), point.x);
+  };
+  const List<glm::vec2> buttons = Buttons();
+  const auto first = std::ranges::min_element(buttons, {}, order);
+  return first == buttons.end() ? std::nullopt : std::optional(*first);
+}
+
+// He has chosen it, or it was pressed a moment ago.
+static bool StaysLit() {
+  const Weak<SceneObject> lit = HoveredObject();
+  if (!lit || !IsControl(*lit) || ObjectAt(LastHitPoint()) != lit) return false;
+  const Weak<EventListener> listener = lit->Get<EventListener>();
+  return lit != gOffered || (listener && !listener->IsReady());
+}
+
+void OfferButton(Offer offer) {
+  if (offer == Offer::Nothing) return Withdraw();
+  if (StaysLit()) return;
+  auto next = GoldenButton();
+  if (!next && offer == Offer::Any && !Ground()) next = FirstButton();
+  if (!next) return Withdraw();
+  PointerMoved(kFocusFinger, *next), gKeyFocus = gOffered = HoveredObject();
+}
+
 static void PressAt(glm::vec2 point) { PointerDown(kFocusFinger, point), PointerUp(kFocusFinger, point); }
 
 bool PressGround() {
-  const auto ground = ObjectAt({0, 0});
-  const auto collider = ground ? ground->Get<BoxCollider>() : nullptr;
-  const bool leadsOn = collider && IsControl(*ground) && IsWide(*collider);
-  if (leadsOn) PressAt({0, 0});
-  return leadsOn;
+  const auto point = Ground();
+  if (point) PressAt(*point);
+  return bool(point);
 }
 
 bool PressLitButton() {

@@ -38,7 +38,7 @@ static bool IsGolden(const Button& button) {
 }
 
 // The largest: a small one may lie beside it, and is only an offer.
-bool PressGoldenButton() {
+std::optional<glm::vec2> GoldenButton() {
   std::optional<glm::vec2> best;
   float width = 0;
   for (const Weak<Button>& button : Scene().Top().GetBelow<Button>()) {
@@ -46,8 +46,12 @@ bool PressGoldenButton() {
     const auto face = button->Object().Get<Widget>();
     if (point && (!best || (face && face->width > width))) best = point, width = face ? face->width : 0;
   }
-  if (best) PointerDown(kMenuFinger, *best), PointerUp(kMenuFinger, *best);
-  return bool(best);
+  return best;
+}
+bool PressGoldenButton() {
+  const auto button = GoldenButton();
+  if (button) PointerDown(kMenuFinger, *button), PointerUp(kMenuFinger, *button);
+  return bool(button);
 }
 
 static bool Enter() {
