@@ -166,7 +166,7 @@ TEST_F(GamepadTest, WhatItWouldPressIsLitBeforehand) {
   button("way back", {-600, 330, 0});
   EXPECT_EQ(lit(), "") << "nobody holds it";
   Play({.buttons = {false, false, true}});
-  EXPECT_EQ(lit(), "way back") << "there is nothing else";
+  EXPECT_EQ(lit(), "") << "nobody means to leave";
   SceneObject& first = button("first", {-300, 100, 0});
   button("second", {300, 100, 0});
   EXPECT_EQ(lit(), "first");

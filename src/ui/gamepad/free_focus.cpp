@@ -1,10 +1,11 @@
 // Finds the nearest button on that side.
 #include "ui/gamepad/free_focus.h"
 
+#include <algorithm>
 #include <cmath>
 #include <set>
-#include <tuple>
 
+#include "core/doors/guide.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/controls.h"
@@ -92,14 +93,13 @@ static void Withdraw() {
   gOffered = nullptr;
 }
 
-// As one reads; what stands in the bar on top, such as the way back, only when there is nothing else.
+// As one reads. The bar on top leads back: only a guide that lights nothing else means that.
 static std::optional<glm::vec2> FirstButton() {
   constexpr float kBar = 70, kRow = 40;
   const float bar = InterfaceSize().height / 2 - kBar;
-  const auto order = [bar](glm::vec2 point) {
-    return std::tuple(point.y > bar, -std::round(point.y / kRow), point.x);
-  };
-  const List<glm::vec2> buttons = Buttons();
+  List<glm::vec2> buttons = Buttons();
+  if (!ForcedGuideStep()) std::erase_if(buttons, [bar](glm::vec2 button) { return button.y > bar; });
+  const auto order = [](glm::vec2 point) { return std::pair(-std::round(point.y / kRow), point.x); };
   const auto first = std::ranges::min_element(buttons, {}, order);
   return first == buttons.end() ? std::nullopt : std::optional(*first);
 }
