@@ -87,9 +87,9 @@ static std::optional<glm::vec2> Ground() {
 
 static Weak<SceneObject> gOffered;
 
-static void Withdraw() {
+static void PutOut(const Weak<SceneObject>& lit) {
   constexpr glm::vec2 kNowhere{1e5f, 1e5f};
-  if (gOffered && gOffered == HoveredObject()) PointerMoved(kFocusFinger, kNowhere);
+  if (lit && lit == HoveredObject()) PointerMoved(kFocusFinger, kNowhere);
   gOffered = nullptr;
 }
 
@@ -113,11 +113,11 @@ static bool StaysLit() {
 }
 
 void OfferButton(Offer offer) {
-  if (offer == Offer::Nothing) return Withdraw();
+  if (offer == Offer::Nothing) return PutOut(gOffered);
   if (StaysLit()) return;
   auto next = GoldenButton();
   if (!next && offer == Offer::Any && !Ground()) next = FirstButton();
-  if (!next) return Withdraw();
+  if (!next) return PutOut(gKeyFocus);   // it may lie under a window now
   PointerMoved(kFocusFinger, *next), gKeyFocus = gOffered = HoveredObject();
 }
 
