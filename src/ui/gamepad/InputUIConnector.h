@@ -31,7 +31,7 @@ class InputUIConnector : public InputConnectorBase {
   void GoBack();
   Focus* CurrentFocus();
 
-  bool mIsInHand = false;   // and not a finger or the mouse
-  double mNextOffer = 0;    // by the clock
+  bool mIsInHand = false;          // and not a finger or the mouse
+  double mNextOffer = 0;           // by the clock
   Dict<std::string, Focus> mUIs;   // by the name of the screen's class
 };

@@ -7,6 +7,6 @@ void MoveToNextButton(glm::vec2 direction);   // of length 1; y is up
 bool PressLitButton();                        // false: none is lit
 bool PressGround();                           // where a touch anywhere leads on; false: it doesn't
 enum class Offer { Nothing, Golden, Any };
-void OfferButton(Offer offer);                // lights what A would press, unless the player has chosen another one
-void NameButtonToGoOn();                      // in place of "Tap anywhere"
+void OfferButton(Offer offer);                 // lights what A would press, unless the player has chosen another one
+void NameButtonToGoOn();                       // in place of "Tap anywhere"
 bool IsLitByKeys();                            // not by the mouse
