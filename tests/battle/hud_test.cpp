@@ -72,6 +72,15 @@ TEST(BattleScreen, TheLeverKeepsTheShipGoing) {
   EXPECT_EQ(battle.Node("MoveF").Get<Sprite>()->spriteName, "speedstep/on");
 }
 
+TEST(BattleScreen, TheRuddersNeedleLeansToWhereKeysSteer) {
+  Screened battle;
+  battle.Tap("MoveF"), battle.Pass(3);
+  for (const auto [key, side] : {std::pair('a', 1), {'d', -1}}) {
+    gHeldKeys = {key}, battle.Pass(3), gHeldKeys = {};
+    EXPECT_GT(std::sin(glm::radians(battle.Node("RotatePoint").Angles().z)) * side, 0.02f) << key;
+  }
+}
+
 TEST(BattleScreen, AGamepadSailsAimsAndFires) {
   Screened battle;
   auto& pad = TSingleton<InputManagerCompat>::GetInstance();

@@ -174,6 +174,8 @@ void BattleJoystickUILogic::UpdateJoyStickBGDirection(const PlayerShipController
   mUIJoystickTrans->SetAngles({0, 0, view - HeadingOf(*ship.GetActorBody())});
 }
 void BattleJoystickUILogic::UpdateNeedle(PlayerShipController& ship) {
+  const float push = Joystick::IsHeld() ? Joystick::GetPosition.x : 0;   // by keys or a gamepad
+  if (push != 0) mLastRotate = push < 0 ? AutoRotate_Left : AutoRotate_Right;
   const float turn = ship.MovementStrategy().GetRotateAccSpeed() * (mLastRotate == AutoRotate_Left ? 1 : -1);
   mRotateFPoint->SetAngles({0, 0, EaseAngle(mRotateFPoint->Angles().z, kNeedle * turn, gClock.delta * 3)});
 }
