@@ -161,6 +161,22 @@ bool Script::Swipe(glm::vec2 from, glm::vec2 by, double seconds) {
   return part == 1;
 }
 
+// Several fingers at once, as on the stick and a trigger.
+static void PutFinger(const List<std::string>& words) {
+  static std::map<int, glm::vec2> places;
+  const int finger = 80 + ParseStrict<int>(words[1]);
+  if (words.size() < 4) {
+    if (const auto found = places.find(finger); found != places.end())
+      PointerUp(finger, found->second), places.erase(found);
+    return;
+  }
+  const glm::vec2 place{ParseStrict<float>(words[2]), ParseStrict<float>(words[3])};
+  if (places.insert_or_assign(finger, place).second)
+    PointerDown(finger, place);
+  else
+    PointerMoved(finger, place);
+}
+
 bool Script::LetGo(const List<std::string>& words) {
   if (gClock.seconds - mHeldSince < ParseStrict<double>(words[2])) return false;
   if (words.size() > 3) mShoot(words[3], false);
@@ -220,6 +236,7 @@ bool Script::Do(const List<std::string>& words) {
   if (command == "swipe")
     return Swipe({0, -80}, {ParseStrict<float>(words[1]), ParseStrict<float>(words[2])}, ParseStrict<double>(words[3]));
   if (command == "tap") return Swipe({ParseStrict<float>(words[1]), ParseStrict<float>(words[2])}, {}, 0.1);
+  if (command == "finger") return PutFinger(words), true;
   if (command == "pause" || command == "resume") return GameManager::OnApplicationPause(command == "pause"), true;
   if (command == "console") return TypeIntoConsole(words), true;
 

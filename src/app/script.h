@@ -6,6 +6,7 @@
 //   pad NAME [SECONDS]: holds a button or stick of a gamepad; pad-hold NAME, pad-release NAME (script_pad.h)
 //   hold KEY, release KEY         swipe DX DY SECONDS: beside the controls
 //   tap X Y: on what stands in the scene there, from the middle, as templates place things
+//   finger N X Y: puts a finger there, or moves it on; finger N lifts it
 //   pause, resume: the window is put away and brought back     console "COMMAND …": one of the developers'
 //   clock fast|real: as the switch --clock
 //   watch: from here on each frame is drawn, as for somebody who looks on
