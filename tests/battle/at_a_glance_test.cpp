@@ -3,9 +3,19 @@
 
 #include "battle/control/battle_events.h"
 #include "battle/hud/hud_places.h"
+#include "battle/skills/SkillManager.h"
+#include "battle/skills/skill_types.h"
+#include "data/global/ships/ASkillProperty.h"
+#include "data/tables/queries.h"
 #include "engine/widgets/label.h"
+#include "messages/PROTO_ARENA_LOADING.h"
+#include "messages/PROTO_ARENA_SKILL.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdBuffer.h"
+#include "tables/StdSkill.h"
 #include "tests/fixtures/battle_screen.h"
 #include "ui/gamepad/menu_keys.h"
+using namespace PROTO_ARENA_SKILL;
 
 namespace {
 struct Watched : Screened {
@@ -183,4 +193,37 @@ TEST(AtAGlance, WhoSetTheShipOnFireIsNamed) {
   battle.Receive(TSM_DAMAGE{.Index = 1, .hp = 1000, .Damage = 10, .Sourceindex = 2});
   battle.Receive(TSM_FIGHT_NOTICE{.NoticeID = kOurFire}), battle.Pass(0.2f);
   EXPECT_TRUE(battle.Text("Wound0").ends_with("(foe)")) << battle.Text("Wound0");
+}
+
+TEST(AtAGlance, AnItemThatWasJustUsedSaysWhatItDoes) {   // not that it can't be used again yet
+  Watched battle;
+  const int id = FirstRow(&StdSkill::Skill_Source, int(ESkillSource_ArenaItem))->id;
+  battle.Receive(TSM_CREATE_SKILL{
+      .UnitIndex = 1,
+      .skill_info = TSkillInfo{
+          .StdSkillID = std::uint32_t(id), .StdSkillRank = 1, .StdSkillLevel = 1, .std_cd = 10000, .count_left = 1}});
+  SkillBase& used = *battle.Own().ASkillManager().GetSkillByID(id);
+  EXPECT_TRUE(used.OnTriggerSkill(false));
+  battle.Receive(TSM_SKILL_FIRE{.skill_stdid = std::uint32_t(id), .UnitIndex = 1}), battle.Pass(0.2f);
+  EXPECT_EQ(battle.Text("SkillNews/Name"), used.SkillName());
+  EXPECT_EQ(battle.Text("SkillNews/Says"), ASkill::GetSketch(used.SkillInfo(), 1, 1));
+}
+
+TEST(AtAGlance, ATouchedSignOverTheHullSaysWhatItIs) {
+  constexpr std::uint32_t kFire = 1;   // StdBuffer
+  Watched battle;
+  battle.Receive(TSM_ADDBUFF{.UnitIndex = 1, .buff = TBuffInfo{.id = kFire, .stdid = kFire, .dura = 9000}});
+  battle.Pass(0.5f), Touch(&CellOf(GetUI<BattleUILogic>(), "BadBuffers", 0));
+  battle.Pass(0.5f);
+  EXPECT_EQ(battle.Text("SkillNews/Says"), std::string(GetMetaData<StdBuffer>(int(kFire))->buffer_desc));
+}
+
+TEST(AtAGlance, WhoeverHasLostReadsWhy) {
+  Watched battle;
+  Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_Die);
+  Datas<Arena>().ArenaLoadingInfo->win_value = 1000;
+  const std::uint32_t mine = Datas<Arena>().GetMyLoadingCamp(), theirs = 3 - mine;
+  battle.Receive(TSM_CAMP_REPORT_UPDATE{.CampID = theirs, .Report = {TReportField{.ID = 28, .Value = 1000}}});
+  battle.Receive(TSM_SEND_VICTORY_CAMP{.camp_id = theirs}), Battle().PlayerGameEnd(3), battle.Pass(1);
+  EXPECT_EQ(battle.Text("Fail/Why"), Localise("ID_Finish_FullPoints_Lost", 1000));
 }

@@ -78,6 +78,16 @@ TEST(Overlays, NumbersRiseBesideTheTargetClearOfTheSightAndOfEachOther) {
   }
 }
 
+TEST(Overlays, NumbersOfShipsOutOfViewStandBelowEachOther) {
+  Watched battle;
+  battle.AddShip(3, 2, "other", 11010, {40, 0, -90});
+  battle.PutAhead(2, -60);
+  for (const int unit : {2, 3}) OnDamageShown(*battle.Ship(unit), Tip_Common, -350), battle.Pass(0.15f);
+  const auto numbers = battle.Node("DamageTipUI").GetBelow<Label>();
+  ASSERT_EQ(numbers.size(), 2);
+  EXPECT_GT(std::abs(PlaceOnScreen(numbers[0]->Object()).y - PlaceOnScreen(numbers[1]->Object()).y), 12);
+}
+
 TEST(Overlays, AKeyWithoutRoomRoundItKeepsItsName) {
   Watched battle;
   SceneObject key("Key");

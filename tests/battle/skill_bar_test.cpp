@@ -48,6 +48,15 @@ struct SkillBar : SeaBattle, testing::Test {
 };
 }
 
+TEST_F(SkillBar, OneThatCannotBeUsedNowSaysWhatItDoes) {
+  Bring(kRefresh);
+  const std::string place = PlaceOf(kRefresh);
+  Touch(&Node(place)), Pass(0.5f);
+  EXPECT_EQ(Text("SkillNews/Name"), "");
+  Touch(&Node(place)), Pass(0.5f);
+  EXPECT_EQ(Text("SkillNews/Name"), Text(place + "/Name"));
+}
+
 TEST_F(SkillBar, SkillsThatComeAndGoLeaveTheOthersInTheirPlaces) {
   Bring(kDazzle), Bring(kRefresh);
   const std::string place = PlaceOf(kRefresh);

@@ -26,5 +26,7 @@ struct BattleKillNoticeData {   // MsgCmd_NoticeMobaLocal
 };
 // The player has used, found or been given something: its name, and what it does.
 inline Notification<const std::string&, const std::string&> OnNewToPlayer;
+// He has touched a sign, or something that can't be used now.
+inline Notification<const std::string&, const std::string&> OnAskedByPlayer;
 inline Notification<const std::string&> OnWoundedBy;             // an enemy, by name, has hit the player's ship
 inline Notification<ActorController&, int, int> OnDamageShown;   // what did it (DamageTipType), and the change

@@ -48,11 +48,15 @@ void BattleBufferLogic::OnUpdate() {
 // Buffs
 
 void BattleBufferLogic::Buff::Init() { AddPressCallback(GetGameObject(), {this, &Buff::HearPress}); }
+// A bubble while it is held; a touch leaves time to read.
 void BattleBufferLogic::Buff::HearPress(SceneObject& object, bool press) {
-  if (press && !desc.empty())
-    ShowBattleTip({.Desc = desc, .mType = Tip_Top}, &object);
-  else
-    HideBattleTip();
+  constexpr double kTouch = 0.3;   // seconds
+  if (press && !desc.empty()) {
+    mPressedAt = gClock.seconds;
+    return ShowBattleTip({.Desc = desc, .mType = Tip_Top}, &object);
+  }
+  HideBattleTip();
+  if (gClock.seconds - mPressedAt < kTouch) OnAskedByPlayer(Localise(isBad ? "ID_Buff_Harms" : "ID_Buff_Helps"), desc);
 }
 
 void BattleBufferLogic::ShowBuff(Buff& cell, const BuffView& buff, bool isBad) {
@@ -62,7 +66,7 @@ void BattleBufferLogic::ShowBuff(Buff& cell, const BuffView& buff, bool isBad) {
   cell.mTime->text = buff.row->buff_display_digit ? TimeLeft(buff.seconds) : "";
   const std::uint32_t most = buff.row->PileCount > 0 ? buff.row->PileCount : ~0u, layers = std::min(buff.layers, most);
   cell.mLayer->text = layers > 1 ? Format("{0}{1}", layers, Localise("ID_BattleBuffLayer")) : "";
-  cell.desc = buff.row->buffer_desc;
+  cell.desc = buff.row->buffer_desc, cell.isBad = isBad;
 }
 
 void BattleBufferLogic::ShowBuffs() {

@@ -31,6 +31,8 @@ class BattleBufferLogic : public Screen {
     Child<Texture> mIcon{this, "Icon"};
     Child<Label> mTime{this, "Time"}, mLayer{this, "Layer"};
     std::string desc;
+    bool isBad = false;
+    double mPressedAt = 0;
   };
   struct Kill : GUIGridCell {
     Child<Sprite> mFace{this, "Face"}, mBIcon{this, "BIcon"};

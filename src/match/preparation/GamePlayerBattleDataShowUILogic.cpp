@@ -5,6 +5,7 @@
 #include "core/doors/match.h"
 #include "core/game_manager.h"
 #include "core/lookups/match_modes.h"
+#include "core/lookups/ship_names.h"
 #include "core/timers.h"
 #include "data/global/matches/match_records.h"
 #include "data/global/matches/team.h"
@@ -103,21 +104,26 @@ void Preparation::ReloadDatas() {
 }
 
 void Preparation::FillShip() {
-  if (const auto ship = GetMetaData<StdWarship>(mPlan.ship)) lbl_ShipName->text = ship->name;
+  const auto ship = GetMetaData<StdWarship>(mPlan.ship);
+  if (ship) lbl_ShipName->text = ship->name;
   const auto own = Datas<Warships>().GetWarship(std::uint32_t(mPlan.ship));
   ShipModel2DShow::ShowModel(ModelType::Ship, std::uint32_t(mPlan.ship), texRenderTexture.Object(),
                              own ? PaintsOf(*own) : List<std::uint32_t>());
-  List<std::pair<const char*, std::uint32_t>> figures;
+  List<std::pair<const char*, std::string>> figures;
+  const auto add = [&](const char* key, std::uint32_t figure) {
+    figures.push_back({key, GameUtil::SpiltMoney(figure)});
+  };
+  if (ship) figures.push_back({"ID_TypeofWarships", GameUtil::GetShipTypeNameLong(ship->type)});
   if (Datas<Warships>().GetWarship(mPlan.ship))
-    figures.push_back({"ID_zhanqianzhengbei_003", Datas<FightCapacity>().GetShipTotalFightCapacity(mPlan.ship)});
+    add("ID_zhanqianzhengbei_003", Datas<FightCapacity>().GetShipTotalFightCapacity(mPlan.ship));
   const auto role = Datas<Player>().PlayerInfo;
   if (mPlan.match == emMatchMode_Athletics && role) {
-    figures.push_back({"ID_zhanqianzhengbei_004", role->LadderScore_single});
-    figures.push_back({"ID_zhanqianzhengbei_005", role->LadderScore_team});
-    figures.push_back({"ID_zhanqianzhengbei_006", std::uint32_t(Datas<BattleTotals>().GetPVPRankNum())});
+    add("ID_zhanqianzhengbei_004", role->LadderScore_single);
+    add("ID_zhanqianzhengbei_005", role->LadderScore_team);
+    add("ID_zhanqianzhengbei_006", std::uint32_t(Datas<BattleTotals>().GetPVPRankNum()));
   }
   grdData.Fill(figures.size(), [&](PrefabData& cell, int i) {
-    cell.lbl_Key->text = Localise(figures[i].first), cell.lbl_Value->text = GameUtil::SpiltMoney(figures[i].second);
+    cell.lbl_Key->text = Localise(figures[i].first), cell.lbl_Value->text = figures[i].second;
   });
 }
 

@@ -26,6 +26,10 @@ static bool IsAircraftAtEdge(const ShipController& ship) {
     return group && group->IsUp() && group->IsAtEdge();
   });
 }
+static bool IsShortOfAir(ShipController& ship) {   // then the boat comes up by itself
+  constexpr float kLast = 10;                      // seconds
+  return ship.IsQianTing() && ship.IsShipDivingDown() && ship.Player().mShipDivingTime <= kLast;
+}
 void BattleWarnings::Update(ShipController& ship) {
   struct Row {
     bool isOn;
@@ -47,7 +51,8 @@ void BattleWarnings::Update(ShipController& ship) {
                       {isRunning(mSubmarineTime), "depth", "ID_QianTingBeAttack"},
                       {isRunning(mAircraftTime), "strike", "ID_EnimyAirforceFound"},
                       {mIsLocked, "aim", "ID_LockedByMissile"},
-                      {IsAircraftAtEdge(ship), "rudder", "ID_AirforceAtEdge"}};
+                      {IsAircraftAtEdge(ship), "rudder", "ID_AirforceAtEdge"},
+                      {IsShortOfAir(ship), "depth", "ID_Battle_AirRunsOut"}};
   mAirforceTip->text = isRunning(mNoAircraftTime) ? Localise("ID_AllAirforceDie") : "";
   UpdateRevieSelfTime();
   List<const Row*> shown;

@@ -7,11 +7,16 @@ constexpr float kTooLate = 3;                           // seconds: then it is t
 
 void SkillNews::Init() {
   OnNewToPlayer += {this, &SkillNews::OnExplained};
+  OnAskedByPlayer += {this, &SkillNews::Show};
   mCard.SetActive(false);
 }
 
 void SkillNews::OnExplained(const std::string& name, const std::string& says) {
   if (!says.empty() && mTold.insert(name).second) mWaiting.push_back({name, says});
+}
+
+void SkillNews::Show(const std::string& name, const std::string& says) {
+  if (!says.empty()) mName->text = name, mSays->text = says, mStays = kStays;
 }
 
 void SkillNews::Update(bool isSunk) {
@@ -23,8 +28,8 @@ void SkillNews::Update(bool isSunk) {
   if (mVictory.IsActive() || isSunk) return mCard.SetActive(false);
   mStays = std::max(mStays - kTick, 0.f);
   if (mStays <= kStays - kLeast && !mWaiting.empty()) {
-    mName->text = mWaiting[0].name, mSays->text = mWaiting[0].says;
-    mWaiting.erase(mWaiting.begin()), mStays = kStays;
+    Show(mWaiting[0].name, mWaiting[0].says);
+    mWaiting.erase(mWaiting.begin());
   }
   mCard.SetActive(mStays > 0);
 }

@@ -1,4 +1,5 @@
-// Says once in a battle what something does that the player has used, found or been given, in the words of its page.
+// Says once in a battle what something does that the player has used, found or been given, in the words of its page;
+// and whenever he touches a sign, or what can't be used now.
 #pragma once
 #include <set>
 
@@ -16,6 +17,7 @@ class SkillNews : public GUIGridCell {
     float waits = 0;   // seconds
   };
   void OnExplained(const std::string& name, const std::string& says);
+  void Show(const std::string& name, const std::string& says);
   Node mCard{this, "SkillNews"}, mVictory{this, "VictoryBG"};   // they share a place
   Child<Label> mName{this, "SkillNews/Name"}, mSays{this, "SkillNews/Says"};
   std::set<std::string> mTold;

@@ -3,6 +3,7 @@
 
 #include <cmath>
 
+#include "battle/control/battle_events.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
@@ -64,9 +65,14 @@ void BattleSkillButton::OnPress(bool press) {
   HideBattleTip();
 }
 
+void BattleSkillButton::ExplainRefusal() const {
+  const std::string fills = mSkill->IsAngerReady() ? "" : "\n" + Localise("ID_Skill_RageFills");
+  OnAskedByPlayer(mSkill->SkillName(), mSkill->GetSkillTips() + fills);
+}
 void BattleSkillButton::OnClick() {
   if (!mSkill || mSkill->IsRemote() || std::exchange(mWasLongHold, false)) return;
   if (mSkill->IsCommonSkill() && IsOwnerDead(*mSkill)) return;
+  if (!mSkill->IsCommonSkill() && !(mSkill->IsReady() && mSkill->IsAngerReady())) ExplainRefusal();
   if (mSkill->OnTriggerSkill(false) && mSkill->IsAngerSkill())
     ShowEffect("YRLA_fx_ui_ArenaUI_SkillFire_fire_baokai", 1);
 }

@@ -29,6 +29,7 @@ class BattleSkillButton : public GUIGridCell {
   // As a finger or a key does it
   void OnPress(bool press);
   void OnClick();
+  void ExplainRefusal() const;
   void SetPress(bool press);
 
   void ShowSwapEffect() { ShowEffect("YRLA_ui_jineng_zhuanhuan", 2); }

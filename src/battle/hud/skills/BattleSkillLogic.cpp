@@ -3,6 +3,7 @@
 
 #include <cmath>
 
+#include "battle/control/battle_events.h"
 #include "battle/control/controller_manager.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
@@ -394,10 +395,10 @@ void BattleSkillLogic::HideSomeFuncForGuide() {
 }
 void BattleSkillLogic::OnClickBulletView() {
   if (!Own()) return;
-  if (Own()->IsBindFiredBulletCamera())
-    Own()->UnbindFiredBulletCamera(true);
-  else
-    Own()->BindFiredBulletCamera();
+  if (Own()->IsBindFiredBulletCamera()) return Own()->UnbindFiredBulletCamera(true);
+  Own()->BindFiredBulletCamera();
+  const bool isNothingFired = !Own()->IsBindFiredBulletCamera();
+  if (isNothingFired) OnAskedByPlayer(Localise("ID_Battle_track"), Localise("ID_Battle_track_Hint"));
 }
 
 void BattleSkillLogic::OnClickSwitchAirforceView() { SwitchAirforceView(); }
