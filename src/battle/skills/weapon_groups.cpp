@@ -1,6 +1,7 @@
 // Which weapons a button fires, and when.
 #include "battle/skills/weapon_groups.h"
 
+#include "battle/control/battle_events.h"
 #include "battle/control/fight_flags.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
@@ -8,7 +9,10 @@
 #include "battle/weapons/ShipBattery.h"
 #include "battle/weapons/ShipTorpedo.h"
 #include "core/device/game_quality.h"
+#include "data/global/player/battle_totals.h"
+#include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdSkill.h"
 
 static const ShipController& ShipOf(const SkillBase& skill) {
@@ -128,9 +132,16 @@ void MissileGroupSkill::UpdateSkill() {
   mIsVolley = mIsVolley && IsReady();
   if (mIsVolley) OnTriggerSkill(true);
 }
+// Beginners fire one turret and wonder about the others.
+static void TellOfHolding(const SkillBase& guns) {
+  constexpr int kFirstBattles = 3;
+  if (Datas<BattleTotals>().GetTotal(WARSHIP::E_TOTAL_TYPE_Global, 0) <= kFirstBattles)
+    OnNewToPlayer(guns.SkillName(), Localise("ID_Guns_HoldToFire"));
+}
 bool MissileGroupSkill::OnTriggerSkill(bool all) {
   if (!WeaponGroupSkill::OnTriggerSkill(all)) return false;
   mIsVolley = !IsRemote() && GameQuality::VolleyFire();
+  if (!mIsVolley && Owner()->IsMainActor() && IsReady()) TellOfHolding(*this);
   onDeleteGuideStep();
   return true;
 }
