@@ -183,7 +183,7 @@ TEST_F(Machines, TheVaultIsAskedOnceForEachTouchAndSaysWhyNot) {
   EXPECT_TRUE(AreToastsShown());
   Tap(screen, "DrawButton");
   EXPECT_EQ(draws, 2);
-  Pass(6);   // the server is silent
+  Pass(31);   // the server is silent
   Tap(screen, "DrawButton");
   EXPECT_EQ(draws, 3);
 }

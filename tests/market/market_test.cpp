@@ -123,7 +123,7 @@ TEST_F(MarketHere, AWeaponIsBoughtAlsoAfterASilentServer) {
     Pass(1), Tap(offer, "BuyButton"), Settle();
   };
   const auto answers = std::exchange(gLink.send, [](Command, const std::string&) {});
-  buy(), Pass(12);
+  buy(), Pass(31);
   EXPECT_FALSE(IsWaitingUIVisible());
   EXPECT_EQ(Money(kBlackGold), purse);
   gLink.send = answers;
@@ -140,7 +140,7 @@ TEST_F(MarketHere, ASilentServerTakesNothingAndTheButtonsWorkAfterwards) {
   const auto answers = gLink.send;
   const auto twice = [&](const auto& ask) {   // in vain, then in earnest
     gLink.send = [](Command, const std::string&) {};
-    ask(), Pass(12);
+    ask(), Pass(31);
     EXPECT_FALSE(IsWaitingUIVisible());
     EXPECT_EQ(Money(kBlackGold), purse);
     EXPECT_EQ(Money(kGold), gold);

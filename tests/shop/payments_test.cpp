@@ -12,9 +12,11 @@
 #include "engine/device/web_requests.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/markup.h"
+#include "engine/widgets/touch_count.h"
 #include "handlers/activities/carnival.h"
 #include "handlers/activities/festival_pve.h"
 #include "handlers/activities/lucky_shooting.h"
+#include "handlers/activities/war_fund.h"
 #include "handlers/crew/pets.h"
 #include "handlers/items/items.h"
 #include "handlers/minigames/card_lobby.h"
@@ -23,6 +25,7 @@
 #include "handlers/shops/arms_dealer.h"
 #include "handlers/shops/monday_shop.h"
 #include "handlers/shops/shops.h"
+#include "handlers/worldmap/rich_man.h"
 #include "handlers/worldmap/war_shop.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
@@ -42,8 +45,10 @@
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SOCIAL_DDZ.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
+#include "messages/PROTO_SOCIAL_RICH_MAN.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
 #include "messages/PROTO_STARMAP.h"
+#include "messages/PROTO_SUPPLIES.h"
 #include "messages/WARSHIP.h"
 #include "platform/connector.h"
 #include "platform/launcher_url.h"
@@ -106,6 +111,34 @@ TEST_F(Payments, ASecondTouchWhileTheServerIsSlowBuysNothingMore) {
     buy(), buy();
     EXPECT_EQ(CountSent(command), 1) << command.module;
   }
+}
+
+TEST_F(Payments, WhateverCostsSomethingIsAskedForOnce) {
+  for (const CommandEntry* entry : AllCommands())
+    if (entry->isPaid) {
+      for (const char* body : {"1", "1", "2"}) ++gTouches, SendBytes(entry->command, body);
+      EXPECT_EQ(CountSent(entry->command), 2) << entry->name;
+    }
+  const struct {
+    float later;
+    bool isAnswered, isDoubleClick;
+    int sent;
+    const char* why;
+  } touches[] = {{0, false, false, 1, "the first"},
+                 {0.1f, true, true, 1, "two touches in one go, though the server is quick"},
+                 {0.3f, false, true, 2, "he goes on tapping"},
+                 {9, false, false, 2, "the server is slow"},
+                 {22, false, false, 3, "it stays silent"}};
+  for (const auto& [later, isAnswered, isDoubleClick, sent, why] : touches) {
+    if (isAnswered) Receive(PROTO_ROLE::SM_GOLD, {.gold = 9});
+    Pass(later);
+    ++gTouches, gIsDoubleClick = isDoubleClick;
+    OnSendToServerRICH_MAN_BUY_DICE(7);
+    EXPECT_EQ(CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE), sent + 2) << why;
+  }
+  gIsDoubleClick = false;
+  SendToServerRaiseWarFund(), SendToServerRaiseWarFund();
+  EXPECT_EQ(CountSent(PROTO_SUPPLIES::CM_RAISE), 4) << "one touch asked for two";
 }
 
 TEST_F(Payments, PricesAreExactToTheCent) {

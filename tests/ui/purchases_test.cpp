@@ -70,6 +70,7 @@ TEST_F(Purchases, ATypedCountIsHeldWithinWhatIsLeft) {
     GetUIComponet<InputField>(*dialog.GetGameObject(), "Input")->Set(typed);
     Touch(dialog, "BuyButton");
     EXPECT_EQ(Bought(), bought) << typed;
+    Receive(PROTO_ROLE::SM_GOLD, {.gold = 9}), Pass(0.5f);
   }
   dialog.SetMax(0);
   dialog.ShowUI(QuickBuyParam{1, 10});

@@ -55,6 +55,7 @@ class Command:
     number: int
     name: str
     body: str
+    is_paid: bool = False
 
 
 # Reading -------------------------------------------------------------------------------------------------------------
@@ -103,10 +104,10 @@ def read_registry(path, modules):
     by_name = {module.name: module for module in modules}
     for line in path.read_text().splitlines():
         if line and not line.startswith("#"):
-            number, name, direction, command, command_number, body = line.split()
+            number, name, direction, command, command_number, body, *paid = line.split()
             direction = "FromServer" if direction == "s2c" else "ToServer"
             by_name[name].commands.append(
-                Command(direction, int(number), int(command_number), command, "" if body == "-" else body))
+                Command(direction, int(number), int(command_number), command, "" if body == "-" else body, bool(paid)))
 
 
 def settle_commands(module):
@@ -277,7 +278,7 @@ def source(unit, modules):
         for command in module.commands:
             body = f"&{module.name}::{command.body}::kSchema" if command.body else "nullptr"
             commands.append(f"    {{Direction::{command.direction}, {{{command.module}, {command.number}}}, "
-                            f'"{module.name}.{command.name}", {body}}},\n')
+                            f'"{module.name}.{command.name}", {body}{", true" * command.is_paid}}},\n')
     schemas = [f"    &{module.name}::{message.name}::kSchema,\n" for module in modules for message in module.messages]
     out.append(f"\nstatic constexpr CommandEntry kCommands[] = {{\n{''.join(commands)}}};\n"
                f"static constexpr const Schema* kMessages[] = {{\n{''.join(schemas)}}};\n"

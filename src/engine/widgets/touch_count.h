@@ -2,3 +2,4 @@
 #pragma once
 
 inline int gTouches = 0;   // by fingers, keys and gamepads so far, also of what is dim
+inline bool gIsDoubleClick = false;   // while the second click on the same object is heard

@@ -77,7 +77,9 @@ void Hover(const Weak<SceneObject>& object) {
 void Click(const Weak<SceneObject>& object) {
   const bool isDouble = gInput.clicked == object && gClock.seconds - gInput.clickedAt < kDoubleClick;
   gInput.clicked = object, gInput.clickedAt = gClock.seconds;
+  gIsDoubleClick = isDouble;
   Tell(object, [](Touchable& hearer) { hearer.HearClick(); });
+  gIsDoubleClick = false;
   if (isDouble) Tell(object, [](Touchable& hearer) { hearer.HearDoubleClick(); });
 }
 

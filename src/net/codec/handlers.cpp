@@ -22,6 +22,10 @@ const List<HandlerRow>& HandlersOf(Command command) {
   return rows == Rows().end() ? none : rows->second;
 }
 
+void SendBytes(Command command, std::string body) {
+  if (gPaidOnce.maySend(command, body)) gLink.send(command, std::move(body));
+}
+
 static void Call(const HandlerRow& row, const AnyMessage& message) {
   if (row.waiting == HideWaiting) gAwaited.reset(), gLink.hideWaiting();
   if (!row.body || row.body == message.Type()) row.call(row.handle, message.Get());
@@ -33,6 +37,7 @@ static void TellUnhandled(Command command) {   // once: servers repeat themselve
 }
 
 void Dispatch(Command command, const AnyMessage& message) {
+  gPaidOnce.hear(command);
   const List<HandlerRow>& rows = HandlersOf(command);
   if (rows.empty()) return TellUnhandled(command);
   Guard(NameOf(Direction::FromServer, command).c_str(), [&] {

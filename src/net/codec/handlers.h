@@ -11,14 +11,15 @@ struct Link {
   std::function<void()> hideWaiting;
 };
 inline Link gLink;
+void SendBytes(Command command, std::string body);
 
 // A message that has nothing to say stays here: servers know commands without a body by ToServer<>.
 template <class Body>
 void Send(ToServer<Body> command, const std::type_identity_t<Body>& body) {
   std::string bytes = Encode(body);
-  if (!bytes.empty()) gLink.send(command, std::move(bytes));
+  if (!bytes.empty()) SendBytes(command, std::move(bytes));
 }
-inline void Send(ToServer<> command) { gLink.send(command, ""); }
+inline void Send(ToServer<> command) { SendBytes(command, ""); }
 
 enum Waiting { KeepWaiting, HideWaiting };   // the waiting screen, before anything else
 

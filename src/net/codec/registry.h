@@ -12,6 +12,7 @@ struct CommandEntry {
   Command command;
   const char* name;                                     // "PROTO_ROLE.SM_EXP"
   const Schema* body;                                   // none: the command has no body
+  bool isPaid = false;                                  // it takes money or goods
 };
 std::span<const CommandEntry* const> AllCommands();     // by direction, module and number
 std::span<const Schema* const> AllMessages();           // also those of no command

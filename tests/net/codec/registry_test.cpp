@@ -33,15 +33,16 @@ TEST(Registry, HoldsEachKeyOnce) {
 
 TEST(Registry, KnowsAllThatServersAndClientsRegister) {
   std::ifstream file(SCHEMA_DIR "/registry.txt");
-  std::string module, space, direction, name, number, body, head;
+  std::string module, space, direction, name, number, body, head, mark;
   std::getline(file, head);
   std::map<std::string, int> counts;
-  while (file >> module >> space >> direction >> name >> number >> body) {
+  while (file >> module >> space >> direction >> name >> number >> body && std::getline(file, mark)) {
     const Command command{std::uint8_t(std::stoi(module)), std::uint8_t(std::stoi(number))};
     const CommandEntry* entry = FindCommand(direction == "s2c" ? Direction::FromServer : Direction::ToServer, command);
     ASSERT_TRUE(entry) << name;
     EXPECT_EQ(entry->name, space + "." + name);
     EXPECT_EQ(entry->body != nullptr, body != "-") << name;
+    EXPECT_EQ(entry->isPaid, mark == " paid") << name;
     ++counts[direction];
   }
   EXPECT_EQ(counts["s2c"], 1744);

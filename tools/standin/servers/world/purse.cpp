@@ -76,6 +76,7 @@ bool CanPay(Room& room, std::uint32_t type, std::uint32_t price) { return Amount
 bool Pay(Room& room, std::uint32_t type, std::uint32_t price) {
   const bool isGold = type == ECurrencyType_Gold;
   if (!CanPay(room, type, price)) return Refuse(room, LackOf(type)), false;
+  if (price > 0) TellCost();
   Amount(room, type) -= price;
   Tell(room, type);
   if (isGold) Did(room, Goal::SPEND_GOLD, price);
@@ -100,6 +101,7 @@ Ref<TCltItemInfo> ItemOfKind(Room& room, std::uint32_t kind) { return Find(room,
 
 bool Take(Room& room, const Ref<TCltItemInfo>& item, std::uint32_t count) {
   if (!item || item->Count < count) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack), false;
+  if (count > 0) TellCost();
   item->Count -= count;
   if (item->Count > 0)
     room.Send(SM_ITEM_UPDATE,

@@ -17,8 +17,25 @@ static std::map<Command, AnswerCall>& AllAnswers() {
   static std::map<Command, AnswerCall> answers;
   return answers;
 }
+
+static thread_local const CommandEntry* gAnswered = nullptr;   // none: what happens comes by itself
+namespace {
+struct Answering {
+  explicit Answering(const CommandEntry* request) : before(std::exchange(gAnswered, request)) {}
+  ~Answering() { gAnswered = before; }
+  const CommandEntry* before;
+};
+}
+void TellCost() {
+  if (gAnswered && !gAnswered->isPaid)
+    ReportFault(gAnswered->name, "it costs something: mark it in schema/registry.txt");
+}
 void AddAnswer(Command command, AnswerCall call) {
-  if (!AllAnswers().emplace(command, std::move(call)).second)
+  const auto answer = [command, call = std::move(call)](Room& room, std::string_view body) {
+    const Answering now(FindCommand(Direction::ToServer, command));
+    call(room, body);
+  };
+  if (!AllAnswers().emplace(command, answer).second)
     throw GameError(Format("two answers to {0}", NameOf(Direction::ToServer, command)));
 }
 const AnswerCall* FindAnswer(Command command) {
@@ -37,6 +54,7 @@ static std::multimap<Moment, void (*)(Room&)>& AllEvents() {
 }
 Event::Event(Moment moment, void (*happen)(Room&)) { AllEvents().emplace(moment, happen); }
 void Happen(Moment moment, Room& room) {
+  const Answering nothing(nullptr);
   const auto [first, end] = AllEvents().equal_range(moment);
   for (auto event = first; event != end; ++event) Guard("an event", [&] { event->second(room); });
 }
