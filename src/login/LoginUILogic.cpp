@@ -118,7 +118,7 @@ void LoginUI_LoginQuick::OnReceiveServerNewLoginResult(const TSM_LOGIN2& msg) {
   else if (msg.Error == ELoginError_PasswdWrong)
     text = Localise("ID_Password_Error");
   else if (msg.Error == ELoginError_ErrorMsg)
-    text = msg.ErrorMsg;
+    text = Localise(msg.ErrorMsg.Get());
   else if (msg.Error != ELoginError_Sccess)
     text = Localise("ID_Login_Refused", ToText(int(msg.Error)));
   else

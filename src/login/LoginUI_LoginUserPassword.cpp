@@ -10,7 +10,7 @@ void LoginUI_LoginUserPassword::ReloadDatas() {
 }
 
 void LoginUI_LoginUserPassword::OnClickLogin() {
-  Datas<LoginAccount>().Remember(mUserInput->Value(), mPasswordInput->Value());
+  Datas<LoginAccount>().Try(mUserInput->Value(), mPasswordInput->Value());
   ForgetLogin();
   SDKConnectorManager::Login();
 }

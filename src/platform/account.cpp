@@ -64,7 +64,9 @@ bool KeepGuest() {
   secrets.Save();
   const bool isKept = secrets.IsKept(AtThisLauncher("guest")) && secrets.IsKept(AtThisLauncher("device"));
   if (!isKept) return Refuse("ID_NoRoomForAccount", "ID_Retry", Localise("ID_Cancel"));
-  return !std::exchange(secrets.mHasLost, false) || Refuse("ID_AccountsDamaged", "ID_OK");
+  if (std::exchange(secrets.mHasLost, false)) return Refuse("ID_AccountsDamaged", "ID_OK");
+  const bool isNew = !gNewAddress.empty() && std::exchange(gNewAddress, "") == gLauncherUrl;
+  return !isNew || Refuse("ID_Login_NewAddress", "ID_OK");
 }
 bool IsExamineAccounts() {
   constexpr int kReviewServer = 905;

@@ -100,6 +100,8 @@ void BindAccount::ReloadDatas() { mUIDLabel->text = WhoIsBound(); }
 void BindAccount::OnClickBind() {
   if (mUserInput->Value().empty() || mPasswordInput->Value().empty()) return ShowToast(Localise("ID_BindAccount_Fill"));
   const std::string user = mUserInput->Value(), password = mPasswordInput->Value();
+  if (std::exchange(mTyped, password) != password)   // mistyped, it would lock him out of every other device
+    return mPasswordInput->Set(""), ShowToast(Localise("ID_BindAccount_Again"));
   RegisteBindMsg(SDKConnectorManager::LoginDataOf(user, password),
                  [=] { Datas<LoginAccount>().Remember(user, password); });
 }

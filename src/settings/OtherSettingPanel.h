@@ -17,6 +17,7 @@ class BindAccount : public Screen {
  private:
   void OnClickBind();
   void OnBound();
+  std::string mTyped;   // the password, the last time
   Child<Label> mUIDLabel{this, "UIDLabel"};
   Child<InputField> mUserInput{this, "UserNameInput"}, mPasswordInput{this, "PasswordInput"};
   Click mBindButton{this, "LoginButton", &BindAccount::OnClickBind, "ID_BindAccount_Connectto"};

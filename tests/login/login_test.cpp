@@ -221,10 +221,16 @@ TEST_F(Login, AnAccountHasANameAndAPasswordElseThePlayerIsAGuest) {
   Fill(title, "UserNameInput", "ann"), Fill(title, "PasswordInput", "sea");
   Touch(title, "LoginButton");
   EXPECT_EQ(Sent(CM_LOGIN2).logindata.Get(), R"({"channel":"local","password":"sea","username":"ann"})");
+  Receive(SM_LOGIN2, {.Error = ELoginError_Sccess});   // the guest's, who has left
   Receive(SM_LOGIN2, {.Error = ELoginError_PasswdWrong});
   EXPECT_TRUE(IsShown(title, "LoginPanel")) << "to try again";
+  EXPECT_EQ(Datas<LoginAccount>().UserId(), "") << "the guest is still there tomorrow";
+  Shown<DialogUILogic>().Close(), Pass(0.5f);
+  Touch(title, "LoginButton");
   Receive(SM_LOGIN2, {.Error = ELoginError_Sccess});
   EXPECT_FALSE(IsShown(title, "LoginPanel"));
+  EXPECT_EQ(GamePrefs::GetStringValue(PrefsType_UserName), "ann");
+  Datas<LoginAccount>().Remember("", "");
   SDKConnectorManager::mIsSvrReady = SDKConnectorManager::mIsInitSuccess = false;
 }
 

@@ -63,6 +63,18 @@ TEST_F(Accounts, AnOperatorWhoMovesToHttpsKeepsHisPlayers) {
   EXPECT_TRUE(one != two && safe != one && safe != two) << "whose would it be?";
 }
 
+TEST_F(Accounts, WhoComesToANewAddressReadsThatHeIsNewThere) {
+  const std::pair<const char*, bool> launchers[] = {
+      {"http://127.0.0.1:4000", false},     {"http://friend.example:8000", false}, {"https://friend.example", false},
+      {"http://friend.example:9000", true}, {"http://friend.example:9000", false}, {"http://127.0.0.1:5000", false}};
+  for (const auto& [launcher, isTold] : launchers) {
+    gLauncherUrl = launcher;
+    EXPECT_EQ(SDKConnectorManager::KeepGuest(), !isTold) << launcher;
+    Frame(), Frame();
+    if (isTold) EXPECT_EQ(TextOf(GetUI<DialogUILogic>(), "Description"), Localise("ID_Login_NewAddress"));
+  }
+}
+
 TEST_F(Accounts, AGuestWhoCantBeKeptDoesntLogIn) {
   {
     const FullDisk full;

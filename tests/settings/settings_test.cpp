@@ -2,9 +2,11 @@
 #include "tests/fixtures/lobby.h"
 
 #include "core/device/game_quality.h"
+#include "data/global/player/login_account.h"
 #include "data/global/player/server_settings.h"
 #include "handlers/player/settings.h"
 #include "messages/PROTO_SETTING.h"
+#include "messages/PROTO_SVRLIST.h"
 #include "settings/GameSettingPanel.h"
 #include "settings/SettingLogic.h"
 using namespace GameQuality;
@@ -16,6 +18,9 @@ struct Settings : Lobby, testing::Test {
   void Tick(const char* toggle) const {
     const auto box = GetUIGameObject(*screen.GetGameObject(), toggle)->Get<Toggle>();
     box->Set(!box->Value());
+  }
+  void Fill(const char* field, const char* text) const {
+    GetUIComponet<InputField>(*screen.GetGameObject(), field)->Set(text);
   }
   bool IsTicked(const char* toggle) const { return GetUIGameObject(*screen.GetGameObject(), toggle)->Get<Toggle>()->Value(); }
 };
@@ -71,4 +76,21 @@ TEST_F(Settings, VolumesComeBackWithTheSound) {
   SetAudioBGMVolum(0.5f);
   Tick("SoundSwitchToggle");
   EXPECT_FLOAT_EQ(AudioBGMVolum(), 0.8f);
+}
+
+TEST_F(Settings, AnAccountIsLinkedOnceItsPasswordWasTypedTwice) {
+  using namespace PROTO_SVRLIST;
+  Datas<Account>().SvrListLoginData = TSM_LOGIN2{.Error = ELoginError_Sccess, .UserID = "guest7"};
+  Frame(), Touch(&CellOf(screen, "TagGrid", 4)), Frame(), Frame();
+  Touch(screen, "BindButton"), Frame(), Frame();
+  Fill("UserNameInput", "ann");
+  for (const char* typed : {"sae", "sea", "sea"}) {
+    Dispatch(SM_READY, "");
+    EXPECT_EQ(CountSent(CM_ACCOUNT_BIND), 0) << typed;
+    Fill("PasswordInput", typed);
+    Touch(screen, "LoginButton");
+  }
+  Dispatch(SM_READY, "");
+  EXPECT_NE(Sent(CM_ACCOUNT_BIND).logindata.Get().find("sea"), std::string::npos);
+  Receive(SM_ACCOUNT_BIND, {.Error = EBindError_BindError});
 }

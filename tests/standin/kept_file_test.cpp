@@ -227,6 +227,14 @@ TEST_F(KeptCaptains, ALinkedAccountLeadsToTheSameCaptain) {
   EXPECT_EQ(world->common.roles().size(), 2u);
 }
 
+TEST_F(KeptCaptains, AMistypedNameIsAskedAboutBeforeItMakesANewCaptain) {
+  Open(file), world->OfAccount(Login("ann", "a"));
+  EXPECT_FALSE(world->MayBeMistyped(Login("ann", "a")));
+  EXPECT_FALSE(world->MayBeMistyped(R"({"account":"phone","secret":"x"})"));
+  EXPECT_TRUE(world->MayBeMistyped(Login("anm", "a")));
+  EXPECT_FALSE(world->MayBeMistyped(Login("anm", "a"))) << "he means it";
+}
+
 TEST_F(KeptCaptains, WhoeverComesSecondIsToldHowToJoin) {
   Open(file), world->NameLauncher("http://127.0.0.1:4321");
   try {

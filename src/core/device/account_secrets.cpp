@@ -34,8 +34,9 @@ static std::string Plain(const std::string& launcher) {
   return address ? address->scheme + "://" + address->host + address->port + address->path : launcher;
 }
 // Servers on this machine take free ports, so all of them count as one; they hear nobody but its user.
+constexpr const char* kHere = "here";
 static std::string PlaceOf(const std::string& launcher) {
-  return launcher.starts_with("http://") && IsTrustedUrl(launcher) ? "here" : Plain(launcher);
+  return launcher.starts_with("http://") && IsTrustedUrl(launcher) ? kHere : Plain(launcher);
 }
 
 // "launcher" tells the first one, whose things have plain names, as all had in earlier versions. Others' are called
@@ -71,6 +72,8 @@ static std::string& NamesOf(Secrets::ByName& all, const std::string& place) {
 }
 static void GiveNames(Secrets::ByName& all, const std::string& place) {
   const std::string before = PlaceBefore(all, place);
+  const auto isFar = [](const std::string& one) { return one != kHere; };
+  if (before.empty() && isFar(place) && std::ranges::any_of(KnownPlaces(all), isFar)) gNewAddress = gLauncherUrl;
   all.try_emplace(kFirst, place);
   std::string& names = NamesOf(all, place);
   if (!before.empty()) std::swap(names, NamesOf(all, before));   // whoever comes back to http is new there

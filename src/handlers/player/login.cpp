@@ -71,6 +71,7 @@ static int gRefusals = 0;   // in a row
 
 static void OnReceiveHandleReceiveLogin(const TSM_LOGIN2& msg) {
   if (IsLate()) return;
+  Datas<LoginAccount>().EndTry(msg.Error == PROTO_SVRLIST::ELoginError_Sccess);
   if (msg.Error == PROTO_SVRLIST::ELoginError_Sccess) {
     Datas<Account>().SvrListLoginData = msg;
     SendToServerGetSvrList();

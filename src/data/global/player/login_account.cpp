@@ -4,8 +4,16 @@
 #include "core/device/account_secrets.h"
 #include "core/device/game_prefs.h"
 
-std::string LoginAccount::UserId() const { return GamePrefs::GetStringValue(PrefsType_UserName); }
-std::string LoginAccount::Password() const { return GamePrefs::GetStringValue(PrefsType_Password); }
+std::string LoginAccount::UserId() const {
+  return mTried ? mTried->first : GamePrefs::GetStringValue(PrefsType_UserName);
+}
+std::string LoginAccount::Password() const {
+  return mTried ? mTried->second : GamePrefs::GetStringValue(PrefsType_Password);
+}
+void LoginAccount::EndTry(bool isIn) {
+  const auto tried = std::exchange(mTried, std::nullopt);
+  if (tried && isIn) Remember(tried->first, tried->second);
+}
 void LoginAccount::Remember(const std::string& id, const std::string& password) {
   AccountSecrets().Change([name = AtThisLauncher(ToText(PrefsType_UserName)),
                            behind = AtThisLauncher(ToText(PrefsType_Password)), id, password](Secrets::ByName& all) {

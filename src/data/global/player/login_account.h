@@ -1,5 +1,7 @@
 // How the player logs in, and what he got for it.
 #pragma once
+#include <optional>
+
 #include "data/global/store.h"
 #include "messages/PROTO_SVRLIST.h"
 
@@ -9,6 +11,12 @@ struct LoginAccount : Facet {
   std::string UserId() const;
   std::string Password() const;
   void Remember(const std::string& id, const std::string& password);   // the password is kept encrypted
+  // What he has typed is remembered once it has let him in: mistyped, it would take the place of his own.
+  void Try(const std::string& id, const std::string& password) { mTried = {id, password}; }
+  void EndTry(bool isIn);
+
+ private:
+  std::optional<std::pair<std::string, std::string>> mTried;
 };
 
 struct Account : Facet {

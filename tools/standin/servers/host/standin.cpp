@@ -201,8 +201,12 @@ struct Standin::Parts {
   void LogIn(Host& host, Client& client, Command command, std::string_view body) {
     using namespace PROTO_SVRLIST;
     captains.erase(&client);
+    const std::string login = Decode<TCM_LOGIN2>(body).logindata;
     try {
-      captains[&client] = &world.OfAccount(ToText(Decode<TCM_LOGIN2>(body).logindata));
+      if (world.MayBeMistyped(login))
+        return Send(host, client, SM_LOGIN2,
+                    Encode(TSM_LOGIN2{.Error = ELoginError_ErrorMsg, .ErrorMsg = "ID_Login_NewName"}));
+      captains[&client] = &world.OfAccount(login);
     } catch (const WrongPassword&) {
       return Send(host, client, SM_LOGIN2, Encode(TSM_LOGIN2{.Error = ELoginError_PasswdWrong}));
     }
