@@ -395,6 +395,10 @@ TEST_F(Connectors, HallsTalkThroughTheirLibraries) {
   EXPECT_NE(heard("QQGameProxy").find("tk8"), std::string::npos);
   BeginOrder(Pack());
   Receive(PROTO_RECHARGE::SM_ITEM_BUY_VIVUDEZ, {.OrderID = "8-2", .url_params = "tk9"});
+  Frame(), Frame();
+  EXPECT_EQ(heard("QQGameProxy").find("tk9"), std::string::npos) << "he might pay on both pages";
+  EXPECT_EQ(TextOf(*UIByName("DialogUILogic"), "Description"), Localise("ID_Pay_PageOpen"));
+  Confirm();
   EXPECT_NE(heard("QQGameProxy").find("tk9"), std::string::npos);
   Connector().StartResourceUpdater(), UIRunTaskManager::Run(), Pass(0.5f);
   EXPECT_EQ(TextOf(*UIByName("DialogUILogic"), "Description"), "ID_Launcher_Failed") << "no launcher started this test";

@@ -6,9 +6,11 @@
 #include "core/doors/dialogs.h"
 #include "core/event_points.h"
 #include "core/game_manager.h"
+#include "core/text/durations.h"
 #include "engine/lang/base64.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
+#include "handlers/shops/payments.h"
 
 std::map<std::string, std::string> PairsIn(const std::string& text, const char* separator) {
   std::map<std::string, std::string> pairs;
@@ -24,6 +26,15 @@ void TellStartFailure(const std::string& text) {
 std::string LauncherWord(const std::string& name) {
   const std::string word = ProcessCommandLine::GetCommandLineParameterValue(name);
   return word.empty() ? Services::Value(name) : word;
+}
+PCSDKConnectorBase::PCSDKConnectorBase(const GameHall& hall) : mHall(&hall) {
+  OnReceiveRechargeSuccess += {this, &PCSDKConnectorBase::ForgetPage};
+}
+void PCSDKConnectorBase::OpenPayPage(Callback order) {
+  constexpr std::int64_t kPageLives = 30 * 60;   // seconds
+  const Callback open{this, [=, this] { mPageOpenedAt = GameUtil::GetTimestamp(), order(); }};
+  if (!mPageOpenedAt || std::abs(GameUtil::GetTimestamp() - *mPageOpenedAt) > kPageLives) return open();
+  ShowDialog(DialogData(Localise("ID_Pay_PageOpen"), Localise("ID_OK"), open, Localise("ID_Cancel")));
 }
 std::string PCSDKConnectorBase::LoginData() const { return LauncherWord("LOGIN_DATA"); }
 std::string PCSDKConnectorBase::Value(const std::string& name) const {

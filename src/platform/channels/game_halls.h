@@ -11,9 +11,9 @@ struct GameHall {
   List<const char*> needed;   // without them it can't log in; the first is the token
 };
 
-class PCSDKConnectorBase : public SDKConnectorBase {
+class PCSDKConnectorBase : public SDKConnectorBase, public Tracked {
  public:
-  explicit PCSDKConnectorBase(const GameHall& hall) : mHall(&hall) {}
+  explicit PCSDKConnectorBase(const GameHall& hall);
   void Login(E_LoginChannel) override;
   void Logout() override { ReceiveSDKCallback("2|"); }
   std::string ChannelName() const override { return mHall->channel; }
@@ -26,9 +26,14 @@ class PCSDKConnectorBase : public SDKConnectorBase {
   std::string Value(const std::string& name) const;   // of what the launcher told
   std::string LoginData() const;                      // all of it, as it came; empty: none
   bool HasLogin() const;
+  // Pages and windows for payments are the hall's. Whoever sees two of them may pay both, so he is asked before `order`
+  // opens the next one.
+  void OpenPayPage(Callback order);
+  void ForgetPage() { mPageOpenedAt.reset(); }
 
  private:
   const GameHall* mHall;
+  std::optional<std::int64_t> mPageOpenedAt;   // by this machine's clock; none: he has paid there, or there is none
 };
 
 std::string LauncherWord(const std::string& name);   // what it passed on, or the service of that name

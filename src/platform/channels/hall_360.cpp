@@ -3,16 +3,12 @@
 
 #include "core/device/files.h"
 #include "core/device/services.h"
-#include "core/doors/dialogs.h"
 #include "core/doors/links.h"
 #include "core/doors/payments.h"
 #include "core/game_manager.h"
-#include "core/text/durations.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang.h"
 #include "engine/lang/json.h"
-#include "engine/lang/localise.h"
-#include "handlers/shops/payments.h"
 #include "platform/channels/game_halls.h"
 #include "platform/channels/hall_library.h"
 using nlohmann::json;
@@ -37,27 +33,20 @@ static std::optional<std::string> PageIn(const WebReply& reply) {   // empty: it
 }
 
 namespace {
-class PC360SDKConnector : public PCSDKConnectorBase, public Tracked {
+class PC360SDKConnector : public PCSDKConnectorBase {
  public:
-  PC360SDKConnector() : PCSDKConnectorBase(kHall) {
-    OnReceiveRechargeSuccess += {this, &PC360SDKConnector::ForgetPage};
-  }
+  PC360SDKConnector() : PCSDKConnectorBase(kHall) {}
   void Login(E_LoginChannel channel) override {   // the hall's library knows whether he may play now
     enum { Refused = 0, TooYoung = 3 };
     const HallLibrary library("360GameLauncher");
     const std::int32_t answer = library ? library.Call<std::int32_t>("UserAuthentic", static_cast<void*>(nullptr)) : -1;
     answer == Refused || answer == TooYoung ? GameManager::QuiteGame() : PCSDKConnectorBase::Login(channel);
   }
-  // Nobody hears of a page that was closed. Whoever sees two of them may pay both.
-  void Pay(const Purchase& purchase) override {
-    constexpr std::int64_t kPageLives = 30 * 60;   // seconds
-    if (!mPageOpenedAt || std::abs(GameUtil::GetTimestamp() - *mPageOpenedAt) > kPageLives) return Order(purchase);
-    ShowDialog(DialogData(Localise("ID_Pay_PageOpen"), Localise("ID_OK"), [=, this] { Order(purchase); },
-                          Localise("ID_Cancel")));
+  void Pay(const Purchase& purchase) override {   // nobody hears of a page that was closed
+    OpenPayPage([=, this] { Order(purchase); });
   }
 
  private:
-  void ForgetPage() { mPageOpenedAt.reset(); }
   void Order(const Purchase& purchase) {
     const std::string address = Services::Address("360.pay", "/api/360/doPay");
     if (address.empty()) return OnPaymentFailed("360.pay isn't named");
@@ -69,7 +58,6 @@ class PC360SDKConnector : public PCSDKConnectorBase, public Tracked {
                            {"userId", Value("uid")},
                            {"extra", PayExtra(purchase) + "," + ShortNumber(purchase.amount)},
                            {"appkey", Services::Value("360.key")}};
-    mPageOpenedAt = GameUtil::GetTimestamp();
     Request({.url = address,
              .body = Signed(order, Services::Value("360.secret")),
              .headers = {"Content-Type: application/x-www-form-urlencoded"}},
@@ -80,7 +68,6 @@ class PC360SDKConnector : public PCSDKConnectorBase, public Tracked {
               page ? OnPaymentFailed("the gateway refused") : OnPaymentUnknown("the gateway's answer is lost");
             });
   }
-  std::optional<std::int64_t> mPageOpenedAt;   // by this machine's clock; none: he has paid there, or there is none
 };
 }
 const Channel kChannel{"PC360",

@@ -51,16 +51,18 @@ class PC4399SDKConnector : public PCSDKConnectorBase {
     if (purchase.cents % 100) return OnPaymentFailed("the hall takes whole yuan");   // and the servers all of the price
     const nlohmann::ordered_json mark{
         {"roleid", purchase.role.roleId}, {"itemid", purchase.itemId}, {"orderid", purchase.orderId}};
-    const std::u16string goods = ToWide(purchase.itemName), server = ToWide(purchase.role.serverId),
-                         more = ToWide(JsonText(mark));
-    MGPayInfo order{goods.c_str(), std::int32_t(purchase.amount), server.c_str(), more.c_str()};
-    GameBox().Call<void>(
-        "DoMGPay", &order, +[](std::int32_t code) {
-          constexpr int kPaid = 90001, kClosed = 90002;
-          if (code != kPaid && code != kClosed)
-            UIRunTaskManager::AddTask([=] { OnPaymentFailed(Format("code {0}", code)); });
-        });
-    if (!GameBox()) OnPaymentFailed("the hall's library isn't there");
+    if (!GameBox()) return OnPaymentFailed("the hall's library isn't there");
+    OpenPayPage([goods = ToWide(purchase.itemName), server = ToWide(purchase.role.serverId),
+                 more = ToWide(JsonText(mark)), yuan = std::int32_t(purchase.amount)] {
+      MGPayInfo order{goods.c_str(), yuan, server.c_str(), more.c_str()};
+      GameBox().Call<void>(
+          "DoMGPay", &order,
+          +[](std::int32_t code) { UIRunTaskManager::AddTask([=] { ReceiveSDKCallback("4|" + ToText(code)); }); });
+    });
+  }
+  void OnPay(const std::string& code) override {   // its window has gone
+    ForgetPage();
+    if (code != "90001" && code != "90002") OnPaymentFailed("code " + code);   // paid, closed
   }
 
  private:

@@ -44,7 +44,7 @@ static void HearLogin(const char* openId, const char* access, const char* refres
   UIRunTaskManager::AddTask([text = JsonText(login)] { ReceiveSDKCallback("1|" + text); });
 }
 static void HearPayment(std::int32_t result, const char* msg) {
-  if (result != 0) UIRunTaskManager::AddTask([why = Text(msg)] { OnPaymentFailed(why); });
+  UIRunTaskManager::AddTask([=, why = Text(msg)] { ReceiveSDKCallback(Format("4|{0} {1}", result, why)); });
 }
 static void HearNotice(std::int32_t, const char* title, const char* msg) {   // minors may play for so long
   UIRunTaskManager::AddTask([title = Text(title), text = Text(msg)] {
@@ -85,8 +85,14 @@ class PCYingYongBaoSDKConnector : public PCSDKConnectorBase {
                            {"method", "buyGoods"},
                            {"goodstikenurl", purchase.token},
                            {"zoneid", "0"}};
-    Store().Call<std::int32_t>("PayResultEvent", HearPayment);
-    Store().Call<std::int32_t>("TgbAPI_PayCoin", TGBBrowserOption{}, (page + "?" + EncodeForm(order)).c_str());
+    OpenPayPage([url = page + "?" + EncodeForm(order)] {
+      Store().Call<std::int32_t>("PayResultEvent", HearPayment);
+      Store().Call<std::int32_t>("TgbAPI_PayCoin", TGBBrowserOption{}, url.c_str());
+    });
+  }
+  void OnPay(const std::string& result) override {   // its window has gone
+    ForgetPage();
+    if (!result.starts_with("0 ")) OnPaymentFailed(result);
   }
 
  private:

@@ -98,7 +98,8 @@ static json AnswerOf(const WebReply& reply, const char* key) {   // none: it isn
   const json answer = ParseJson(reply.body);
   return reply && answer.is_object() && answer.value("ret", json()) == 0 ? answer.value(key, json()) : json();
 }
-static void PayInSmallHall(const std::string& order, const std::string& id, const std::string& key) {
+static void AskForToken(const std::string& order, const std::string& id, const std::string& key,
+                        std::function<void(const std::string& token)> pay) {
   const std::string keys = Services::Address("qq.keys", "/wan/box/App/GetPfkeyByOpenid.php"),
                     orders = Services::Address("qq.orders", "/create_vivudez");
   if (keys.empty() || orders.empty()) return OnPaymentFailed("qq.keys or qq.orders isn't named");
@@ -110,9 +111,9 @@ static void PayInSmallHall(const std::string& order, const std::string& id, cons
     const ordered_json question{{"request_type", "get_token"}, {"order_id", order}};
     const FormFields fields{
         {"param", JsonText(question)}, {"openid", id}, {"openkey", key}, {"pf", "qqgame"}, {"pfkey", pfkey}};
-    Request({.url = orders + "?" + EncodeForm(fields)}, [held](const WebReply& reply) {
+    Request({.url = orders + "?" + EncodeForm(fields)}, [held, pay](const WebReply& reply) {
       const json token = AnswerOf(reply, "url_params");
-      token.is_string() ? Send(PayWithToken, token) : OnPaymentFailed("no token");
+      token.is_string() ? pay(token) : OnPaymentFailed("no token");
     });
   });
 }
@@ -141,12 +142,15 @@ class QQGameSDKConnector : public PCSDKConnectorBase {
   }
   void StartResourceUpdater() override { AskForNewProcess(); }   // then HearHall
   void Pay(const Purchase& purchase) override {
-    if (IsSmallHall()) return PayInSmallHall(purchase.orderId, Value("ID"), Value("Key"));
+    if (IsSmallHall())
+      return AskForToken(purchase.orderId, Value("ID"), Value("Key"),
+                         [this](const std::string& token) { OpenPayPage([token] { Send(PayWithToken, token); }); });
     ordered_json order = Question("buy");
     order["goodstokenurl"] = purchase.token, order["order_id"] = purchase.orderId;
-    const std::string text = EncodeForm(JsonText(order));
-    Send(PayPage, text);
-    GameManager::TimeManager().RegisteTime(0.15f, [=] { Send(PayPage, text); });   // the hall may have missed the first
+    OpenPayPage([text = EncodeForm(JsonText(order))] {
+      Send(PayPage, text);
+      GameManager::TimeManager().RegisteTime(0.15f, [=] { Send(PayPage, text); });   // it may have missed the first
+    });
   }
   void Tell(const char* method, const std::string&) override {
     if (method == std::string("OpenVIP")) Send(VipPage, EncodeForm(JsonText(Question("openVip"))));
