@@ -56,6 +56,12 @@ TEST_F(Newcomer, IsToldAllThatACaptainCanHave) {
   for (const std::string& name : toldTo(ReadScenario(SCENARIOS "/player.txt"))) EXPECT_TRUE(his.contains(name)) << name;
 }
 
+TEST_F(Newcomer, AnotherWindowMakesNoRoleInPlaceOfHis) {
+  ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->MilitaryRank = 5;
+  Ask(PROTO_ROLE::CM_CREATE_ROLE, {.RoleName = "Ann"});
+  EXPECT_EQ(ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->MilitaryRank, 5u);
+}
+
 TEST_F(Newcomer, WhatTasksAskForIsCounted) {
   ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->MilitaryRank = 5;
   Ask(PROTO_SKILL::CM_SKILL_LEVELUP, {.skill_stdid = 20101});

@@ -20,6 +20,8 @@ static TCost PriceOfName() {
 }
 static void FirstRole(Room& room, const TCM_CREATE_ROLE& ask) {
   auto& said = room.Kept(SM_ROLE_INFO);
+  if (said.RoleInfo)   // he has made it in another window, or his answer was lost
+    return room.Send(SM_ROLE_INFO, said), room.Send(PROTO_ROOM_MAIN::SM_DATA_END);
   said.RoleInfo = TcltRoleInfo{.Id = room.role,
                                .Name = ask.RoleName,
                                .Level = 1,

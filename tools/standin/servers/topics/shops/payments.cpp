@@ -88,7 +88,9 @@ const NumberName kOrdered{"allowed by order {0}"}, kLastOrdered{"allowed by the 
     kOrderedAt{"time of order {0}"};
 std::string NewOrder(Room& room) {
   static int orders = 0;
-  const std::string order = Format("{0}-{1}-{2}", room.role, room.time(), ++orders);
+  std::string order;
+  do order = Format("{0}-{1}-{2}", room.role, room.time(), ++orders);
+  while (room.Number(kOrderedAt, order));   // a clock can be set back
   room.Number(kOrdered, order) = room.Number(kLastOrdered) = std::exchange(room.Number(kAllowed), 0);
   room.Number(kOrderedAt, order) = room.time();
   return room.State<Store>().lastOrder = order;
