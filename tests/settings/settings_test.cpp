@@ -2,6 +2,7 @@
 #include "tests/fixtures/lobby.h"
 
 #include "core/device/game_quality.h"
+#include "data/global/battle/battle_chat.h"
 #include "data/global/player/login_account.h"
 #include "data/global/player/server_settings.h"
 #include "handlers/player/settings.h"
@@ -81,7 +82,7 @@ TEST_F(Settings, VolumesComeBackWithTheSound) {
 TEST_F(Settings, AnAccountIsLinkedOnceItsPasswordWasTypedTwice) {
   using namespace PROTO_SVRLIST;
   Datas<Account>().SvrListLoginData = TSM_LOGIN2{.Error = ELoginError_Sccess, .UserID = "guest7"};
-  Frame(), Touch(&CellOf(screen, "TagGrid", 4)), Frame(), Frame();
+  Frame(), Touch(&CellOf(screen, "TagGrid", IsBattleChatFunctionOpen() ? 5 : 4)), Frame(), Frame();
   Touch(screen, "BindButton"), Frame(), Frame();
   Fill("UserNameInput", "ann");
   for (const char* typed : {"sae", "sea", "sea"}) {

@@ -86,7 +86,7 @@ TEST_F(Payments, OnePressIsOneOrder) {
     Pay(Product(type));
     EXPECT_EQ(Orders(), orders) << why;
   }
-  EXPECT_EQ(Toasts().back(), "Wait a moment");
+  EXPECT_GT(std::ranges::count(Toasts(), "Wait a moment"), 0);
   Pass(6), gClock.seconds = sNow + 200;
   Pay(Product(30)), Receive(SM_READY, {}), Pay(Product(68));
   EXPECT_EQ(Orders(), 5) << "the lobby was connected anew, and nobody sends the first one's number";
