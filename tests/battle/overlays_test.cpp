@@ -6,6 +6,7 @@
 #include "battle/hud/hud_places.h"
 #include "battle/hud/room.h"
 #include "battle/hud/skills/key_captions.h"
+#include "engine/world/camera.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tables/StdWarship.h"
 #include "tests/fixtures/battle_screen.h"
@@ -100,6 +101,16 @@ TEST(Overlays, AKeyWithoutRoomRoundItKeepsItsName) {
                             {-far, near, far, far, false}};
   KeyCaptions().Place({{&caption, {-30, -30, 30, 30, false}}}, others);
   EXPECT_EQ(caption.Object().scale, glm::vec3(1));
+}
+
+TEST(Overlays, NoKeysNameEndsBeyondTheScreen) {
+  Watched battle;
+  SceneObject key("Key");
+  Label& caption = key.NewChild("Name").Add<Label>();
+  caption.text = "A long name", caption.fontSize = 12, caption.Object().position.x = 70;
+  const float x = gScreenSize.x / 2 - 40;
+  KeyCaptions().Place({{&caption, {x - 30, -30, x + 30, 30, false}}}, {});
+  EXPECT_LE(x + caption.Object().position.x + caption.PrintedSize().x / 2, gScreenSize.x / 2);
 }
 
 TEST(Overlays, OnlyWhatThePlayersShipLosesIsRed) {
