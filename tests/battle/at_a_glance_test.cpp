@@ -227,3 +227,15 @@ TEST(AtAGlance, WhoeverHasLostReadsWhy) {
   battle.Receive(TSM_SEND_VICTORY_CAMP{.camp_id = theirs}), Battle().PlayerGameEnd(3), battle.Pass(1);
   EXPECT_EQ(battle.Text("Fail/Why"), Localise("ID_Finish_FullPoints_Lost", 1000));
 }
+
+TEST(AtAGlance, WhatIsAimedSaysWhatItDoesAtTheFirstTouch) {
+  Watched battle;
+  const int id = FirstRow(&StdSkill::type, int(ST_DepthBombSkill))->id;
+  battle.Receive(TSM_CREATE_SKILL{
+      .UnitIndex = 1,
+      .skill_info =
+          TSkillInfo{.StdSkillID = std::uint32_t(id), .StdSkillRank = 1, .StdSkillLevel = 1, .count_left = 1}});
+  SkillBase& charges = *battle.Own().ASkillManager().GetSkillByID(id);
+  charges.ReloadSkill(), charges.OnTriggerSkill(false), battle.Pass(0.2f);
+  EXPECT_EQ(battle.Text("SkillNews/Name"), charges.SkillName());
+}

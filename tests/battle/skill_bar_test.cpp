@@ -51,9 +51,10 @@ struct SkillBar : SeaBattle, testing::Test {
 TEST_F(SkillBar, OneThatCannotBeUsedNowSaysWhatItDoes) {
   Bring(kRefresh);
   const std::string place = PlaceOf(kRefresh);
+  Touch(&Node(place)), Pass(10);
+  EXPECT_FALSE(Node("SkillNews").IsActive()) << "it was told when it was used";
   Touch(&Node(place)), Pass(0.5f);
-  EXPECT_EQ(Text("SkillNews/Name"), "");
-  Touch(&Node(place)), Pass(0.5f);
+  EXPECT_TRUE(Node("SkillNews").IsActive());
   EXPECT_EQ(Text("SkillNews/Name"), Text(place + "/Name"));
 }
 

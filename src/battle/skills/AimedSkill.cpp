@@ -1,6 +1,7 @@
 // Two presses.
 #include "battle/skills/AimedSkill.h"
 
+#include "battle/control/battle_events.h"
 #include "battle/hud/chart/BattleMapController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "engine/lang/localise.h"
@@ -14,6 +15,7 @@ bool AimedSkill::OnTriggerSkill(bool) {
   if (CanEvoSkill && OpenSkillEvo) return OnFireEvolutionSkill(), false;
   const auto ship = PlayersShip();
   if (!ship || !CanTrigger()) return false;
+  OnNewToPlayer(SkillName(), SkillBase::GetSkillTips());
   if (!mIsAiming) return BeginAim(), false;
   EndAim();
   Restart();

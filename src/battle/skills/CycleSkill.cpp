@@ -2,6 +2,7 @@
 #include "battle/skills/CycleSkill.h"
 
 #include "battle/control/ActorController.h"
+#include "battle/control/battle_events.h"
 #include "engine/lang/localise.h"
 #include "tables/StdSkill.h"
 
@@ -20,6 +21,7 @@ bool CycleSkill::OnTriggerSkill(bool) {
   if (mCycle.fireFirst) Fire();
   ResetSkill();
   if (!mCycle.fireFirst) Fire();
+  if (!IsRemote() && Owner()->IsMainActor()) OnNewToPlayer(SkillName(), SkillBase::GetSkillTips());
   return true;
 }
 std::string CycleSkill::WhatIsMissing() const {
