@@ -4,6 +4,7 @@
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/beginners.h"
 #include "data/global/activities/jackpots.h"
+#include "data/global/activities/period.h"
 #include "data/global/activities/red_points.h"
 #include "data/global/minigames/jackpot.h"
 #include "data/global/minigames/small_games.h"
@@ -101,6 +102,30 @@ TEST_F(Machines, TheVoyageLeadsPastFiveLighthouses) {
     Pass(3);
   }
   EXPECT_EQ(steps.size(), 5u);
+}
+
+// A server may tell the whole voyage only later.
+TEST_F(Machines, WhatIsChosenOnTheVoyageCountsAtOnce) {
+  using namespace PROTO_PERIODACTIVITY;
+  auto& screen = Open<PeriodActivityMainUILogic>(101);
+  Pass(0.5f);
+  gLink.send = [](Command, std::string) {};
+  const auto nameOf = [&](int offer) {
+    return GetUIComponet<Label>(CellOf(screen, "EventPanel/OfferGrid", offer), "Name")->text;
+  };
+  const auto choose = [&](int action, int offer) {
+    const auto event = RowsWhere(&StdPeriodEvent::eventAction1, action)[0];
+    OnPeriodEvent(std::uint32_t(event->eventID)), Pass(0.5f);
+    const std::string name = nameOf(offer);
+    Touch(&CellOf(screen, "EventPanel/OfferGrid", offer)), Pass(0.5f), Confirm();
+    Receive(SM_EVENTCOMPLETE, {.eventid = std::uint32_t(event->eventID), .isSuccess = true}), Pass(0.5f);
+    return name;
+  };
+  const std::string ship = choose(EVENT_SelWarShip, 1);
+  EXPECT_EQ(nameOf(0), ship);
+  choose(EVENT_SelSkill, 1);
+  EXPECT_EQ(int(Datas<PeriodActivity>().PeriodSelectSkillType),
+            RowsWhere(&StdPeriodEvent::eventAction1, int(EVENT_SelSkill))[0]->value1_3);
 }
 
 TEST_F(Machines, TheVoyagesScreenClosesWithTheVoyage) {

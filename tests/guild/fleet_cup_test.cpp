@@ -61,6 +61,15 @@ TEST_F(FleetCup, ACaptainJoinsTheTeamAndSendsAShip) {
   EXPECT_EQ(int(Datas<ClanWarCup>().CucubTeamInfo->member.size()), others - 1);
 }
 
+TEST_F(FleetCup, AChosenShipTakesHerPlaceWithoutAnAnswer) {
+  OpenCupRoom(), Pass(0.7f);
+  ASSERT_EQ(CupShips()[1], 0u);
+  gLink.send = [](Command, std::string) {};
+  TapCell(GetUI<TerritorialWar2ReadyUILogic>(), "ShipGrid", 1), Pass(0.7f);
+  Tap(GetUI<TerritorialWar2SelectShipFrame>(), "SureOkButton"), Pass(0.7f);
+  EXPECT_GT(CupShips()[1], 0u);
+}
+
 TEST_F(FleetCup, TheDrawStopsAtTheFleetsPlace) {
   EXPECT_EQ(GroupOfPlace(11), 2);
   EXPECT_EQ(PairOfPlace(11), "B");

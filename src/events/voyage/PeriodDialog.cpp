@@ -167,9 +167,8 @@ void PeriodDialog::ShowResult(const StdPeriodEvent& event) {
   UISoundPlayer::PlayUISound(kFanfare);
   mIsChoice = false;
   List<Offer> offers = OffersOf(event);
-  const int chosen = int(Datas<PeriodActivity>().PeriodCurSelectShipId);
   if (event.eventAction1 == EVENT_SelWarShip || event.eventAction1 == EVENT_WarshipChange)
-    offers = Where(offers, [=](const Offer& offer) { return offer.ship == chosen; });
+    offers = Where(offers, [this](const Offer& offer) { return offer.ship == mChosenShip; });
   Show(event,
        Localise(event.eventAction1 == EVENT_GetCommonder ? "ID_Period_Commander_Get" : "ID_Period_Congratulations"),
        offers);
@@ -230,6 +229,10 @@ void PeriodDialog::Choose(const Offer& offer) {
                          [this, offer] {
                            if (GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_SuperDiamond) < offer.price)
                              return void(QuickUI::ShowQuickUI(QuickUI_ChongZhi));
+                           if (offer.ship)
+                             mChosenShip = offer.ship;
+                           else
+                             Datas<PeriodActivity>().PeriodSelectSkillType = std::uint32_t(offer.choice);
                            Ask(offer.choice);
                          }},
                         Localise("ID_Period_ReSelect")));

@@ -47,7 +47,7 @@ class PeriodDialog : public Screen {   // a part of the voyage's screen
   void Ask(int choice);
   void OnButton();
 
-  int mEvent = 0;
+  int mEvent = 0, mChosenShip = 0;   // the voyage itself may tell of her only after the result
   bool mIsChoice = false;   // a touch on an offer takes it
   Callback mThen;           // of the button
   Child<Label> mTitle{this, "Title"}, mUp{this, "Tips"}, mDown{this, "Desc"};

@@ -20,7 +20,6 @@ bool TerritorialWar2SelectShipFrame::IsLimitShip(const AWarship& ship) const {
   const bool isLent = Datas<Warships>().GetLimitShipById(int(ship.StdWarshipID())) > 0;
   return isLent || !MaySail(*ship.GetStdWarship(), mPlace);
 }
-// The places change when the server has agreed.
 void TerritorialWar2SelectShipFrame::OnClickSureOk() {
   List<std::uint32_t> ships = CupShips();
   const std::uint32_t chosen = mShipLists.empty() || !mDefaultShip ? 0 : mDefaultShip->StdWarshipID();

@@ -104,7 +104,10 @@ void SendServerCwcubInfo() { Send(CM_CWCUB_INFO); }
 void SendServerCwcubInfoSimple() { Send(CM_CWCUB_INFO_SIMPLE); }
 void SendServerCwcubShipInfo() { Send(CM_CWCUB_SHIP_INFO); }
 void SendServerCwcubShipListInfo() { Send(CM_CWCUB_SHIPLISTINFO); }
-void SendServerCwcubShipList(const List<std::uint32_t>& ships) { Send(CM_CWCUB_SHIPLIST, {.shipid = ships}); }
+void SendServerCwcubShipList(const List<std::uint32_t>& ships) {
+  OnReceiveCwcubShipList({.shipid = ships});   // servers may not repeat what they are told
+  Send(CM_CWCUB_SHIPLIST, {.shipid = ships});
+}
 void SendServerCwcubDraw() { Send(CM_CWCUB_DRAW); }
 void SendServerCwcubArenaList() { Send(CM_CWCUB_ARENALIST); }
 void SendServerCwcubNeedArenaData(bool isNeeded) { Send(CM_CWCUP_NEEDARENADATA, {.needdata = isNeeded}); }
