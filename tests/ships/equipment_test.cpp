@@ -203,6 +203,9 @@ TEST_F(Equipment, OnePropertyStaysOpenToEachRoll) {
   EXPECT_EQ(Toasts().back(), Localise("ID_eError_ExtraPart_LockNumError"));
   lock(0);
   EXPECT_EQ(locked(), 2);
+  gLink.send = [](Command, std::string) {};
+  lock(0);
+  EXPECT_EQ(locked(), 3) << "also when no answer comes";
 }
 
 TEST_F(Equipment, ALockIsNotCelebratedLikeTheReformBeforeIt) {

@@ -58,10 +58,11 @@ void PartRolls::ToggleLock(int i) {
   if (!part || i >= int(part->props.size())) return;
   const bool isLocked = IsLocked(i);
   if (!isLocked && CountOpen() <= 1) return ShowToast(Localise("ID_eError_ExtraPart_LockNumError"), Refusal);
-  if (mKind == Reform)
+  if (mKind == Reform) {
+    part->props[i]->islock = !isLocked;   // the price goes with it
     (isLocked ? SendToServerExtraPartUnLockProp : SendToServerExtraPartLockProp)(part->partid,
                                                                                  part->props[i]->szpropid);
-  else if (isLocked)
+  } else if (isLocked)
     mLocks.erase(i);
   else
     mLocks.insert(i);
