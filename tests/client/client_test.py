@@ -313,6 +313,11 @@ class ClientTest(unittest.TestCase):
             type UserNameInput captain
             type PasswordInput {password}
             click LoginButton
+            wait-for OKButton
+            wait 1
+            click OKButton
+            wait 1
+            click LoginButton
             wait 1.5
             click QuickLoginButton
             wait-for MainFrame

@@ -209,16 +209,14 @@ TEST_F(ContestsOfTwo, TheBrighterCampWinsAndItsShopStaysOpen) {
   ASSERT_EQ(thanks.size(), 1u);
   EXPECT_GT(won[0].at(2111), thanks[0].at(2111)) << "the money of camps";
   EXPECT_TRUE(Letters("cid", 47).empty() && Letters("cid", 48).empty()) << "he chose none";
-  const auto isShown = [&] {
-    return bool(
-        FindBy(RoomOf("ann").Kept(PROTO_ACTIVITY::SM_ACTIVITY).Activitys, &PROTO_ACTIVITY::TActivity::id, 2017u));
+  const auto shop = [&] {
+    return FindBy(RoomOf("ann").Kept(PROTO_ACTIVITY::SM_ACTIVITY).Activitys, &PROTO_ACTIVITY::TActivity::id, 2017u);
   };
-  EXPECT_TRUE(isShown());
-  world.OfAccount("ann").send = [](Command, const std::string&) {};   // the shop has waited for her
+  EXPECT_TRUE(shop());
+  world.OfAccount("ann").send = [](Command, const std::string&) {};
   world.MoveClock("2 days");
-  EXPECT_TRUE(isShown());
-  world.MoveClock("80 hours");
-  EXPECT_FALSE(isShown());
+  ASSERT_TRUE(shop()) << "it has waited for her";
+  EXPECT_NEAR(double(shop()->ShowStopTime), double(RoomOf("ann").time() + 3 * 86400), 60);
 }
 
 static void EnterStrongShip(Room& room) {

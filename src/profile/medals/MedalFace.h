@@ -17,7 +17,7 @@ class MedalFace : public GUIGridCell {
  private:
   void ShowPictures(const std::string& icon, const std::string& ground, const std::string& effect);
   Child<Texture> mIcon{this, "ItemIcon"}, mIconBG{this, "ItemIconBG"};
-  Child<Label> mName{this, "ItemName"}, mAbout{this, "About"};   // what it is for: where there is room
+  Child<Label> mName{this, "ItemName"}, mAbout{this, "About?"};   // what it is for: where there is room
   Node mEffect{this, "Effect"};
   Child<Sprite> mRank{this, "sprRank"}, mType{this, "Active"};
 };
