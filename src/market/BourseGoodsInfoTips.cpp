@@ -84,7 +84,10 @@ void BourseGoodsInfoTips::StepPrice(int way) {
 }
 void BourseGoodsInfoTips::OnBuy() {
   constexpr double kMoment = 1;   // seconds
-  if (gClock.seconds - mChangedAt > kMoment) AfterPassword([this] { ToSendBuyGoods(); });
+  if (gClock.seconds - mChangedAt <= kMoment) return;
+  AfterPassword([this, wasBid = MayBid()] {
+    if (wasBid == MayBid()) ToSendBuyGoods();   // the sale may begin while he types
+  });
 }
 void BourseGoodsInfoTips::ToSendBuyGoods() {
   const auto& goods = mGoods.Goods;

@@ -172,6 +172,23 @@ TEST_F(MarketHere, ASilentServerTakesNothingAndTheButtonsWorkAfterwards) {
   EXPECT_LT(Money(kBlackGold), purse);
 }
 
+TEST_F(MarketHere, ABidBuysNothingIfTheSaleBeginsWhileHeTypesHisPassword) {
+  Turn(BourseSubUIType::Notice);
+  ASSERT_FALSE(Datas<Bourse>().BourseGoodsInfoList.empty());
+  Touch(Weak<SceneObject>(&Goods(0))), Pass(0.5f), Tap(market, "btnAuction"), Pass(1);
+  auto& offer = GetUI<BourseGoodsInfoTips>();
+  ASSERT_TRUE(offer.IsVisible());
+  Receive(PROTO_SECOND_PASSWORD::SM_PASSWORD_INFO, {.have_password = true, .need_validation = true});
+  const int purse = Money(kBlackGold);
+  Tap(offer, "AddButton"), Tap(offer, "BuyButton"), Settle();
+  const auto goods = Datas<Bourse>().BourseGoodsInfoList[0];
+  SetServerTime(std::uint32_t(goods->SellStartTime + 1));
+  Receive(PROTO_SECOND_PASSWORD::SM_CODE_NUMBER, {.code = PROTO_SECOND_PASSWORD::ECode_Verify_Password_Success});
+  Settle();
+  EXPECT_EQ(Money(kBlackGold), purse);
+  EXPECT_TRUE(offer.IsVisible()) << "he sees the new price, and decides";
+}
+
 TEST_F(MarketHere, WhatIsPutOnSaleCanBeWithdrawn) {
   Turn(BourseSubUIType::Sell);
   Touch(Weak<SceneObject>(&Goods(0))), Pass(0.5f);

@@ -42,6 +42,7 @@
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/PROTO_SALE_SHOP.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SOCIAL_DDZ.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
@@ -139,6 +140,24 @@ TEST_F(Payments, WhateverCostsSomethingIsAskedForOnce) {
   gIsDoubleClick = false;
   SendToServerRaiseWarFund(), SendToServerRaiseWarFund();
   EXPECT_EQ(CountSent(PROTO_SUPPLIES::CM_RAISE), 4) << "one touch asked for two";
+}
+
+TEST_F(Payments, WhatOthersBuyIsNoAnswerToHim) {
+  using namespace PROTO_SALE_SHOP;
+  const auto bid = [] { ++gTouches, Send(CM_ASK_BUY, {.StdIndexId = 1, .CostCount = 5}); };
+  const struct {
+    std::function<void()> news;
+    int sent;
+    const char* why;
+  } steps[] = {{[] {}, 1, "the server is slow"},
+               {[&] { Receive(SM_ADD_BUY_LOG, {}), Receive(SM_UPDATE_SALE_PRICE, {}); }, 1, "somebody else bids"},
+               {[&] { Receive(PROTO_SALE_SHOP::SM_ERROR, {}); }, 2, "refused"},
+               {[&] { Receive(PROTO_ROLE::SM_GOLD, {.gold = 9}); }, 3, "paid"},
+               {[&] { Pass(11), Receive(SM_ADD_BUY_LOG, {}); }, 4, "that server never answers him"}};
+  for (const auto& [news, sent, why] : steps) {
+    bid(), news(), Pass(0.5f), bid();
+    EXPECT_EQ(CountSent(CM_ASK_BUY), sent) << why;
+  }
 }
 
 TEST_F(Payments, PricesAreExactToTheCent) {

@@ -24,6 +24,7 @@ struct Input {
   std::map<int, Touch> touches;
   Weak<SceneObject> hovered, selected, clicked;
   double clickedAt = -1;
+  glm::vec2 clickPoint{0};
   glm::vec2 lastHit{0};
 };
 Input gInput;
@@ -74,9 +75,12 @@ void Hover(const Weak<SceneObject>& object) {
   Tell(object, [](Touchable& hearer) { hearer.HearHover(true); });
 }
 
-void Click(const Weak<SceneObject>& object) {
-  const bool isDouble = gInput.clicked == object && gClock.seconds - gInput.clickedAt < kDoubleClick;
-  gInput.clicked = object, gInput.clickedAt = gClock.seconds;
+void Click(const Weak<SceneObject>& object, glm::vec2 point) {
+  const bool isSoon = std::abs(gClock.seconds - gInput.clickedAt) < kDoubleClick,
+             isDouble = isSoon && gInput.clicked == object;
+  // The second half of a double touch isn't meant for what the first half has opened, or laid bare.
+  if (isSoon && !isDouble && glm::distance(point, gInput.clickPoint) <= kDragStart) return;
+  gInput.clicked = object, gInput.clickedAt = gClock.seconds, gInput.clickPoint = point;
   gIsDoubleClick = isDouble;
   Tell(object, [](Touchable& hearer) { hearer.HearClick(); });
   gIsDoubleClick = false;
@@ -92,7 +96,7 @@ void Lift(const Touch& touch, const Weak<SceneObject>& under, bool mayClick) {
     Tell(under, [&](Touchable& hearer) { hearer.HearDrop(*touch.object); });
   if (touch.isHeard && touch.isDragging) TellAlways(touch.object, [](Touchable& hearer) { hearer.HearDragEnd(); });
   if (touch.isHeard) TellAlways(touch.object, [](Touchable& hearer) { hearer.HearPress(false); });
-  if (mayClick && !touch.isDragging && touch.object && under == touch.object) Click(touch.object);
+  if (mayClick && !touch.isDragging && touch.object && under == touch.object) Click(touch.object, touch.now);
 }
 
 }
@@ -204,5 +208,6 @@ void TextTyped(std::string_view text) {
 
 void ForgetTouches() {
   for (const auto& [finger, touch] : std::exchange(gInput.touches, {})) Lift(touch, nullptr, false);
+  gInput.clickedAt = -1;
   Hover(nullptr);
 }

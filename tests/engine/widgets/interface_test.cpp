@@ -154,6 +154,22 @@ TEST_F(InterfaceTest, AClickNeedsHalfASecondAndMayBeSwallowed) {
   EXPECT_EQ(ear.Said(), "buy ");
 }
 
+TEST_F(InterfaceTest, ADoubleTouchAnswersNoQuestionThatItHasOpened) {
+  Ear ear;
+  Sprite &buy = PutButton(camera, "buy"), &ok = PutButton(camera, "ok");
+  for (Sprite* button : {&buy, &ok}) EventListener::Get(button->Object()).onClick += {&ear, &Ear::Hear};
+  ok.depth = 1, ok.Object().SetActive(false);
+  Tap({0, 0});
+  ok.Object().SetActive(true);
+  gClock.Advance(0.2f), Tap({4, 0});
+  EXPECT_EQ(ear.Said(), "buy ");
+  gClock.Advance(0.2f), Tap({4, 0});
+  EXPECT_EQ(ear.Said(), "ok ") << "he has seen it";
+  ok.Object().SetActive(false);
+  gClock.Advance(0.2f), Tap({40, 0});
+  EXPECT_EQ(ear.Said(), "buy ") << "elsewhere";
+}
+
 TEST_F(InterfaceTest, AClickFindsWhatIsLeftUncovered) {
   Ear ear;
   Sprite& face = PutButton(camera, "buy");
