@@ -73,6 +73,25 @@ TEST_F(RoomsOfPlayers, NothingIsLeftOfARoomOnceHeIsOut) {
   }
 }
 
+TEST_F(RoomsOfPlayers, AStakeThatIsRaisedUnderTheFingerIsNotPaid) {
+  using namespace PROTO_CLIENT_GLOBAL_ROOM;
+  std::uint32_t number = 0;
+  standin::Room ann = Other("ann", [&](Command command, const std::string& body) {
+    if (command == SM_CREATE_ROOM) number = Decode<TSM_CREATE_ROOM>(body).RoomInfo->RoomId;
+  });
+  const auto kind = RowsWhere(&StdGlobalRoom::PlayMode, int(RoomMode_Challenge)).at(0);
+  Ask(ann, CM_CREATE_ROOM, {.StdIndex = std::uint32_t(kind->ID), .NumPlayer = 1});
+  Ask(ann, CM_SET_BET_COUT, {.BetCount = 1000});
+  SendToServerEnterRoom(number, ""), Pass(0.5f);
+  const auto& screen = GetUI<BattleRoomMainUILogic>();
+  Touch(screen, "GuarantyButton"), Pass(0.5f);
+  Ask(ann, CM_SET_BET_COUT, {.BetCount = 5000});
+  for (const int sent : {0, 1}) {
+    Touch(screen, "GuarantyPanel/GuarantyOkButton"), Pass(0.6f);
+    EXPECT_EQ(CountSent(CM_SET_BET), sent);
+  }
+}
+
 TEST_F(RoomsOfPlayers, HisVoiceReachesHisSideThenAllAndFollowsHim) {
   using namespace PROTO_CLIENT_GLOBAL_ROOM;
   constexpr float kPause = 16;   // longer than he has to wait

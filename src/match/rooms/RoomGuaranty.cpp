@@ -5,6 +5,7 @@
 #include "data/global/matches/rooms.h"
 #include "data/global/player/player.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
 #include "handlers/matches/rooms.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "tables/StdItem_Stuff.h"
@@ -32,10 +33,16 @@ void RoomGuaranty::LoadResource() {
     if (room && room->BetCount != amount) SendToServerRoomSetBetCount(std::uint32_t(RoomStakes()->StakeItem), amount);
   };
 }
+void RoomGuaranty::ShowUI(const Any& param) {
+  if (const auto room = Datas<BattleRoom>().RoomData) mStake = int(room->BetCount);
+  mChangedAt = 0;
+  Screen::ShowUI(param);
+}
 void RoomGuaranty::ReloadDatas() {
   const auto room = Datas<BattleRoom>().RoomData;
   if (!room) return HideUI();
   const int stake = int(room->BetCount);
+  if (std::exchange(mStake, stake) != stake) mChangedAt = gClock.seconds;
   mReward->text = stake ? Localise("ID_Room_Guaranty_RewardInfo", stake) : Localise("ID_Room_BetCountNull");
   const auto item = RoomStakes() ? GetMetaData<StdItem_Stuff>(RoomStakes()->StakeItem, false) : Row<StdItem_Stuff>();
   if (item) mIcon->path = GameUtil::GetItemTexture2DPath(item, false);
@@ -69,6 +76,8 @@ void RoomGuaranty::ShowButton() {
   mOkButton->isEnabled = isPaid ? byHim : own.RoomData->BetCount > 0;
 }
 void RoomGuaranty::OnClickOkButton() {
+  constexpr double kMoment = 1.5;   // seconds: the owner may raise the stake under the finger
+  if (mChangedAt && gClock.seconds - mChangedAt <= kMoment) return;
   if (RoomStakes() && Datas<BattleRoom>().GetMyRoomTeamType())
     SendToServerRoomSetBet(std::uint32_t(RoomStakes()->StakeItem),
                            !Datas<BattleRoom>().IsRoomBetPlayer(Datas<Player>().RoleId()));

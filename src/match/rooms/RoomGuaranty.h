@@ -9,6 +9,7 @@ struct StdRoomBet;
 class RoomGuaranty : public Screen {
  public:
   void LoadResource() override;
+  void ShowUI(const Any& param = nullptr) override;
   void ReloadDatas() override;
 
  private:
@@ -29,5 +30,7 @@ class RoomGuaranty : public Screen {
   Click mBuyButton{this, "GuarantyBuyButton", &RoomGuaranty::OnClickBuyButton, "ID_Room_Guaranty_buyButton"};
   Click mCloseButton{this, "GuarantyCloseButton", &RoomGuaranty::HideUI};
   WhileShown mChanges{this, &RoomGuaranty::ReloadDatas, OnDelegateReceiveRoomChange};
+  int mStake = 0;   // as he sees it
+  double mChangedAt = 0;
 };
 Row<StdRoomBet> RoomStakes();   // what can be at stake
