@@ -79,7 +79,7 @@ void Click(const Weak<SceneObject>& object, glm::vec2 point) {
   const bool isSoon = std::abs(gClock.seconds - gInput.clickedAt) < kDoubleClick,
              isDouble = isSoon && gInput.clicked == object;
   // The second half of a double touch isn't meant for what the first half has opened, or laid bare.
-  if (isSoon && !isDouble && glm::distance(point, gInput.clickPoint) <= kDragStart) return;
+  if (isSoon && !isDouble && gInput.clicked && glm::distance(point, gInput.clickPoint) <= kDragStart) return;
   gInput.clicked = object, gInput.clickedAt = gClock.seconds, gInput.clickPoint = point;
   gIsDoubleClick = isDouble;
   Tell(object, [](Touchable& hearer) { hearer.HearClick(); });
