@@ -13,6 +13,7 @@
 #include "messages/PROTO_CASTING_WARSHIPS.h"
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_FINANCE_SHOP.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
@@ -30,11 +31,14 @@
 #include "messages/PROTO_SHOOTING.h"
 #include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_SOCIAL_CASTSHIP.h"
+#include "messages/PROTO_SOCIAL_DDZ.h"
 #include "messages/PROTO_SOCIAL_PRESENT.h"
+#include "messages/PROTO_SOCIAL_RICH_MAN.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_TIPOFF.h"
+#include "messages/PROTO_WORLDBOSS.h"
 #include "net/codec/awaited.h"
 
 namespace {
@@ -92,6 +96,10 @@ static bool IsShared(std::uint8_t module) {
                                       PROTO_JACKPOT::SM_JACKPOT_ERROR.module,
                                       PROTO_TIPOFF::SM_ROOM_TIP_ERROR.module,
                                       PROTO_FLEET_CLANWARS::SM_ERROR.module,
+                                      PROTO_CLIENT_GLOBAL_ROOM::SM_ERROR.module,
+                                      PROTO_WORLDBOSS::SM_WORLDBOSS_ERROR.module,
+                                      PROTO_SOCIAL_DDZ::SCM_DDZ_ERROR.module,
+                                      PROTO_SOCIAL_RICH_MAN::SCM_RICH_MAN_ERROR.module,
                                       PROTO_SOCIAL_CASTSHIP::SCM_CASTSHIP_ERROR.module,
                                       PROTO_SOCIAL_PRESENT::SCM_PRESENT_ERROR.module,
                                       PROTO_SOCIAL_SLG_COUNTRY::SCM_COUNTRY_ERROR.module,
