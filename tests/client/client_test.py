@@ -338,7 +338,9 @@ on PROTO_SVRLIST.CM_LOGIN2
             for trace in traces(secret):
                 self.assertFalse([text for text in written if trace in text], trace)
         self.served("""
-            wait-for QuickLoginButton
+            wait-for OKButton
+            wait 1
+            click OKButton
             wait 1
             click XiuFuBtn
             wait 1

@@ -78,8 +78,11 @@ void Hover(const Weak<SceneObject>& object) {
 void Click(const Weak<SceneObject>& object, glm::vec2 point) {
   const bool isSoon = std::abs(gClock.seconds - gInput.clickedAt) < kDoubleClick,
              isDouble = isSoon && gInput.clicked == object;
-  // The second half of a double touch isn't meant for what the first half has opened, or laid bare.
-  if (isSoon && !isDouble && gInput.clicked && glm::distance(point, gInput.clickPoint) <= kDragStart) return;
+  // Further quick touches of one place aren't meant for what the first has opened, or laid bare.
+  if (isSoon && !isDouble && gInput.clicked && glm::distance(point, gInput.clickPoint) <= kDragStart) {
+    gInput.clickedAt = gClock.seconds;
+    return;
+  }
   gInput.clicked = object, gInput.clickedAt = gClock.seconds, gInput.clickPoint = point;
   gIsDoubleClick = isDouble;
   Tell(object, [](Touchable& hearer) { hearer.HearClick(); });
