@@ -10,6 +10,7 @@
 #include "app/keys.h"
 #include "battle/hud/PadControl.h"
 #include "core/doors/battle.h"
+#include "engine/device/keyboard.h"
 #include "ui/framework/singletons.h"
 #include "ui/gamepad/InputBattleConnector.h"
 #include "ui/gamepad/InputUIConnector.h"
@@ -60,14 +61,15 @@ static void Add(GamepadState& state, SDL_GameController* controller) {
   state.rightStick += stick(SDL_CONTROLLER_AXIS_RIGHTX, SDL_CONTROLLER_AXIS_RIGHTY);
 }
 
-// Start and Back do what these keys do. At the helm Start opens the settings, and beside L2 both show what else there
-// is.
+// Start and Back do what these keys do. In a battle Start opens the settings, and beside L2 both show what else there
+// is; Enter would press a button of who is sunk.
 static void PressStartOrBack(int button) {
-  const bool isStart = button == SDL_CONTROLLER_BUTTON_START, isAtHelm = IsAtTheHelm() && !gHasPage;
-  const bool isWithL2 = isAtHelm && TSingleton<InputManagerCompat>::GetInstance().IsShifted();
+  const bool isStart = button == SDL_CONTROLLER_BUTTON_START, isInBattle = IsBattleInView();
+  const bool isWithL2 = isInBattle && TSingleton<InputManagerCompat>::GetInstance().IsShifted();
   if (isWithL2) PadControl::SpendL2();
-  if (isStart && isAtHelm && !isWithL2) return OpenBattleSettings();
+  if (isStart && isInBattle && !isWithL2) return OpenBattleSettings();
   const int key = isWithL2 ? (isStart ? SDLK_m : SDLK_RETURN) : isStart ? SDLK_ESCAPE : SDLK_TAB;
+  if (isInBattle) return gTaps.Down(key), gTaps.Up(key);
   PressKey(key), ReleaseKey(key);
 }
 static void PressAsKeys(const List<SDL_GameController*>& controllers) {

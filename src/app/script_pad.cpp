@@ -27,7 +27,11 @@ void HoldPad(const std::string& control, bool isDown) {
                                               {"L3", SDL_CONTROLLER_BUTTON_LEFTSTICK},
                                               {"R3", SDL_CONTROLLER_BUTTON_RIGHTSTICK},
                                               {"Start", SDL_CONTROLLER_BUTTON_START},
-                                              {"Back", SDL_CONTROLLER_BUTTON_BACK}};
+                                              {"Back", SDL_CONTROLLER_BUTTON_BACK},
+                                              {"CrossLeft", SDL_CONTROLLER_BUTTON_DPAD_LEFT},
+                                              {"CrossRight", SDL_CONTROLLER_BUTTON_DPAD_RIGHT},
+                                              {"CrossUp", SDL_CONTROLLER_BUTTON_DPAD_UP},
+                                              {"CrossDown", SDL_CONTROLLER_BUTTON_DPAD_DOWN}};
   struct Push {
     int axis, way;
   };

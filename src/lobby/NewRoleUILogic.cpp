@@ -19,7 +19,9 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
+#include "ui/framework/singletons.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/gamepad/gamepad.h"
 
 const TemplateOf<NewRoleUILogic> kTemplate{"NewRoleFrame"};
 
@@ -51,6 +53,7 @@ Routine NewRoleUILogic::TellStory() {
 
 void NewRoleUILogic::OnClickNextButton() {
   mStartUI.SetActive(false), mMain.SetActive(true);
+  mPadTip.SetActive(TSingleton<InputManagerCompat>::GetInstance().IsUsed());
   OnClickRandomButton();
 }
 void NewRoleUILogic::OnClickRandomButton() {

@@ -106,6 +106,21 @@ TEST_F(SkillBar, BesideL2TheButtonsOfAGamepadPressOthers) {
   EXPECT_TRUE(Own().GetCamFollow()->CameraKickoffMode());
 }
 
+TEST_F(SkillBar, BesideL2TheCrossOfAGamepadChangesTheView) {
+  struct Ear : Tracked {
+    void Hear(SceneObject& control) { heard += control.name + " "; }
+    std::string heard;
+  } ear;
+  auto& pad = TSingleton<InputManagerCompat>::GetInstance();
+  EventListener::Get(Node("TopView")).onClick += {&ear, &Ear::Hear};
+  GamepadState l2, both;
+  l2.buttons[6] = both.buttons[6] = true, both.dpad = {0, 1};
+  for (const GamepadState& state : {l2, both, l2, {}, {}}) pad.Update(state), Frame();
+  EXPECT_EQ(ear.heard, "TopView ");
+  EXPECT_EQ(Text("TopView/PadMark/Label"), "L2+Up");
+  EXPECT_FALSE(Own().GetCamFollow()->CameraKickoffMode()) << "L2 did something already";
+}
+
 TEST_F(SkillBar, AnOrdinarySkillThatComesDuringTheBattleIsSpare) {
   Give(kDazzle);
   EXPECT_TRUE(Own().ASkillManager().GetSkillByID(kDazzle));

@@ -82,6 +82,20 @@ TEST_F(GamepadTest, ABattleHearsWhatIsHeldAndHowFarTheViewIsPushed) {
   EXPECT_EQ(Play({.rightStick = {0.5f, -1}}), "0.5,-1 ");
 }
 
+TEST_F(GamepadTest, BesideL2TheCrossSteersNothingUntilItIsLetGo) {
+  auto& battle = InputBattleConnector::Instance();
+  battle.RegisterJoystick(C_DPAD_Up, {this, &GamepadTest::OnSteer});
+  battle.RegisterClick(L2_DPAD_Up, {this, &GamepadTest::OnClick});
+  mInterface.EnterStage(StageType_Arena);
+  const GamepadState l2{.buttons = {false, false, false, false, false, false, true}}, up{.dpad = {0, 1}};
+  GamepadState both = l2;
+  both.dpad = up.dpad;
+  EXPECT_EQ(Play(l2), "");
+  EXPECT_EQ(Play(both), "click ");
+  EXPECT_EQ(Play(both) + Play(up) + Play({}), "");
+  EXPECT_EQ(Play(up), "steer1 ");
+}
+
 TEST_F(GamepadTest, TheFocusMovesAlongAScreensList) {
   AddTemplates("@ HandleUIManager screen\n  HandleMark sprite=glow\n", "test");
   Open<HandleUIManager>(), mInterface.Pass(0.3f);

@@ -16,9 +16,12 @@
 #include "ui/gamepad/menu_keys.h"
 
 // What the rules call a control, and its nodes: the one in view is meant, for that hand or at the flak guns.
-static constexpr std::pair<const char*, std::array<const char*, 4>> kControls[] = {
+static constexpr std::pair<const char*, std::array<const char*, 5>> kControls[] = {
     {"Fire", {"CommonFire", "AntiAircraftGunFire"}},
-    {"Zoom", {"CamZoom", "CamZoomL", "AntiAircraftZoom", "AntiAircraftZoomL"}}};
+    {"Zoom", {"CamZoom", "CamZoomL", "AntiAircraftZoom", "AntiAircraftZoomL", "WatchZoom"}},
+    {"TopView", {"TopView", "WatchFromAbove"}},
+    {"HelperView", {"HelperView"}},
+    {"BulletView", {"BulletView"}}};
 static constexpr const char* kWindows[] = {"Map", "Ranks", "Chat", "Flak"};
 static constexpr const char* kSteering[] = {"Forward", "Astern", "Port", "Starboard"};
 
@@ -108,7 +111,8 @@ void DesktopControl::MarkButtons(const SceneObject& screen, const List<Control>&
   }
   for (const auto& [window, button] :
        {std::pair{"SettingButton", "Start"}, {"RankButton", "Back"}, {"ChatButton", "L2+Back"}, {"Chart", "L2+Start"}})
-    Mark(GetUIGameObject(screen, window), IsAtTheHelm() && !gHasPage ? button : "");
+    Mark(GetUIGameObject(screen, window), IsBattleInView() ? button : "");
+  Mark(GetUIGameObject(screen, "QuiteButton"), IsBattleInView() && !gHasHelm ? "B" : "");
 }
 
 void DesktopControl::Update(const SceneObject& screen) {

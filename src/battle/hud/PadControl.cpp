@@ -20,7 +20,9 @@ void PadControl::Register() {
 void PadControl::Bind(const std::string& name, const std::string& control) {
   static const Dict<std::string, E_InputHandle> held{
       {"A", C_Button_A}, {"B", C_Button_B}, {"X", C_Button_X}, {"Y", C_Button_Y}, {"R1", C_Button_R1}},
-      tapped{{"L1", C_Button_L1}, {"L2", C_Button_L2}, {"R2", C_Button_R2}, {"L3", Up_LeftAXIS}, {"R3", Up_RightAXIS}};
+      tapped{{"L1", C_Button_L1},         {"L2", C_Button_L2},   {"R2", C_Button_R2},
+             {"L3", Up_LeftAXIS},         {"R3", Up_RightAXIS},  {"L2+Left", L2_DPAD_Left},
+             {"L2+Right", L2_DPAD_Right}, {"L2+Up", L2_DPAD_Up}, {"L2+Down", L2_DPAD_Down}};
   const auto *hold = held.TryGet(name), *tap = tapped.TryGet(name);
   if (!hold && !tap) return;
   Button& button = *mButtons.emplace_back(New<Button>());
@@ -46,6 +48,7 @@ void PadControl::Button::OnPress(bool pressed) {
 }
 void PadControl::Button::OnTap() {
   if (name == "L2") return void(isTapped = !std::exchange(gIsL2Spent, false));
+  if (name.starts_with("L2+")) SpendL2();
   isTapped = true, isWithL2 = TakesL2(control);
 }
 

@@ -52,7 +52,11 @@ void InputBattleConnector::OnEventHandle(E_InputHandle handle) {
     case P_AXIS_Left:
     case P_AXIS_Right:
     case P_AXIS_Up:
-    case P_AXIS_Down: return Click(handle);
+    case P_AXIS_Down:
+    case L2_DPAD_Left:
+    case L2_DPAD_Right:
+    case L2_DPAD_Up:
+    case L2_DPAD_Down: return Click(handle);
     case C_DPAD_Left:
     case C_DPAD_Right: return Press(handle, true);
     case C_DPAD_Up: return Steer(C_DPAD_Up, true, 1);

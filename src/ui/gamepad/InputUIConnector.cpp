@@ -4,9 +4,12 @@
 #include <algorithm>
 
 #include "core/doors/match.h"
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
+#include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
 #include "messages/PROTO_MATCH.h"
 #include "net/codec/handlers.h"
@@ -45,9 +48,7 @@ void InputUIConnector::OnEventHandle(E_InputHandle handle) {
     case C_DPAD_Right: return MoveFocus(1);
     case C_DPAD_Up: return MoveFreely({0, 1});
     case C_DPAD_Down: return MoveFreely({0, -1});
-    case Up_Button_A:
-      if (IsUI() && !CurrentFocus() && !PressLitButton() && !PressGoldenButton()) PressGround();
-      return;
+    case Up_Button_A: return Press();
     case Up_Button_Y: return Confirm();
     case Up_Button_B: return GoBack();
     case Up_Button_X:
@@ -86,6 +87,12 @@ void InputUIConnector::MoveFocus(int by) {
   Highlight(node, true);
   node.func();
   if (by < 0 && focus->index == 0) node.ScrollToStart();
+}
+
+void InputUIConnector::Press() {
+  if (!IsUI() || CurrentFocus()) return;
+  if (!PressLitButton() && !PressGoldenButton()) PressGround();
+  if (InputField::Selected()) ShowToast({.mDesc = Localise("ID_Pad_NoLetters")}, true);
 }
 
 void InputUIConnector::Confirm() {

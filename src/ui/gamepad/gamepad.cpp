@@ -19,9 +19,20 @@ void InputManagerCompat::Update(const GamepadState& state) {
     if (last.buttons[i] && !state.buttons[i]) OnEventHandle(kReleased[i]);
   for (std::size_t i = 0; i < std::size(kPressed); ++i)
     if (!last.buttons[i] && state.buttons[i]) OnEventHandle(kPressed[i]);
-  const float values[] = {state.dpad.x, state.dpad.y, state.leftStick.x, state.leftStick.y};
+  const glm::vec2 cross = CrossWithoutL2(last.dpad);
+  const float values[] = {cross.x, cross.y, state.leftStick.x, state.leftStick.y};
   for (std::size_t i = 0; i < std::size(values); ++i) Follow(mDirections[i], values[i]);
   OnEventHandleAxis(Axis_R, state.rightStick.x, state.rightStick.y);
+}
+
+glm::vec2 InputManagerCompat::CrossWithoutL2(glm::vec2 last) {
+  const glm::vec2 cross = mLast.dpad;
+  if (cross == glm::vec2(0)) mIsCrossTaken = false;
+  if (IsShifted() && last == glm::vec2(0) && cross != last) {
+    mIsCrossTaken = true;
+    OnEventHandle(cross.y > 0 ? L2_DPAD_Up : cross.y < 0 ? L2_DPAD_Down : cross.x < 0 ? L2_DPAD_Left : L2_DPAD_Right);
+  }
+  return mIsCrossTaken ? glm::vec2(0) : cross;
 }
 
 static E_InputHandle Held(E_InputHandle direction) { return E_InputHandle(direction + P_AXIS_Left); }

@@ -36,7 +36,11 @@ enum E_InputHandle {
   Up_AXIS_Down,
   Up_LeftAXIS,
   Up_RightAXIS,
-  Axis_R,   // the right stick, in each frame: how far it is pushed
+  Axis_R,         // the right stick, in each frame: how far it is pushed
+  L2_DPAD_Left,   // once, and in place of the others, when L2 is down already
+  L2_DPAD_Right,
+  L2_DPAD_Up,
+  L2_DPAD_Down,
 };
 
 // Of all controllers together. Up and right are more than 0; at rest a direction is exactly 0.
@@ -60,9 +64,11 @@ class InputManagerCompat {
     int latch = 0;   // -1 or 1 from the event that comes once to the return to rest
   };
   void Follow(Direction& direction, float value);
+  glm::vec2 CrossWithoutL2(glm::vec2 last);
 
   GamepadState mLast;
   bool mIsUsed = false;
+  bool mIsCrossTaken = false;   // by L2, until the cross is let go
   Direction mDirections[4]{{C_DPAD_Left, C_DPAD_Right, false},
                            {C_DPAD_Down, C_DPAD_Up, false},
                            {C_DPAD_Left, C_DPAD_Right, true},

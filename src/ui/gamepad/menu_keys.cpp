@@ -18,7 +18,9 @@ constexpr int kMenuFinger = -5;
 
 static bool IsBattle() { return GameManager::StageManager().GetCurStageType() == StageType_Arena; }
 bool IsAtSea() { return IsBattle() || GameManager::StageManager().GetCurStageType() == StageType_Guide; }
-bool IsAtTheHelm() { return IsBattle() && gHasHelm && GameManager::UIManager().GetCurrentUICount() < 2; }
+static bool HasNoWindow() { return GameManager::UIManager().GetCurrentUICount() < 2; }
+bool IsAtTheHelm() { return IsBattle() && gHasHelm && HasNoWindow(); }
+bool IsBattleInView() { return IsBattle() && !gHasPage && HasNoWindow(); }
 
 static bool SelectNextField() {
   List<Weak<InputField>> fields;
