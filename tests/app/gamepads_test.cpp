@@ -7,6 +7,7 @@
 #include "tests/fixtures/interface.h"
 #include "ui/framework/singletons.h"
 #include "ui/gamepad/gamepad.h"
+#include "ui/gamepad/menu_keys.h"
 
 TEST(Gamepads, ArePluggedInAndOut) {
   struct Ear : Tracked {
@@ -41,11 +42,14 @@ TEST(Gamepads, ArePluggedInAndOut) {
     SDL_JoystickSetVirtualButton(pad, button, 0), frame();
   }
   client.EnterStage(StageType_Arena);
-  SDL_JoystickSetVirtualAxis(pad, SDL_CONTROLLER_AXIS_TRIGGERLEFT, 32767), frame();
-  SDL_JoystickSetVirtualButton(pad, SDL_CONTROLLER_BUTTON_START, 1), frame();
-  EXPECT_TRUE(gHeldKeys.contains(SDLK_m)) << "the chart";
-  SDL_JoystickSetVirtualAxis(pad, SDL_CONTROLLER_AXIS_TRIGGERLEFT, 0);
-  SDL_JoystickSetVirtualButton(pad, SDL_CONTROLLER_BUTTON_START, 0), gTaps.EndFrame(), frame();
+  for (const bool sails : {false, true}) {   // who is sunk looks at the chart, too
+    gHasHelm = sails;
+    SDL_JoystickSetVirtualAxis(pad, SDL_CONTROLLER_AXIS_TRIGGERLEFT, 32767), frame();
+    SDL_JoystickSetVirtualButton(pad, SDL_CONTROLLER_BUTTON_START, 1), frame();
+    EXPECT_TRUE(gHeldKeys.contains(SDLK_m));
+    SDL_JoystickSetVirtualAxis(pad, SDL_CONTROLLER_AXIS_TRIGGERLEFT, 0);
+    SDL_JoystickSetVirtualButton(pad, SDL_CONTROLLER_BUTTON_START, 0), gTaps.EndFrame(), frame();
+  }
   SDL_JoystickDetachVirtual(device);
   EXPECT_EQ(frame(), "17 ") << "what was held is let go";
   EXPECT_EQ(frame(), "");

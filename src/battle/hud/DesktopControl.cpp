@@ -112,7 +112,7 @@ void DesktopControl::MarkButtons(const SceneObject& screen, const List<Control>&
   for (const auto& [window, button] :
        {std::pair{"SettingButton", "Start"}, {"RankButton", "Back"}, {"ChatButton", "L2+Back"}, {"Chart", "L2+Start"}})
     Mark(GetUIGameObject(screen, window), IsBattleInView() ? button : "");
-  Mark(GetUIGameObject(screen, "QuiteButton"), IsBattleInView() && !gHasHelm ? "B" : "");
+  Mark(GetUIGameObject(screen, "WayOut"), IsBattleInView() && !gHasHelm ? "B" : "");
 }
 
 void DesktopControl::Update(const SceneObject& screen) {

@@ -33,13 +33,6 @@ bool Overlap(const Bounds& a, const Bounds& b) {
          b.bottom + kSlack < a.top;
 }
 
-glm::vec4 WithoutRoomForFingers(const BoxCollider& box) {
-  const glm::vec4 all = box.LocalBounds();
-  const glm::vec2 middle((all.x + all.z) / 2, (all.y + all.w) / 2),
-      half = glm::vec2(all.z - all.x, all.w - all.y) / 2.f / box.enlarged;
-  return {middle - half, middle + half};
-}
-
 Bounds AreaOf(const PlacedThing& thing) { return Corners(thing.place, WithoutRoomForFingers(*thing.collider)); }
 bool CoversScreen(const Bounds& area) {   // and takes the touches beside what lies on it
   return area.Size().x >= InterfaceSize().width && area.Size().y >= InterfaceSize().height;

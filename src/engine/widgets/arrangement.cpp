@@ -321,6 +321,13 @@ Hit HitIn(const List<PlacedPanel>& panels, glm::vec2 point) {
   return hit;
 }
 
+glm::vec4 WithoutRoomForFingers(const BoxCollider& box) {
+  const glm::vec4 all = box.LocalBounds();
+  const glm::vec2 middle((all.x + all.z) / 2, (all.y + all.w) / 2),
+      half = glm::vec2(all.z - all.x, all.w - all.y) / 2.f / box.enlarged;
+  return {middle - half, middle + half};
+}
+
 // A control hears its own touches only. Anything else, such as a row or a window, is reached through what stands in it.
 static bool Reaches(const SceneObject& hit, const SceneObject& object) {
   const Weak<BoxCollider> collider = object.Get<BoxCollider>();

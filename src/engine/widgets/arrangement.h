@@ -14,6 +14,8 @@ struct FlatPlace {                                      // of an object on scree
 };
 FlatPlace PlaceOf(const SceneObject& object);           // relative to its camera
 
+glm::vec4 WithoutRoomForFingers(const BoxCollider& box);   // as large as the control looks
+
 struct PlacedThing {
   SceneObject* object;
   Widget* widget;                                       // this, or the collider, may be none

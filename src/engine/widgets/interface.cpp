@@ -102,8 +102,7 @@ static void DrawFocus(Canvas& canvas) {
   const Weak<BoxCollider> collider = isLit ? gKeyFocus->Get<BoxCollider>() : nullptr;
   if (!collider || !collider->IsRunning()) return;
   const FlatPlace place = PlaceOf(*gKeyFocus);
-  const Weak<Widget> face = gKeyFocus->Get<Widget>();   // fingers are given some room beside it
-  const glm::vec4 box = face ? face->LocalBounds() : collider->LocalBounds();
+  const glm::vec4 box = WithoutRoomForFingers(*collider);
   const glm::vec2 upper = OnCanvas(place({box.x, box.w})), lower = OnCanvas(place({box.z, box.y}));
   const Rect around = Rect{upper.x, upper.y, lower.x - upper.x, lower.y - upper.y}.Inset(-3);
   canvas.Draw({.rect = around, .radius = std::min(view::theme::RADIUS + 3, around.h / 2), .border = 2.5f, .fill = 0,
