@@ -3,6 +3,7 @@
 
 #include "battle/hud/BattleUILogic.h"
 #include "battle/skills/SkillManager.h"
+#include "core/doors/battle.h"
 #include "engine/device/keyboard.h"
 #include "engine/widgets/interface.h"
 #include "messages/PROTO_ARENA_SKILL.h"
@@ -11,6 +12,7 @@
 #include "ui/framework/lookup.h"
 #include "ui/framework/singletons.h"
 #include "ui/gamepad/InputBattleConnector.h"
+#include "ui/gamepad/menu_keys.h"
 using namespace PROTO_ARENA_SKILL;
 
 namespace {
@@ -119,6 +121,12 @@ TEST_F(SkillBar, BesideL2TheCrossOfAGamepadChangesTheView) {
   EXPECT_EQ(ear.heard, "TopView ");
   EXPECT_EQ(Text("TopView/PadMark/Label"), "L2+Up");
   EXPECT_FALSE(Own().GetCamFollow()->CameraKickoffMode()) << "L2 did something already";
+}
+
+TEST_F(SkillBar, OpenSettingsTakeTheGamepadFromTheHelm) {
+  EXPECT_FALSE(gHasPage);
+  OpenBattleSettings(), Pass(0.5f);
+  EXPECT_TRUE(gHasPage);
 }
 
 TEST_F(SkillBar, AnOrdinarySkillThatComesDuringTheBattleIsSpare) {

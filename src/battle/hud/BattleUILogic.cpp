@@ -197,6 +197,8 @@ void BattleUILogic::ShowBattleFinish(const Any& victory) {   // alone
 bool BattleUILogic::IsCovered() const {   // by a window; small cards and the lesson's words leave the rest free
   const bool isLesson = GameManager::StageManager().GetCurStageType() == StageType_Guide;
   if (isLesson || GameManager::UIManager().GetCurrentUICount() < 2) return false;
+  const Weak<UIBase> top = GameManager::UIManager().GetTopUI();
+  if (top && top->GetUIID() == "BattleSettingUILogic") return true;   // the button's edge looks out beside it
   return !ClickPoint(mSettingButton.Object());
 }
 
