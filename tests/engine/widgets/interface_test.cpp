@@ -161,9 +161,9 @@ TEST_F(InterfaceTest, ADoubleTouchAnswersNoQuestionThatItHasOpened) {
   ok.depth = 1, ok.Object().SetActive(false);
   Tap({0, 0});
   ok.Object().SetActive(true);
-  gClock.Advance(0.2f), Tap({4, 0});
+  for (int more = 0; more < 3; ++more) gClock.Advance(0.2f), Tap({4, 0});
   EXPECT_EQ(ear.Said(), "buy ");
-  gClock.Advance(0.2f), Tap({4, 0});
+  gClock.Advance(0.5f), Tap({4, 0});
   EXPECT_EQ(ear.Said(), "ok ") << "he has seen it";
   ok.Object().SetActive(false);
   gClock.Advance(0.2f), Tap({40, 0});
