@@ -4,11 +4,10 @@
 #include <nlohmann/json.hpp>
 
 #include "core/device/services.h"
-#include "core/game_manager.h"
-#include "core/timers.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang.h"
 #include "engine/lang/json.h"
+#include "engine/scene/routine.h"
 #include "platform/connector.h"
 #include "platform/platform_messages.h"
 using nlohmann::json;
@@ -72,6 +71,10 @@ static void KeepAnswers(const WebReply& reply) {
 }
 
 static void Listen();
+static Routine ListenAfter(float seconds) {   // in every stage: a timer would be dropped when one ends
+  co_await RealSeconds(seconds);
+  Listen();
+}
 static void Hear(const WebReply& reply) {
   constexpr float kPause = 5;   // seconds, after a failure
   const json reports = ParseJson(reply.body);
@@ -82,7 +85,7 @@ static void Hear(const WebReply& reply) {
       });
     if (!reports.empty()) return Listen();
   }
-  GameManager::TimeManager().RegisteTime(reply ? 0.5f : kPause, Listen);
+  ListenAfter(reply ? 0.5f : kPause);
 }
 static void Listen() {
   WebRequest question = To("/reports");

@@ -167,6 +167,16 @@ TEST_F(Connectors, APhonesStoreLogsInAndIsPaidOnce) {
   EXPECT_EQ(Logged("t1"), 0) << "no token in the log";
 }
 
+TEST_F(Connectors, APlatformThatWasAwayIsHeardAgainWhereverThePlayerIs) {
+  Name("channel=QunoU\nplatform=http://127.0.0.1:1\n");
+  ConnectPlatform(), web.For(0.3);
+  EnterStage(StageType_Depot);
+  Name("channel=QunoU\nplatform=http://127.0.0.1:$port/platform\n");
+  room.State<standin::Platform>().reports.push_back({"SDKCallbackReceiver", R"(4|{"state":1,"goodsID":"diamonds_6"})"});
+  Pass(5.5f);
+  web.Until([&] { return room.State<standin::Platform>().reports.empty(); }, 5);
+}
+
 TEST_F(Connectors, AStoreMayHaveWordsOfItsOwn) {
   SetLocalText("ID_Shop_Have_ChannelCode9", "In this store");
   Name("channel=QunoU\nplatform=http://127.0.0.1:$port/platform\n");

@@ -271,6 +271,22 @@ TEST_F(Payments, WhoRestartsBeforeTheStoreAnswersReadsThatHeMayHavePaid) {
   gLauncherUrl = launcher;
 }
 
+TEST_F(Payments, ABattleThatBeginsMeanwhileForgetsNoOrder) {
+  const std::string launcher = std::exchange(gLauncherUrl, "http://127.0.0.1:1");
+  FindLauncher();
+  Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "7"};
+  PayInStore(Format("7-{0}", int(sNow)), *Product(6));
+  Frame(), Pass(1.1f), Touch(GetUI<PayDialogUI>(), "OKButton");
+  for (int i = 0; i < 2000 && Toasts().empty(); ++i) PollWebRequests(), usleep(1000);
+  EnterStage(StageType_Arena);
+  for (int i = 0; i < 300; ++i) PollWebRequests(), Frame(), usleep(1000);
+  EnterStage(StageType_Depot);
+  Frame(), Frame(), Frame();
+  ASSERT_TRUE(IsOpenByName("DialogUILogic")) << "it was sent again and again, in vain";
+  EXPECT_EQ(TextOf(GetUI<DialogUILogic>(), "Description"), Localise("ID_Pay_Unknown"));
+  gLauncherUrl = launcher;
+}
+
 TEST_F(Payments, ANumberOfTheMallsPaysForItsOwnGoodsOnly) {
   const auto mallAnswers = [this] {
     static int numbers = 0;

@@ -7,12 +7,11 @@
 #include "core/doors/account.h"
 #include "core/doors/payments.h"
 #include "core/doors/toasts.h"
-#include "core/game_manager.h"
-#include "core/timers.h"
 #include "data/global/player/login_account.h"
 #include "data/global/shops/recharge.h"
 #include "engine/lang/json.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/routine.h"
 #include "handlers/shops/payments.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "platform/connector.h"
@@ -33,12 +32,17 @@ static void KeepUnheard(const std::string& role) { GamePrefs::SetString(kUnheard
 static void EndOrder() { gOpenOrder.reset(), KeepUnheard(""); }
 
 static void Post(const OpenOrder& order);
+// Also when a battle has begun by then: a timer would be dropped.
+static Routine PostLater(OpenOrder order) {
+  constexpr float kPause = 2;   // seconds
+  co_await RealSeconds(kPause);
+  Post(order);
+}
 static void PostAgain(const OpenOrder& order, const std::string& why) {
   constexpr int kMost = 4;
-  constexpr float kPause = 2;   // seconds
   if (order->sent == kMost) return EndOrder(), OnPaymentUnknown(why);
   ShowToast(Localise("ID_Pay_Due"));
-  GameManager::TimeManager().RegisteTime(kPause, [=] { Post(order); });
+  PostLater(order);
 }
 static void HearStore(const OpenOrder& order, const std::string& answer) {
   const auto result = ParseOrderedJson(answer);
