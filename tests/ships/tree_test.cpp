@@ -171,9 +171,10 @@ TEST_F(Tree, ATourShowsItToWhoeverWonHisFirstBattle) {
   EXPECT_FALSE(ClickPoint(*GetUIGameObject(*GetUI<ResearchTreeUILogic>().GetGameObject(), "ShaiXuanButton")));
   press("ResearchTreeFrame/ShipIntroduceButton"), listen();
   press("ResearchTreeFrame/CloseIntroduceButton"), listen();
-  press("ResearchTreeFrame/QuZhuButton"), listen();
-  press("ResearchTreeFrame/12002");   // the ship that is pointed at
+  press("ResearchTreeFrame/QuZhuButton"), Pass(1);
+  press("ResearchTreeFrame/12002");   // the ship that she speaks of
   EXPECT_TRUE(GetUI<ShipResearchBaseUILogic>().IsVisible());
+  EXPECT_FALSE(IsOpenByName("GuideConversationUILogic"));
   EXPECT_EQ(Logged("Can't find UI"), 0);
   ForgetFaults();   // the lobby asks for more than this server tells
 }

@@ -94,17 +94,20 @@ static bool IsTimeUp(const StdSteps& step, double since) {
   return step.Timeout > 0 && gClock.seconds - since > step.Timeout;
 }
 
-// Words. When a change of scene takes their screen away, they count as read.
+// Words. When a change of scene takes their screen away, they count as read, and also when the player touches what they
+// are about.
 
 Routine Tour::Talk(Row<StdSteps> step) {
   constexpr double kOpens = 2;   // seconds, at most
   GetUI<GuideConversationUILogic>().Expect(mSpokenOf);
   Open<GuideConversationUILogic>(step);
   const double begin = gClock.seconds;
-  co_await Until([step, begin] {
+  mIsClicked = false, mTarget = mSpokenOf;
+  co_await Until([this, step, begin] {
     const bool isGone = gClock.seconds - begin > kOpens && !IsOpenByName("GuideConversationUILogic");
-    return isGone || GetUI<GuideConversationUILogic>().IsOver() || IsTimeUp(*step, begin);
+    return isGone || mIsClicked || GetUI<GuideConversationUILogic>().IsOver() || IsTimeUp(*step, begin);
   });
+  mTarget = nullptr;
   if (IsOpenByName("GuideConversationUILogic")) GetUI<GuideConversationUILogic>().OnClickNext();
   if (std::exchange(mSpokenOf, nullptr)) GuideFinger::Hide();
 }
