@@ -198,6 +198,7 @@ TEST_F(Payments, TheStoreIsPaidOnceForEachOrder) {
     servers.Act("7", [&](standin::Room& room) { held = std::uint32_t((*room.numbers)["paid: diamonds_6"]); });
     return held;
   };
+  const auto failures = [&] { return std::ranges::count(Toasts(), "ID_eError_GMDPShop_Pay"); };
   const int run = int(sNow);   // the test may be repeated, numbers mayn't
   std::string currency = "ID_Rule_Yuan";
   const auto order = [&](const char* number, int times, const char* says = "OKButton", int sleeps = 0) {
@@ -220,12 +221,12 @@ TEST_F(Payments, TheStoreIsPaidOnceForEachOrder) {
   servers.Do("store refused");
   order("7-2", 1);
   EXPECT_EQ(diamonds(), 1u);
-  EXPECT_EQ(Toasts().size(), 1u) << "the player reads that nothing was paid";
+  EXPECT_EQ(failures(), 1) << "the player reads that nothing was paid";
   servers.Do("store paid");
   currency = "₫";
   order("7-3", 1);
   EXPECT_EQ(diamonds(), 1u) << "the store takes yuan";
-  EXPECT_EQ(Toasts().size(), 2u);
+  EXPECT_EQ(failures(), 2);
   currency = "ID_Rule_Yuan";
   servers.Do("store lost");
   order("7-4", 1);
@@ -244,7 +245,7 @@ TEST_F(Payments, TheStoreIsPaidOnceForEachOrder) {
   order("7-5", 1);
   EXPECT_EQ(diamonds(), 3u);
   EXPECT_TRUE(readsThatHeMayHavePaid());
-  EXPECT_EQ(std::ranges::count(Toasts(), Toasts()[0]), 2) << "no failure is told where he may have paid";
+  EXPECT_EQ(failures(), 2) << "no failure is told where he may have paid";
   ForgetWebRequests();
   gLauncherUrl = launcher;
 }
