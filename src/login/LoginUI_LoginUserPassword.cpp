@@ -2,7 +2,9 @@
 #include "login/LoginUI_LoginUserPassword.h"
 
 #include "core/doors/account.h"
+#include "core/doors/toasts.h"
 #include "data/global/player/login_account.h"
+#include "engine/lang/localise.h"
 
 void LoginUI_LoginUserPassword::ReloadDatas() {
   mUserInput->Set(Datas<LoginAccount>().UserId(), false);
@@ -10,6 +12,8 @@ void LoginUI_LoginUserPassword::ReloadDatas() {
 }
 
 void LoginUI_LoginUserPassword::OnClickLogin() {
+  if (mIsNew && !mUserInput->Value().empty() && mPasswordInput->Value().empty())
+    return ShowToast({.mDesc = Localise("ID_BindAccount_Fill")}, true);
   Datas<LoginAccount>().Try(mUserInput->Value(), mPasswordInput->Value());
   ForgetLogin();
   SDKConnectorManager::Login();
@@ -17,4 +21,6 @@ void LoginUI_LoginUserPassword::OnClickLogin() {
 
 void LoginUI_LoginUserPassword::OnReceiveLoginResult(const PROTO_SVRLIST::TSM_LOGIN2& msg) {
   if (msg.Error == PROTO_SVRLIST::ELoginError_Sccess) Close();
+  mIsNew = msg.Error == PROTO_SVRLIST::ELoginError_ErrorMsg && msg.ErrorMsg.Get() == "ID_Login_NewName";
+  if (mIsNew) mPasswordInput->Set("");   // mistyped, it would lock him out of every other device: he types it again
 }

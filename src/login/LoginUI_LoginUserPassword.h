@@ -12,6 +12,8 @@ class LoginUI_LoginUserPassword : public Screen {
   void OnClickLogin();
   void OnReceiveLoginResult(const PROTO_SVRLIST::TSM_LOGIN2& msg);   // closes it when the account is in
 
+  bool mIsNew = false;   // nobody has that name yet
+
   Child<InputField> mUserInput{this, "UserNameInput"}, mPasswordInput{this, "PasswordInput"};
   Click mLoginButton{this, "LoginButton", &LoginUI_LoginUserPassword::OnClickLogin, "ID_Login_Login"};
   Click mCloseButton{this, "CloseButton", &LoginUI_LoginUserPassword::OnClose};

@@ -317,6 +317,7 @@ class ClientTest(unittest.TestCase):
             wait 1
             click OKButton
             wait 1
+            type PasswordInput {password}
             click LoginButton
             wait 1.5
             click QuickLoginButton

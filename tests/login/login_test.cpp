@@ -227,6 +227,14 @@ TEST_F(Login, AnAccountHasANameAndAPasswordElseThePlayerIsAGuest) {
   EXPECT_EQ(Datas<LoginAccount>().UserId(), "") << "the guest is still there tomorrow";
   Shown<DialogUILogic>().Close(), Pass(0.5f);
   Touch(title, "LoginButton");
+  Receive(SM_LOGIN2, {.Error = ELoginError_ErrorMsg, .ErrorMsg = "ID_Login_NewName"});
+  Shown<DialogUILogic>().Close(), Pass(0.6f);
+  const int asked = CountSent(CM_LOGIN2);
+  Touch(title, "LoginButton"), Pass(0.6f);
+  EXPECT_EQ(CountSent(CM_LOGIN2), asked) << "he types the password of a new account twice";
+  Fill(title, "PasswordInput", "sea");
+  Touch(title, "LoginButton");
+  EXPECT_EQ(CountSent(CM_LOGIN2), asked + 1);
   Receive(SM_LOGIN2, {.Error = ELoginError_Sccess});
   EXPECT_FALSE(IsShown(title, "LoginPanel"));
   EXPECT_EQ(GamePrefs::GetStringValue(PrefsType_UserName), "ann");
