@@ -248,6 +248,7 @@ TEST_F(Moments, EachEditionTiesAccountsItsWay) {
   gEdition = VerIdaTesmir;
   auto& settings = Settings();
   EXPECT_EQ(TextOf(settings, "AccountButton/Label"), "ID_AccountSwitch");
+  Heard(0.3);   // where he is
   Touch(settings, "BindButton");
   EXPECT_EQ(Heard(0.3), "BindingAccount[]");
   EXPECT_FALSE(IsShown(settings, "BindButton")) << "he is no guest any more";

@@ -85,9 +85,11 @@ TEST_F(Settings, AnAccountIsLinkedOnceItsPasswordWasTypedTwice) {
   Frame(), Touch(&CellOf(screen, "TagGrid", IsBattleChatFunctionOpen() ? 5 : 4)), Frame(), Frame();
   Touch(screen, "BindButton"), Frame(), Frame();
   Fill("UserNameInput", "ann");
+  Dispatch(SM_READY, "");   // what an earlier test began
+  const int before = CountSent(CM_ACCOUNT_BIND);
   for (const char* typed : {"sae", "sea", "sea"}) {
     Dispatch(SM_READY, "");
-    EXPECT_EQ(CountSent(CM_ACCOUNT_BIND), 0) << typed;
+    EXPECT_EQ(CountSent(CM_ACCOUNT_BIND), before) << typed;
     Fill("PasswordInput", typed);
     Touch(screen, "LoginButton");
   }
