@@ -71,7 +71,8 @@ static int gRefusals = 0;   // in a row
 
 static void OnReceiveHandleReceiveLogin(const TSM_LOGIN2& msg) {
   if (IsLate()) return;
-  Datas<LoginAccount>().EndTry(msg.Error == PROTO_SVRLIST::ELoginError_Sccess);
+  const bool isUnknown = msg.Error == PROTO_SVRLIST::ELoginError_ErrorMsg && msg.ErrorMsg.Get() == "ID_Login_NewName";
+  Datas<LoginAccount>().EndTry(msg.Error == PROTO_SVRLIST::ELoginError_Sccess, isUnknown);
   if (msg.Error == PROTO_SVRLIST::ELoginError_Sccess) {
     Datas<Account>().SvrListLoginData = msg;
     SendToServerGetSvrList();

@@ -13,10 +13,13 @@ struct LoginAccount : Facet {
   void Remember(const std::string& id, const std::string& password);   // the password is kept encrypted
   // What he has typed is remembered once it has let him in: mistyped, it would take the place of his own.
   void Try(const std::string& id, const std::string& password) { mTried = {id, password}; }
-  void EndTry(bool isIn);
+  // `isUnknown`: nobody here has that name. What was remembered then waits until he types it again, and he is a guest:
+  // asked for once more, it would become a new account.
+  void EndTry(bool isIn, bool isUnknown);
 
  private:
   std::optional<std::pair<std::string, std::string>> mTried;
+  static inline bool sIsUnknown = false;   // as long as the client runs
 };
 
 struct Account : Facet {

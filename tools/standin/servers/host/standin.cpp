@@ -216,6 +216,7 @@ struct Standin::Parts {
     using namespace PROTO_SVRLIST;
     const auto ask = Decode<TCM_ACCOUNT_BIND>(body);
     const auto result = std::uint32_t(world.Bind(ToText(ask.bind_userid), ToText(ask.logindata)));
+    world.Save();   // a kill a moment later mustn't untie them
     Send(host, client, SM_ACCOUNT_BIND, Encode(TSM_ACCOUNT_BIND{.Error = result}));
   }
   void Identify(Client& client, Command command, std::string_view body) {
