@@ -229,10 +229,9 @@ TEST_F(KeptCaptains, ALinkedAccountLeadsToTheSameCaptain) {
 
 TEST_F(KeptCaptains, AMistypedNameIsAskedAboutBeforeItMakesANewCaptain) {
   Open(file), world->OfAccount(Login("ann", "a"));
-  EXPECT_FALSE(world->MayBeMistyped(Login("ann", "a")));
-  EXPECT_FALSE(world->MayBeMistyped(R"({"account":"phone","secret":"x"})"));
-  EXPECT_TRUE(world->MayBeMistyped(Login("anm", "a")));
-  EXPECT_FALSE(world->MayBeMistyped(Login("anm", "a"))) << "he means it";
+  EXPECT_FALSE(world->IsNewName(Login("ann", "a")));
+  EXPECT_FALSE(world->IsNewName(R"({"account":"phone","secret":"x"})"));
+  EXPECT_TRUE(world->IsNewName(Login("anm", "a")));
 }
 
 TEST_F(KeptCaptains, WhoeverComesSecondIsToldHowToJoin) {

@@ -203,7 +203,7 @@ struct Standin::Parts {
     captains.erase(&client);
     const std::string login = Decode<TCM_LOGIN2>(body).logindata;
     try {
-      if (world.MayBeMistyped(login))
+      if (world.IsNewName(login) && std::exchange(asked[&client], login) != login)
         return Send(host, client, SM_LOGIN2,
                     Encode(TSM_LOGIN2{.Error = ELoginError_ErrorMsg, .ErrorMsg = "ID_Login_NewName"}));
       captains[&client] = &world.OfAccount(login);
@@ -245,7 +245,7 @@ struct Standin::Parts {
       captain->send = nullptr, captain->client = nullptr;
       world.Save();
     }
-    captains.erase(&client);
+    captains.erase(&client), asked.erase(&client);
   }
 
   static bool IsAnswer(const Line& line) { return line.order == "answer"; }
@@ -372,6 +372,7 @@ struct Standin::Parts {
   World world;
   std::map<std::string, Host> hosts;
   std::map<const Client*, Captain*> captains;
+  std::map<const Client*, std::string> asked;   // whether they mean that new login; again by the same line: they do
   std::string services;
   std::atomic<bool> isOver = false;
   httplib::Server http;

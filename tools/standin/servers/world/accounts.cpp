@@ -73,9 +73,7 @@ void World::LetIn(Captain& captain, std::string_view login) {
   captain.logins.push_back({.salt = salt, .digest = Salted(salt, named->password), .name = named->name});
 }
 
-bool World::MayBeMistyped(std::string_view login) {
-  return NamedIn(login) && !FindAccount(login) && mAskedAbout.insert(Digest(login)).second;
-}
+bool World::IsNewName(std::string_view login) { return NamedIn(login) && !FindAccount(login); }
 Captain& World::OfAccount(std::string_view login) {
   Captain* known = FindAccount(login);
   Captain& captain = known ? *known : NewCaptain("");

@@ -1,7 +1,6 @@
 // The captains whom the servers know, what each of them has, and what time it is. A file keeps it while the servers
 // rest.
 #pragma once
-#include <set>
 
 #include "messages/PROTO_SVRLIST.h"
 #include "tools/standin/servers/world/kept_file.h"
@@ -38,7 +37,7 @@ class World {
   void NameLauncher(const std::string& url) { mFile.NameLauncher(url); }
 
   Captain& OfAccount(std::string_view login);   // a new one when nobody has logged in like that. Throws WrongPassword
-  bool MayBeMistyped(std::string_view login);   // nobody has that name yet. Who comes again with it means it
+  bool IsNewName(std::string_view login);       // nobody has it yet: he may have mistyped it
   PROTO_SVRLIST::EBindError Bind(const std::string& user, std::string_view login);   // from now on it leads to him, too
   Captain& OfUser(const std::string& user);
   Captain& Of(const std::string& role);
@@ -81,7 +80,6 @@ class World {
   std::map<std::string, Captain> mCaptains;   // by role
   std::map<std::string, std::shared_ptr<void>> mStates;
   std::int64_t mAhead = 0, mPassed = 0;   // seconds; what happened until then
-  std::set<std::string> mAskedAbout;      // digests of such logins
   std::int64_t mShared = 0;               // the last second that came for all together
 };
 }
