@@ -41,9 +41,10 @@ static void Take(const LogLine& line) {
 
 // Where the program was, for whoever looks into its end. Sanitizers tell it better.
 static void TellOfCrash(int signal) {
-  void* calls[64];
-  const int count = backtrace(calls, int(std::size(calls))), file = gFile ? fileno(gFile) : STDERR_FILENO;
+  const int file = gFile ? fileno(gFile) : STDERR_FILENO;
   dprintf(file, "ended by signal %d\n", signal);
+  void* calls[64];   // asking for them may end it a second time
+  const int count = backtrace(calls, int(std::size(calls)));
   backtrace_symbols_fd(calls, count, file);
   std::signal(signal, SIG_DFL), std::raise(signal);
 }

@@ -15,6 +15,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdProcess.h"
 #include "tables/StdSteps.h"
+#include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 
 namespace {

@@ -1,6 +1,7 @@
 // Game halls on a PC. Their launcher starts the client and passes on what the hall knows of the player: the words
 // LOGIN_DATA=…, or the service of that name.
 #pragma once
+#include "core/callback.h"
 #include "platform/connector.h"
 
 struct GameHall {

@@ -4,6 +4,7 @@
 #include "tools/standin/servers/topics/esports/duels.h"
 #include "tools/standin/servers/topics/esports/season.h"
 #include "tools/standin/servers/topics/social/bonds.h"
+#include "tools/standin/servers/world/chance.h"
 
 namespace standin::duels {
 void Sail(Room& room, const std::shared_ptr<Duel>& duel) {

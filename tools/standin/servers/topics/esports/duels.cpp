@@ -1,6 +1,7 @@
 // The e-sports rooms themselves: those of strangers are open from the beginning.
 #include "tools/standin/servers/topics/esports/duels.h"
 #include "tables/StdESportsCamp.h"
+#include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/strangers.h"
 
 namespace standin::duels {
