@@ -1,6 +1,7 @@
 // Draws the weapons' clocks.
 #include "battle/hud/skills/CommonSkillState.h"
 
+#include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/hud/skills/BattleSkillButton.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/air_group_skills.h"
