@@ -1,0 +1,132 @@
+// What he has just paid for is held back until there is an answer.
+#include "handlers/paid_once.h"
+
+#include <cmath>
+
+#include "core/doors/toasts.h"
+#include "data/global/store.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+#include "engine/widgets/touch_count.h"
+#include "messages/PROTO_CAMP_FIGHT.h"
+#include "messages/PROTO_CASTING_WARSHIPS.h"
+#include "messages/PROTO_CHAT.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_FINANCE_SHOP.h"
+#include "messages/PROTO_FLEET_CLANWARS.h"
+#include "messages/PROTO_GASHAPON.h"
+#include "messages/PROTO_GLOBAL_SHOP.h"
+#include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_JACKPOT.h"
+#include "messages/PROTO_LOTTERY_CORE.h"
+#include "messages/PROTO_LUCKYSHOOTING.h"
+#include "messages/PROTO_NAVALPORTROLE.h"
+#include "messages/PROTO_RED_PACKET.h"
+#include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/PROTO_SALE_SHOP.h"
+#include "messages/PROTO_SHOOTING.h"
+#include "messages/PROTO_SKIN.h"
+#include "messages/PROTO_SOCIAL_CASTSHIP.h"
+#include "messages/PROTO_SOCIAL_DDZ.h"
+#include "messages/PROTO_SOCIAL_PRESENT.h"
+#include "messages/PROTO_SOCIAL_RICH_MAN.h"
+#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "messages/PROTO_SOCIAL_SLG_WAR.h"
+#include "messages/PROTO_STAMINA.h"
+#include "messages/PROTO_TIPOFF.h"
+#include "messages/PROTO_WORLDBOSS.h"
+#include "net/codec/awaited.h"
+
+namespace {
+struct Purchase {
+  Command command;
+  std::string body;
+  double at = gClock.seconds;
+  int touch = gTouches;
+  bool isAnswered = false;
+
+  double Age() const { return std::abs(gClock.seconds - at); }
+  // Two touches in one go mean one thing, however quick the server is. Without an answer for so long the connection is
+  // dead, and the next one begins anew.
+  bool IsFresh() const {
+    constexpr double kDoubleTouch = 0.25, kPatience = 30;
+    return Age() < (isAnswered ? kDoubleTouch : kPatience);
+  }
+  // One touch may ask for several, at once or one after the other.
+  bool HoldsBack() const { return touch != gTouches && (!isAnswered || gIsDoubleClick); }
+};
+struct Purchases : Facet {
+  List<Purchase> all;
+};
+}
+
+bool IsJustPaid(Command command, const std::string& body) {
+  auto& purchases = Datas<Purchases>().all;
+  std::erase_if(purchases, [](const Purchase& purchase) { return !purchase.IsFresh(); });
+  for (const Purchase& purchase : purchases)
+    if (purchase.command == command && purchase.body == body && purchase.HoldsBack()) {
+      if (purchase.Age() > 1) ShowToast(Localise("ID_NewPlayerGift_liandian"));   // he wonders why nothing happens
+      return true;
+    }
+  return false;
+}
+static bool MaySend(Command command, const std::string& body) {
+  const CommandEntry* entry = FindCommand(Direction::ToServer, command);
+  if (!entry || !entry->isPaid) return true;
+  if (IsJustPaid(command, body)) return false;
+  Datas<Purchases>().all.push_back({command, body});
+  return true;
+}
+// Here servers also tell each player what others do.
+static bool IsShared(std::uint8_t module) {
+  constexpr std::uint8_t modules[] = {PROTO_CHAT::SM_CHAT.module,
+                                      PROTO_CLIENT_FLEET::SM_ERROR.module,
+                                      PROTO_CAMP_FIGHT::SM_ERROR.module,
+                                      PROTO_GLOBAL_SHOP::SM_ERROR.module,
+                                      PROTO_FINANCE_SHOP::SM_ERROR.module,
+                                      PROTO_SALE_SHOP::SM_ERROR.module,
+                                      PROTO_SHOOTING::SM_ERROR.module,
+                                      PROTO_LUCKYSHOOTING::SM_LUCKYSHOOTING_ERROR.module,
+                                      PROTO_CASTING_WARSHIPS::SM_ERROR.module,
+                                      PROTO_RED_PACKET::SM_ERROR.module,
+                                      PROTO_JACKPOT::SM_JACKPOT_ERROR.module,
+                                      PROTO_TIPOFF::SM_ROOM_TIP_ERROR.module,
+                                      PROTO_FLEET_CLANWARS::SM_ERROR.module,
+                                      PROTO_CLIENT_GLOBAL_ROOM::SM_ERROR.module,
+                                      PROTO_WORLDBOSS::SM_WORLDBOSS_ERROR.module,
+                                      PROTO_SOCIAL_DDZ::SCM_DDZ_ERROR.module,
+                                      PROTO_SOCIAL_RICH_MAN::SCM_RICH_MAN_ERROR.module,
+                                      PROTO_SOCIAL_CASTSHIP::SCM_CASTSHIP_ERROR.module,
+                                      PROTO_SOCIAL_PRESENT::SCM_PRESENT_ERROR.module,
+                                      PROTO_SOCIAL_SLG_COUNTRY::SCM_COUNTRY_ERROR.module,
+                                      PROTO_SOCIAL_SLG_WAR::SCM_SLGWAR_ERROR.module,
+                                      PROTO_LOTTERY_CORE::SCM_LOTTERY_CORE_ERROR.module};
+  return std::ranges::find(modules, module) != std::end(modules);
+}
+static bool IsForHimAlone(Command message) {   // what he has drawn, and whether he may
+  const CommandEntry* entry = FindCommand(Direction::FromServer, message);
+  const std::string_view name = entry ? entry->name : "";
+  return std::ranges::any_of(std::initializer_list<const char*>{"_ERROR", "_RESULT", "_HIT", "_WAY"},
+                             [&](const char* part) { return name.find(part) != name.npos; });
+}
+// Whoever pays hears of his purse or his goods, if not of what he has paid for.
+static bool IsAnswerTo(Command request, Command message) {
+  constexpr std::uint8_t modules[] = {
+      PROTO_ROLE::SM_GOLD.module,       PROTO_ITEM::SM_ITEM_UPDATE.module,
+      PROTO_DIAMOND::SM_DIAMOND.module, PROTO_GASHAPON::SCM_GASHAPON_CURRENCY.module,
+      PROTO_SKIN::SM_SKIN_MONEY.module, PROTO_NAVALPORTROLE::SM_NP_BUILDING_MONEY.module,
+      PROTO_STAMINA::SM_STAMINA.module};
+  if (std::ranges::find(modules, message.module) != std::end(modules)) return true;
+  return message.module == request.module && (!IsShared(message.module) || IsForHimAlone(message));
+}
+static void Hear(Command message) {
+  constexpr double kLatest = 10;   // seconds: a server that still talks has no answer to this
+  auto& purchases = Datas<Purchases>().all;
+  if (message == PROTO_ROOM_MAIN::SM_READY) return purchases.clear();   // a new connection answers nothing from before
+  for (Purchase& purchase : purchases)
+    purchase.isAnswered |= purchase.Age() > kLatest || IsAnswerTo(purchase.command, message);
+}
+static const bool kIsPaidOnce = (gPaidOnce = {MaySend, Hear}, true);
