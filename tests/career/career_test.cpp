@@ -104,6 +104,36 @@ TEST_F(CareerTest, TheServerHearsWhoSailsUnderWhichOrders) {
   EXPECT_EQ(sent.warshiplist[0]->warship_ai, 11u);
 }
 
+TEST_F(CareerTest, HisShipsStandReadyAndATouchChangesThem) {
+  constexpr std::uint32_t kSecond = 12002;
+  Datas<Warships>().AddWarship(AWarship::CreateDefaultWarship(kSecond, true, 1));
+  for (const auto& ship : Datas<Warships>().GetWarshipList()) ship->Warship->Rank = ship->Warship->Equiped = 1;
+  Datas<Career>().mLevelAreansOpen = {kFirst};
+  auto& screen = ::Open<PveCareerMainUI>();
+  Frame(), Frame();
+  Open(kFirst);
+  NetDataReceiver_Depot::OnDelegateRecivePVECarrerInfo();
+  const auto ships = [] {   // that would sail; the others have too many stars
+    const Sortie sortie = SortieFor(Stage(kFirst));
+    return Format("{0} {1}", sortie.mainShip, sortie.others.empty() ? 0 : sortie.others[0]->warship_id);
+  };
+  EXPECT_EQ(ships(), "11001 12002");
+  EXPECT_EQ(ObstacleToBattle(Stage(kFirst)), "");
+  screen.ShowPVESelectedView();
+  Frame();
+  const std::string choice = "PveCarreSelectShip";
+  const Weak<SceneObject> first = &CellOf(screen, "AllShipShipGrid", 0);
+  Touch(first);   // she leaves her place
+  Touch(screen, "SureOkButton");
+  EXPECT_TRUE(IsShown(screen, choice));
+  EXPECT_EQ(TextOf(screen, "SelectDescLabel"), Localise("ID_PVECarrer_Error_ShipLack", 2));
+  Touch(first);   // and is back
+  Touch(screen, "SureOkButton");
+  Frame();
+  EXPECT_FALSE(IsShown(screen, choice));
+  EXPECT_EQ(ships(), "11001 12002");
+}
+
 namespace {
 struct CareerAtHome : CareerTest {
   CareerAtHome() {

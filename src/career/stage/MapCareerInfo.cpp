@@ -7,17 +7,45 @@
 #include "data/global/career/stages.h"
 #include "data/global/items/storage.h"
 #include "data/global/records.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/scroll_view.h"
 #include "handlers/career/career.h"
+#include "lobby/ship_strip/ship_order.h"
+#include "ships/select/ship_orders.h"
 #include "tables/StdCampaignAward.h"
 #include "tables/StdCampaignCheckPoint.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdWarship.h"
 #include "tables/StdWarshipAI.h"
 #include "ui/common/QuickUI.h"
 
+// Until he chooses, the best of his ships stand ready; the one that he sails leads them.
+static bool Takes(const StdCampaignCheckPoint& stage, const AWarship& ship) {
+  if (!ship.IsUsable()) return false;
+  const auto row = ship.GetStdWarship();
+  return row->level >= stage.shipStarMin && (!stage.shipStarMax || row->level <= stage.shipStarMax);
+}
+static void FillLineUp(const Row<StdCampaignCheckPoint>& stage) {
+  if (TypesInLineUp(stage).Count()) return;
+  auto ships = Where(Datas<Warships>().GetWarshipList(), [&](auto& ship) { return Takes(*stage, *ship); });
+  const auto sailed = Datas<Warships>().SelectPlayerShip();
+  SortByStrength(ships, sailed ? int(sailed->StdWarshipID()) : 0);
+  Dict<int, int> types;
+  int place = 0;
+  for (const auto& ship : ships) {
+    const int id = int(ship->StdWarshipID()), type = ship->GetStdWarship()->type;
+    if (place == PlacesToFill(*stage) || types[type] == MostShipsOfType(*stage, type)) continue;
+    Datas<Career>().UpdateShipDats(stage->id, id, id, place, place ? ShipAddData::Ordinary : ShipAddData::Leader,
+                                   GuildBossShipAIData(ship).ActionId());
+    ++types[type], ++place;
+  }
+}
+
 void MapCareerInfo::SetStage(const Row<StdCampaignCheckPoint>& stage) {
   mStage = stage;
+  FillLineUp(stage);
   ShowUI();
   mEnemies.GetParentScrollView()->ResetPosition(), mMine.GetParentScrollView()->ResetPosition();
 }
@@ -81,7 +109,8 @@ void MapCareerInfo::ShowButtons() {
 }
 
 void MapCareerInfo::StartBattle() {
-  if (const std::string obstacle = ObstacleToBattle(mStage); !obstacle.empty()) return ShowMessageError(obstacle);
+  if (const std::string obstacle = ObstacleToBattle(mStage); !obstacle.empty())
+    return ShowToast(Localise(obstacle, PlacesToFill(*mStage)), Refusal);
   const Sortie sortie = SortieFor(mStage);
   SendServerPVECareerBattleStart(std::uint32_t(mStage->id), sortie.mainShip, 0, sortie.others);
 }

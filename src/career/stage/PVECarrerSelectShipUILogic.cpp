@@ -32,14 +32,13 @@ void PVECarrerSelectShipUILogic::ShowUI(const Any& param) {
 void PVECarrerSelectShipUILogic::OnUpdate() {
   SelectFleetBase::OnUpdate();
   if (GuidTask::Current() != kGuideLineUp) return;
-  if (!Places()[0]) return ShowHowToDrag();
+  if (!Places()[0]) return PointAtFirstShip();
   GuideFinger::Hide();
   GuidTask::Pass(kGuideLineUp);
 }
 
 SelectFleetBase::Stars PVECarrerSelectShipUILogic::LimitShipStarOrType() {
   constexpr int kMostStars = 7;
-  mSelectDescLabel->text = Localise("ID_ShipType_NumLimit");
   mSure.SetText(Localise("ID_OK"));   // the battle begins on the page of the stage
   return {std::max(mMapPoint->shipStarMin, 1), mMapPoint->shipStarMax ? mMapPoint->shipStarMax : kMostStars};
 }
@@ -54,9 +53,20 @@ Dict<int, int> PVECarrerSelectShipUILogic::Types() const {
     if (place) ++types[place->ShipData->GetStdWarship()->type];
   return types;
 }
-void PVECarrerSelectShipUILogic::SetWarShipOtherData() { ShowTypeLimits(mTypeLimitItems, *mMapPoint, Types()); }
+std::string PVECarrerSelectShipUILogic::WhatIsMissing() const {
+  const int places = int(Places().size());
+  if (!Places().Contains(nullptr)) return "";
+  return places == 1 ? Localise("ID_PVECarrer_Error_NoMainShip") : Localise("ID_PVECarrer_Error_ShipLack", places);
+}
+void PVECarrerSelectShipUILogic::SetWarShipOtherData() {
+  ShowTypeLimits(mTypeLimitItems, *mMapPoint, Types());
+  const std::string missing = WhatIsMissing();
+  mSelectDescLabel->text = missing.empty() ? Localise("ID_ShipType_NumLimit") : missing;
+  mSure->normalSprite = missing.empty() ? "primary" : "secondary";
+}
 
 void PVECarrerSelectShipUILogic::OnClickSureOkButton() {
+  if (const std::string missing = WhatIsMissing(); !missing.empty()) return ShowToast(missing, Refusal);
   if (AnyOf(Types(), [this](auto& type) { return type.second > MostShipsOfType(*mMapPoint, type.first); }))
     return ShowMessageError("ID_PVECarrer_Error_ShipTypeLimit");
   for (int i = 0; i < int(Places().size()); ++i) {

@@ -1,4 +1,4 @@
-// A ship that is let go over a place takes it.
+// Who is shown, and who has which place.
 #include "ships/select/SelectFleetBase.h"
 
 #include "core/doors/toasts.h"
@@ -56,13 +56,6 @@ void SelectFleetBase::ShipItem::Init() {
   };
   AddClickCallback(mRoot, {this, &ShipItem::OnClickShip});
 }
-void SelectFleetBase::ShipItem::OnClickShip() {
-  auto& screen = Owner<SelectFleetBase>();
-  const auto& places = screen.Places();
-  const auto free = std::ranges::find(places, nullptr);
-  if (free != places.end() && screen.GetShipSelectState(GetWarShipId()) == Free)
-    GuideFinger::Drag(mRoot, screen.BerthAt(int(free - places.begin())).GetGameObject());
-}
 void SelectFleetBase::ShipItem::UpdateDataState() {
   const SelectState state = Owner<SelectFleetBase>().GetShipSelectState(GetWarShipId());
   mBattleSign.SetActive(state != Free), mHighlight.SetActive(state != Free);
@@ -89,8 +82,8 @@ void SelectFleetBase::ListShips() {
   mNoShip.SetActive(mShipLists.empty());
   mShipItems.Fill(mShipLists.size());
 }
-void SelectFleetBase::ShowHowToDrag() {
-  if (mShipItems.Size()) GuideFinger::Drag(mShipItems[0].GetGameObject(), mMain->GetGameObject());
+void SelectFleetBase::PointAtFirstShip() {
+  if (mShipItems.Size()) GuideFinger::PointAt(mShipItems[0].GetGameObject());
 }
 void SelectFleetBase::OnFilter() {
   ReloadDatas();
@@ -135,6 +128,14 @@ void SelectFleetBase::SetDragDropEndDelegate(const SceneObject& dragged, int shi
   for (const glm::vec2 place : {LastHitPoint(), PlaceOnScreen(dragged)})   // he may have held her at a corner
     for (int i = 0; ship && i < int(mTempAWarShips.size()); ++i)
       if (BerthAt(i).CheckUpOnTheInside(place)) return SetTempAWarShipData(i, New<GuildBossShipAIData>(ship));
+}
+void SelectFleetBase::OnTouched(int shipId) {
+  const auto ship = Datas<Warships>().GetWarship(shipId);
+  const std::uint32_t wanted = GetShipSelectState(shipId) == Free ? 0 : std::uint32_t(shipId);
+  for (int i = 0; ship && i < int(mTempAWarShips.size()); ++i)
+    if ((mTempAWarShips[i] ? mTempAWarShips[i]->ShipId : 0) == wanted)
+      return SetTempAWarShipData(i, wanted ? nullptr : New<GuildBossShipAIData>(ship));
+  if (ship) ShowToast(Localise("ID_GuildBoss_PlacesTaken"), Refusal);
 }
 void SelectFleetBase::SetTempAWarShipData(int place, const Ref<GuildBossShipAIData>& ship) {
   if (ship && GetShipSelectState(int(ship->ShipId)) != Free)

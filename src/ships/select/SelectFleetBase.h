@@ -1,5 +1,6 @@
 // Several of the player's ships for one battle. He steers the first himself; the others follow the orders that he gives
-// them. Ships are dragged from a list onto places. Modes derive from it; their templates begin with `use=FleetPicker`.
+// them. A touch gives a ship of the list the first free place, or frees hers; dragged, she takes the place below her.
+// Modes derive from it; their templates begin with `use=FleetPicker`.
 #pragma once
 #include "ships/select/GuildBossShipActionUILogic.h"
 #include "ships/select/ShipFilterTabs.h"
@@ -48,14 +49,14 @@ class SelectFleetBase : public Screen {
   Child<Label> mSelectDescLabel{this, "SelectDescLabel"};
   Click mSure{this, "SureOkButton", &SelectFleetBase::OnSure, "ID_GuildBossJoinBattle"};
 
-  void ShowHowToDrag();   // the first ship onto the main place
+  void PointAtFirstShip();
 
  private:
   enum SelectState { Free, Main, Other };
   struct ShipItem : GuildBossShipItem {   // in the list
     void Init() override;
     void UpdateDataState();
-    void OnClickShip();   // she has to be dragged: a hand shows where to
+    void OnClickShip() { Owner<SelectFleetBase>().OnTouched(GetWarShipId()); }
     Node mBattleSign{this, "BattleSign"};
     Child<Label> mBattleSignLabel{this, "BattleSignLabel"};
     Child<Sprite> mHighlight{this, "HighligtSprite"};
@@ -75,6 +76,7 @@ class SelectFleetBase : public Screen {
     Ref<GuildBossShipAIData> mData;
   };
   SelectState GetShipSelectState(int ship) const;
+  void OnTouched(int ship);
   void SetDragDropEndDelegate(const SceneObject& dragged, int ship);
   void ShowShip(ShipItem& cell, int row);
   void ListShips();

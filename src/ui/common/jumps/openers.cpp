@@ -14,14 +14,11 @@ constexpr Road::Parameter None = nullptr;
 Any AsIs(const Any& argument, int) { return argument; }
 Any Always(const Any&, int number) { return number; }
 Any NumberOr(const Any& argument, int number) { return QuickUI::NumberIn(argument, number); }
-Any CrewOrOwn(const Any& argument, int) {   // an EWarShipType; none: that of the chosen ship
-  return argument.TryGet<int>() ? argument : Any(TypeOfChosenShip());
+Any TypeOrOwn(const Any& argument, int) {   // an EWarShipType; none: that of the chosen ship
+  const int* type = argument.TryGet<int>();
+  return type && *type > 0 ? argument : Any(TypeOfChosenShip());
 }
 Any IntOr(const Any& argument, int number) { return argument.TryGet<int>() ? argument : Any(number); }
-Any IntFrom(const Any& argument, int least) {   // smaller ones count as none
-  const int* number = argument.TryGet<int>();
-  return number && *number >= least ? argument : Any();
-}
 Any SortedRanking(const Any& argument, int number) {
   const int ranking = QuickUI::NumberIn(argument, number);
   return ranking == 17 || ranking == 23 ? ranking : number;   // the lists of diamonds spent and gold exchanged
@@ -46,11 +43,11 @@ bool HasDiamondBattle() {
 constexpr Road kRoads[] = {
     {QuickUI_ChongZhi, "RechargeUILogic", NumberOr, 0},   // 0: diamonds, 1: black diamonds
     {QuickUI_ZhuJieMian, "DepotMainUILogic"},
-    {QuickUI_ChuanYuan, "NewMemberMainUILogic", CrewOrOwn},
+    {QuickUI_ChuanYuan, "NewMemberMainUILogic", TypeOrOwn},
     {QuickUI_MuJiJunZi, "GoldExchangeUILogic"},
     {QuickUI_TiLiGouMai, "BuyOilUILogic"},
     {QuickUI_TuZhuang, "ShipPaintingUILogic"},
-    {QuickUI_JiNeng, "SkillUILogic", IntFrom, 1},
+    {QuickUI_JiNeng, "SkillUILogic", TypeOrOwn},
     {QuickUI_DayTask, "DayTaskUILogic"},
     {QuickUI_RenWu, "TaskUILogic", AsIs},
     {QuickUI_Yaojiang, "WheelOfFortureUILogic"},
