@@ -1,6 +1,7 @@
 // What a player does on a ship's page, with the stand-in's captain.
 #include "core/doors/ships.h"
 #include "data/global/items/storage.h"
+#include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/ship_collections.h"
@@ -94,6 +95,23 @@ TEST_F(ShipPage, ARefusalEndsTheExchange) {
   Pass(0.5f);
   EXPECT_EQ(asked, 2);
   gLink.send = server;
+}
+
+TEST_F(ShipPage, ABeginnersNextShipAsksForHerPartsFirst) {
+  constexpr int kKestrel = 11002;
+  Datas<Player>().PlayerInfo->Level = 1;
+  const auto next = AWarship::CreateDefaultWarship(kKestrel, false, 0);
+  const auto look = [&] {
+    auto& page = Open<ShipResearchBaseUILogic>(next);
+    Pass(0.5f);
+    const bool isMarked = IsShown(page, "BasicPartItem0/Status");
+    const std::string face = GetUIComponet<Button>(*page.GetGameObject(), "ResearchButton")->normalSprite;
+    page.OnClose(), Pass(0.5f);
+    return Format("{0} {1}", isMarked, face);
+  };
+  EXPECT_EQ(look(), "True secondary");
+  for (const auto& part : next->Warship->Parts) part->Rank = 1;
+  EXPECT_EQ(look(), "False primary");
 }
 
 TEST_F(ShipPage, AScrappedShipComesBackInPieces) {

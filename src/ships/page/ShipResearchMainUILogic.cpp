@@ -1,13 +1,14 @@
 // Shows a ship, and begins what the player wants to do for her.
 #include "ships/page/ShipResearchMainUILogic.h"
 
+#include <ranges>
+
 #include "core/doors/dialogs.h"
 #include "core/doors/port.h"
 #include "core/doors/toasts.h"
 #include "core/scenes/scene_objects.h"
 #include "core/sound/ui_sound_player.h"
 #include "core/text/enumeration.h"
-#include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/advancement.h"
@@ -23,7 +24,6 @@
 #include "engine/widgets/tween.h"
 #include "handlers/ships/fight_capacity.h"
 #include "handlers/ships/weapon_suits.h"
-#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/equipment/weapon_outline.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
@@ -124,6 +124,10 @@ void ShipResearchMainUILogic::OnClickViewProperBtn() {
   DrawFigures(Ship());
 }
 
+static bool LacksParts(const AWarship& ship) {
+  const auto parts = std::views::iota(0, int(AWarship::kParts));
+  return std::ranges::any_of(parts, [&](int part) { return IsPartMissing(ship, part); });
+}
 void ShipResearchMainUILogic::DrawResearch(const AWarship& ship) {
   using enum ShipCommand;
   const bool isShared = IsShared(), isOffered = IsOffered(Raise, ship, isShared);
@@ -131,7 +135,7 @@ void ShipResearchMainUILogic::DrawResearch(const AWarship& ship) {
   mResearchButton.SetActive(isOffered);
   mResearchButton.SetText(Localise(RaiseTextOf(ship)));
   mResearchButton->isEnabled = !IsOnLoan(ship);
-  mResearchButton->normalSprite = ShipAdvancement::CanRaise(ship) ? "primary" : "secondary";
+  mResearchButton->normalSprite = ShipAdvancement::CanRaise(ship) && !LacksParts(ship) ? "primary" : "secondary";
   mCanResearchSys.SetActive(isOffered && ship.Rank() > 0 && ShipAdvancement::CanRaise(ship));
   mResearchMoneyType.SetActive(hasPrice), mResearchMoneyLabel.SetActive(hasPrice);
   if (hasPrice) ShowPrice(ShipAdvancement::CostOfRise(ship), *mResearchMoneyLabel, *mResearchMoneyType);
@@ -305,7 +309,6 @@ static void AskToBuy(const Ref<AWarship>& ship) {
       PurchaseQuestion(cost, *ship->GetStdWarship()), Localise("ID_OK"), [ship] { Buy(*ship); },
       Localise("ID_Cancel")));
 }
-// A beginner's first ships are his as soon as their four parts are there.
 static void ResearchAtOnce(const AWarship& ship) {
   int ranks = 0;
   for (int part = 0; part < AWarship::kParts; ++part) ranks += ship.GetWarshipPartLv(part);
@@ -314,16 +317,14 @@ static void ResearchAtOnce(const AWarship& ship) {
 }
 
 void ShipResearchMainUILogic::OnClickBuyWarship() {
-  constexpr int kResearched = 0, kBought = 1, kBeginnersEnd = 3;   // have_type; the player's level
+  constexpr int kBought = 1;   // have_type
   auto& frame = Owner<ShipResearchBaseUILogic>();
   const Ref<AWarship> ship = frame.PreviewShipData();
   const auto row = ship ? ship->GetStdWarship() : Row<StdWarship>();
   if (!row) return;
-  const auto& role = Datas<Player>().PlayerInfo;
-  const bool isBeginner = role && int(role->Level) < kBeginnersEnd;
   if (ship->Rank() == 0 && row->have_type == kBought)
     AskToBuy(ship);
-  else if (ship->Rank() == 0 && row->have_type == kResearched && isBeginner)
+  else if (IsBuiltOfParts(*ship))
     ResearchAtOnce(*ship);
   else
     frame.OnOpenSubUI(ShipResearchSub::ShipResearchSub);

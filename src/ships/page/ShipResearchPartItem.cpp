@@ -95,7 +95,8 @@ void MainPartItem::UpdatePart(const AWarship& ship, int part, bool isAnothers) {
   mRemouldBg.SetActive(isSix);
   ShowRank(ship.GetWarshipPartLv(part), row ? row->level : 0);
   if (partRow) mIcon->path = PathManager::GetPartsIconPath(partRow->icon);
-  mStatus.SetActive(!isAnothers && !IsOnLoan(ship) && ShipAdvancement::CanLevelUpPart(ship, part));
+  mStatus.SetActive(!isAnothers && !IsOnLoan(ship) &&
+                    (ShipAdvancement::CanLevelUpPart(ship, part) || IsPartMissing(ship, part)));
 }
 
 void MainPartItem::OnClickPartUpdate() {

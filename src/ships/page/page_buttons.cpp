@@ -94,6 +94,15 @@ std::string RaiseTextOf(const AWarship& ship) {
                             Datas<Player>().MilitaryRank() >= row->Roleinfo;
   return row && (row->have_type == Bought || isResearched) ? "ID_Research" : "ID_Check";
 }
+bool IsBuiltOfParts(const AWarship& ship) {
+  constexpr int kResearched = 0, kBeginnersEnd = 3;   // have_type; the player's level
+  const auto row = ship.GetStdWarship();
+  const auto& role = Datas<Player>().PlayerInfo;
+  return row && ship.Rank() == 0 && row->have_type == kResearched && role && int(role->Level) < kBeginnersEnd;
+}
+bool IsPartMissing(const AWarship& ship, int part) {
+  return IsBuiltOfParts(ship) && RaiseTextOf(ship) == "ID_Research" && !ship.GetWarshipPartLv(part);
+}
 bool IsPriceShown(const AWarship& ship) {
   return IsOffered(ShipCommand::Raise, ship) && RaiseTextOf(ship) == "ID_Research" && !IsOnLoan(ship);
 }
