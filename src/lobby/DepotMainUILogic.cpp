@@ -159,7 +159,7 @@ void DepotMainUILogic::OnUpdate() {
   if (isStripOpen) mTaskChainTips.SetActive(false);
   HideUnlockTipsOnTouch();
   if (IsOnTop()) OpenWorldMapWhenKnown();
-  mCollection->UpdateShipCollectEffect(IsOnTop() && AnimationFinished());
+  mCollection->UpdateShipCollectEffect(IsQuiet() && AnimationFinished());
   mColorEgg->OnUpdate();
   QuickFunction();
   if ((RefreshTime -= gClock.delta) > 0) return;
@@ -176,6 +176,10 @@ void DepotMainUILogic::OnUpdate() {
 }
 
 bool DepotMainUILogic::IsOnTop() const { return GameManager::UIManager().GetTopUI().Get() == this; }
+bool DepotMainUILogic::IsQuiet() const {
+  const bool isSheSpeaking = Datas<LobbyState>().RankGuidShowUI;
+  return IsOnTop() && IsVisible() && !GameManager::UIManager().GetPopUI() && !AreToastsShown() && !isSheSpeaking;
+}
 
 // Another screen wants a battle.
 void DepotMainUILogic::QuickFunction() {

@@ -36,6 +36,8 @@ class DepotMainUILogic : public Screen {
   void OnUpdate() override;
   void OnClose() override;
   void LiBaoButtonPlayTX();   // folds the further buttons: a pack that covered them was closed
+  bool IsQuiet() const;       // nothing lies over it, is on its way, or speaks
+  bool IsTellingOfShips() const { return mCollection->IsShown(); }
 
  private:
   struct EntryButton;

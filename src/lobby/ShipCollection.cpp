@@ -18,12 +18,15 @@ static bool IsEffectOn() {
   return effect && effect->status >= 1;
 }
 
-void ShipCollection::UpdateShipCollectEffect(bool isLobbyOnTop) {
+void ShipCollection::UpdateShipCollectEffect(bool isLobbyQuiet) {
+  constexpr float kFirstToOthers = 0.5f;   // seconds: what has a screen of its own comes before it
   const auto role = Datas<Player>().PlayerInfo;
   if (!role || !role->warcollect) return;
   const std::uint32_t count = role->warcollect->count;
   if (!mShipCollectCount || !Datas<WholeDatas>().GuideFinish) mShipCollectCount = count;
-  if (count == mShipCollectCount || mIsEnding || !isLobbyOnTop || !IsEffectOn()) return;
+  mQuietSeconds = isLobbyQuiet ? mQuietSeconds + gClock.delta : 0;
+  if (!isLobbyQuiet && !mIsEnding) mGroup.SetActive(false);   // what covers the lobby stands alone; it begins anew then
+  if (count == mShipCollectCount || mIsEnding || mQuietSeconds < kFirstToOthers || !IsEffectOn()) return;
 
   const bool isGain = count > *mShipCollectCount;
   if (!mGroup.IsActive()) mFill = isGain ? 0 : 1;
@@ -32,7 +35,7 @@ void ShipCollection::UpdateShipCollectEffect(bool isLobbyOnTop) {
   mShipCollectPro->Set(mFill);
   const bool isDone = mFill == (isGain ? 1 : 0);
   if (isDone) mShipCollectCount = count;
-  mCount->text = Localise("ID_ShipCollectTwoNum", *mShipCollectCount, role->warcollect->total);
+  mCount->text = Localise("ID_ShipCollectTwoNum", count, role->warcollect->total);
   if (isDone) End(isGain);
 }
 

@@ -7,7 +7,8 @@ class ProgressBar;
 
 class ShipCollection : public GUIGridCell {
  public:
-  void UpdateShipCollectEffect(bool isLobbyOnTop);   // in each frame
+  void UpdateShipCollectEffect(bool isLobbyQuiet);   // in each frame
+  bool IsShown() const { return mIsEnding || mGroup.IsActive(); }
 
  private:
   Routine End(bool isGain);
@@ -17,6 +18,6 @@ class ShipCollection : public GUIGridCell {
   Child<ProgressBar> mShipCollectPro{this, "Foreground"};
   Child<Label> mCount{this, "Count"};
   std::optional<std::uint32_t> mShipCollectCount;   // that the player was shown; none: not yet
-  float mFill = 0;
+  float mFill = 0, mQuietSeconds = 0;
   bool mIsEnding = false;   // the bar is full, or empty
 };

@@ -129,15 +129,14 @@ constexpr Announcement kAnnouncements[] = {
     },
 };
 
-static bool IsMainScreenOnTop() {   // and nothing is on its way
+static bool MayAnnounce() {   // one news at a time
   const Weak<UIBase> top = GameManager::UIManager().GetTopUI();
-  return !IsInNavalPort() && top && dynamic_cast<DepotMainUILogic*>(top.Get()) && top->IsVisible() &&
-         !GameManager::UIManager().GetPopUI();
+  const auto lobby = top ? dynamic_cast<DepotMainUILogic*>(top.Get()) : nullptr;
+  return lobby && !IsInNavalPort() && lobby->IsQuiet() && !lobby->IsTellingOfShips();
 }
 
 void UpdateLobbyPopUps() {
-  const bool isSheSpeaking = Datas<LobbyState>().RankGuidShowUI;
-  if (!IsMainScreenOnTop() || AreToastsShown() || isSheSpeaking) return;
+  if (!MayAnnounce()) return;
   for (const Announcement announce : kAnnouncements)
     if (announce()) return;
 }

@@ -328,14 +328,31 @@ TEST_F(MainScreen, ANewShipFillsTheCollectionAndALostOneEmptiesIt) {
     own(count);
     Pass(1.9f);
     EXPECT_FALSE(IsShown(lobby, burst));
+    EXPECT_EQ(TextOf(lobby, "ShipCollectObject/Group/Count"), text) << "so many are his already";
     Pass(0.3f);
     EXPECT_TRUE(IsShown(lobby, burst) && !IsShown(lobby, other));
-    EXPECT_EQ(TextOf(lobby, "ShipCollectObject/Group/Count"), text);
     Pass(1.8f);
     EXPECT_TRUE(IsShown(lobby, "YRLA_ui_jijian_huode4")) << "the light has reached the fleet";
     Pass(1.2f);
     EXPECT_FALSE(IsShown(lobby, "ShipCollectObject/Group") || IsShown(lobby, "YRLA_ui_jijian_huode4"));
   }
+}
+
+TEST_F(MainScreen, NewsOfTheCollectionStandsAlone) {
+  SetMetaData(StdFunctionSwitch{.id = 105, .status = 1});
+  Datas<WholeDatas>().GuideFinish = true;
+  Datas<Player>().PlayerInfo->warcollect = WarCollect{.count = 4, .total = 9};
+  auto& lobby = Shown();
+  Pass(1);
+  Receive(PROTO_WARSHIP::SM_WARSHIP_UPDATECOLLECT, {.count = 5, .total = 9});
+  Frame();
+  EXPECT_TRUE(IsShown(lobby, "ShipCollectObject/Group"));
+  Datas<MunitionStore>().ExtaMunitionStoreGet = true;
+  UpdateLobbyPopUps();
+  EXPECT_TRUE(std::exchange(Datas<MunitionStore>().ExtaMunitionStoreGet, false)) << "the dealer waits for it";
+  Open<StorageUILogic>();
+  Frame(), Frame();
+  EXPECT_FALSE(GetUIGameObject(*lobby.GetGameObject(), "ShipCollectObject/Group")->IsActive()) << "it waits in turn";
 }
 
 // A long evening leaves nothing behind.
