@@ -1,6 +1,7 @@
 // What captains get for a battle: the report says it, the purse has it, the tasks know of it.
 #include <gtest/gtest.h>
 
+#include "core/lookups/report_fields.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -9,6 +10,7 @@
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_LADDER.h"
 #include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_MEDAL_WALL.h"
 #include "messages/PROTO_POKEMON.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROLETITLE.h"
@@ -350,4 +352,13 @@ TEST_F(Homecoming, ACharmSavesThePointsOfOneLostLadderBattle) {
   EXPECT_EQ(heard(SM_PROTECT_SCORE_NOTENOUGH), 1);
   Settle(room, battle, battle.Captains()[0], winner);
   EXPECT_LT(role.LadderScore, score);
+}
+
+TEST_F(Homecoming, BringsTheMedalsOfWhatHeDid) {
+  constexpr std::uint32_t kDolphinsGift = 6;   // for a torpedo that hit
+  CountForMedals(room, 1, {1}, {{EReportField_TorpedoFishHit_Warship, 2}, {EReportField_AtkKill, 0}});
+  ASSERT_EQ(told.back().first, PROTO_MEDAL_WALL::SCM_MEDAL_UPDATE);
+  const auto found = Decode<PROTO_MEDAL_WALL::TSCM_MEDAL_UPDATE>(told.back().second).MedalDropList;
+  ASSERT_EQ(found.size(), 1u);
+  EXPECT_EQ(found[0]->MedalStdID, kDolphinsGift);
 }

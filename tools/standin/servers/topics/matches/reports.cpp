@@ -483,7 +483,7 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
 
   TellBest(lobby, 1, EReportField_AtkKill, ships), TellBest(lobby, 2, EReportField_AtkOut, ships);
   CountForMedals(lobby, own.figures.type,
-                 {1, hasWon, CountOf(own, EReportField_AtkKill), own.IsAfloat(), bool(entry.is_mvp)});
+                 {1, hasWon, CountOf(own, EReportField_AtkKill), own.IsAfloat(), bool(entry.is_mvp)}, own.deeds);
   lobby.Send(SM_ROOM_BATTLE_REPORT, report);
   PayOut(lobby, entry);
   constexpr float kWayHome = 8;   // seconds, until he reads the report

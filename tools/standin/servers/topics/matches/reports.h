@@ -10,8 +10,9 @@ struct TReportPlayer;
 namespace standin {
 void OfferCrate(
     Room& lobby);   // topics/matches/after_battle.cpp: supplies that he has found, while there are some today
-// topics/player/medals.cpp: battles, victories, ships sunk, survivals and best captains, for his medals
-void CountForMedals(Room& lobby, int shipType, const std::array<int, 5>& deeds);
+// topics/player/medals.cpp: battles, victories, ships sunk, survivals and best captains, for the medals of her type;
+// and what the report counts, for those that are found
+void CountForMedals(Room& lobby, int shipType, const std::array<int, 5>& deeds, const std::map<int, int>& report);
 void TellOnlooker(Room& lobby, const SeaBattle& battle, int winner);
 // Who left early gets nothing. `prize` adds to his entry what this battle alone brings; of a mission, Ex_DropItems
 // are his fleet's share.

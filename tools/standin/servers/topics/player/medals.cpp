@@ -36,7 +36,7 @@ static int CountNeeded(const TMedalAchieveMent& medal) {   // for the next rank;
     if (row->Rank == int(medal.Rank)) return row->Value;
   return 0;
 }
-void CountForMedals(Room& room, int shipType, const std::array<int, 5>& deeds) {
+void CountForMedals(Room& room, int shipType, const std::array<int, 5>& deeds, const std::map<int, int>& report) {
   TSCM_MEDAL_UPDATE news;
   TSCM_MEDAL_RANK_UP risen;
   for (std::size_t i = 0; i < deeds.size(); ++i) {
@@ -49,11 +49,10 @@ void CountForMedals(Room& room, int shipType, const std::array<int, 5>& deeds) {
     }
     news.MedalAchieveMentList.push_back(medal);
   }
-  const auto drops = RowsWhere(&StdMedalDrop::Open, 1);
-  const std::size_t found = deeds[1] ? 3 : 1, first = drops.empty() ? 0 : gChance() % drops.size();
-  for (std::size_t i = 0; i < std::min(found, drops.size()); ++i) {
+  for (const auto& found : RowsWhere(&StdMedalDrop::Open, 1)) {   // BehaviorID: what he did for it
+    if (const auto done = report.find(found->BehaviorID); done == report.end() || done->second <= 0) continue;
     const auto drop = EntryOf(room.Kept(SCM_MEDAL_LIST).MedalDropList, &TMedalDrop::MedalStdID,
-                              {.MedalStdID = std::uint32_t(InTurn(drops, first + i)->ID), .Count = 0});
+                              {.MedalStdID = std::uint32_t(found->ID), .Count = 0});
     ++drop->Count;
     news.MedalDropList.push_back(drop);
   }
