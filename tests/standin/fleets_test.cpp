@@ -6,6 +6,7 @@
 #include "tables/StdFleetRedPack.h"
 #include "tests/fixtures/captains_at_sea.h"
 #include "tools/standin/servers/topics/shops/payments.h"
+#include "tools/standin/servers/world/spoken.h"
 using namespace standin;
 using namespace PROTO_CLIENT_FLEET;
 
@@ -65,4 +66,18 @@ TEST_F(FleetOfCaptains, WhoChangesFleetsHasTheGoalsOfTheNewOne) {
   const TSM_FLEET_INFO young{.name = "Young", .level = 1};
   TakeIn(NewFleet(ben, "fleet-young", young), CardOf(ben));
   EXPECT_EQ(levelOf(goal), 1);
+}
+
+TEST_F(FleetOfCaptains, TheComputersFleetsSpeakTheLanguageOfWhoAsks) {
+  const auto isEnglish = [](const Text& text) {
+    return !text.Get().empty() && std::ranges::all_of(text.Get(), [](char c) { return c > 0; });
+  };
+  gAsksInEnglish = true;
+  Ask(ben, CM_APPLY_JOIN, {.fleetid = "sea-13"});   // takes everybody
+  gAsksInEnglish = false;
+  ASSERT_TRUE(IsInFleet(ben));
+  Room his = FleetOf(ben);
+  const TSM_FLEET_INFO& info = InfoOf(his);
+  EXPECT_TRUE(isEnglish(info.name) && isEnglish(info.notice) && isEnglish(info.manifesto)) << info.name.Get();
+  EXPECT_TRUE(isEnglish(info.member[0]->name)) << info.member[0]->name.Get();
 }

@@ -4,15 +4,47 @@
 #include "data/tables/meta_data.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/spoken.h"
 
 namespace standin {
 enum { kCruiser = 1, kDestroyer, kBattleship, kCarrier, kSpecial = 6 };   // StdWarship.type: the computer sails these
 
-static constexpr const char* kNames[] = {
-    "潮汐",     "老船长",    "海风",     "白浪",       "北辰",    "灯塔守夜人", "远航的猫", "赤潮之刃", "黑帆",
-    "雷雨",     "沙狐",      "半枚贝壳", "逆风",       "七海",    "铁锚",       "盐与星光", "灰鸥",     "慢慢开",
-    "罗盘先生", "浪里白条",  "深蓝",     "不沉的木桶", "雾中人",  "三副小林",   "Marlin",   "Old Salt", "Nordwind",
-    "Kestrel9", "Saltbeard", "Juno",     "Low Tide",   "Foghorn", "Ida Reef",   "Corvo",    "Halyard",  "Barnacle"};
+static constexpr const char* kNames[] = {"潮汐|Tidewater",
+                                         "老船长|Old Skipper",
+                                         "海风|Seabreeze",
+                                         "白浪|Whitecap",
+                                         "北辰|Polaris",
+                                         "灯塔守夜人|Lightkeeper",
+                                         "远航的猫|Ship's Cat",
+                                         "赤潮之刃|Red Cutlass",
+                                         "黑帆|Black Sail",
+                                         "雷雨|Stormy",
+                                         "沙狐|Sandfox",
+                                         "半枚贝壳|Half a Shell",
+                                         "逆风|Headwind",
+                                         "七海|Seven Seas",
+                                         "铁锚|Anchor",
+                                         "盐与星光|Salt and Stars",
+                                         "灰鸥|Grey Gull",
+                                         "慢慢开|Slow Ahead",
+                                         "罗盘先生|Mr Compass",
+                                         "浪里白条|Wavecutter",
+                                         "深蓝|Deep Blue",
+                                         "不沉的木桶|Unsinkable",
+                                         "雾中人|Fogwalker",
+                                         "三副小林|Third Mate Lin",
+                                         "Marlin",
+                                         "Old Salt",
+                                         "Nordwind",
+                                         "Kestrel9",
+                                         "Saltbeard",
+                                         "Juno",
+                                         "Low Tide",
+                                         "Foghorn",
+                                         "Ida Reef",
+                                         "Corvo",
+                                         "Halyard",
+                                         "Barnacle"};
 
 template <class T>
 static T Any(std::mt19937& random, const List<T>& of) {
@@ -50,7 +82,7 @@ List<Pair> Muster(std::mt19937& random, const List<int>& models, int stars) {
     Pair& pair = pairs.emplace_back();
     for (Sailor& sailor : pair.sailors) {
       const int level = LevelFor(equal) + int(random() % 7) - 3;
-      sailor = {names.back(), AnyShip(random, type, equal), std::max(level, 1), temper};
+      sailor = {Spoken(names.back()), AnyShip(random, type, equal), std::max(level, 1), temper};
       names.pop_back();
     }
   }

@@ -23,6 +23,7 @@
 #include "tools/standin/servers/world/chat_accounts.h"
 #include "tools/standin/servers/world/moods.h"
 #include "tools/standin/servers/world/real_money.h"
+#include "tools/standin/servers/world/spoken.h"
 #include "tools/standin/servers/world/web.h"
 #include "tools/standin/servers/world/world.h"
 #include "tools/standin/transport/neighbours.h"
@@ -201,12 +202,15 @@ struct Standin::Parts {
   void LogIn(Host& host, Client& client, Command command, std::string_view body) {
     using namespace PROTO_SVRLIST;
     captains.erase(&client);
-    const std::string login = Decode<TCM_LOGIN2>(body).logindata;
+    const auto ask = Decode<TCM_LOGIN2>(body);
+    const std::string login = ask.logindata;
+    gAsksInEnglish = IsEnglish(ask.clt_param);
     try {
       if (world.IsNewName(login) && std::exchange(asked[&client], login) != login)
         return Send(host, client, SM_LOGIN2,
                     Encode(TSM_LOGIN2{.Error = ELoginError_ErrorMsg, .ErrorMsg = "ID_Login_NewName"}));
       captains[&client] = &world.OfAccount(login);
+      captains[&client]->readsEnglish = gAsksInEnglish;
     } catch (const WrongPassword&) {
       return Send(host, client, SM_LOGIN2, Encode(TSM_LOGIN2{.Error = ELoginError_PasswdWrong}));
     }
@@ -219,9 +223,19 @@ struct Standin::Parts {
     world.Save();   // a kill a moment later mustn't untie them
     Send(host, client, SM_ACCOUNT_BIND, Encode(TSM_ACCOUNT_BIND{.Error = result}));
   }
+  static bool IsEnglish(const auto& params) {   // of a client
+    constexpr const char* kEnglish = "2";       // as it numbers languages
+    return std::ranges::any_of(params, [](auto& one) { return one->name == "language" && one->value == kEnglish; });
+  }
+  void ComeIn(Client& client, const PROTO_ROOM_MAIN::TCM_LOGIN_INSIDE2& ask) {
+    Captain& captain = world.OfUser(ToText(ask.UserID));
+    captain.readsEnglish = gAsksInEnglish = IsEnglish(ask.clt_param);
+    captains[&client] = &captain;
+    world.Meet(captain);
+  }
   void Identify(Client& client, Command command, std::string_view body) {
     if (command == PROTO_ROOM_MAIN::CM_LOGIN_INSIDE2)
-      world.Meet(*(captains[&client] = &world.OfUser(ToText(Decode<PROTO_ROOM_MAIN::TCM_LOGIN_INSIDE2>(body).UserID))));
+      ComeIn(client, Decode<PROTO_ROOM_MAIN::TCM_LOGIN_INSIDE2>(body));
     else if (command == PROTO_ARENA_MAIN::CM_LOGIN)
       captains[&client] = &world.Of(ToText(Decode<PROTO_ARENA_MAIN::TCM_LOGIN>(body).roleid));
     else if (command == PROTO_DDZ_ARENA_LOGIN::CM_LOGIN)
@@ -259,6 +273,7 @@ struct Standin::Parts {
     if (command == PROTO_SVRLIST::CM_ACCOUNT_BIND)
       return void(Guard("an account", [&] { Bind(host, client, frame.body); }));
     Guard("a login", [&] { Identify(client, command, frame.body); });
+    if (const Captain* captain = CaptainOf(client)) gAsksInEnglish = captain->readsEnglish;
     if (!IsOrder(client, command, frame.body)) Answer(host, client, command, frame.body);
     if (Captain* captain = CaptainOf(client); captain && command == PROTO_ROOM_MAIN::CM_READY)
       Enter(host, client, *captain);

@@ -15,6 +15,7 @@
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/lasting.h"
 #include "tools/standin/servers/world/message_text.h"
+#include "tools/standin/servers/world/spoken.h"
 
 namespace standin {
 constexpr int kFirstUser = 70001, kFirstRole = 1000042, kBetweenRoles = 1000;   // the scenario's friends are in between
@@ -153,6 +154,11 @@ std::string World::Filled(std::string text, const Captain* captain) const {
   if (captain) {
     text = Replace(text, "$captain", Replace(Replace(NameOf(*captain), "\\", "\\\\"), "\"", "\\\""));
     text = Replace(Replace(text, "$role", captain->role), "$user", captain->user);
+  }
+  for (std::size_t start; (start = text.find("$(")) != text.npos;) {
+    const std::size_t end = text.find(')', start);
+    if (end == text.npos) break;
+    text.replace(start, end + 1 - start, Spoken(text.substr(start + 2, end - start - 2)));
   }
   constexpr int kDay = 86400;
   return Replace(Replace(text, "$tomorrow", std::to_string(Time() + kDay)), "$now", std::to_string(Time()));

@@ -26,6 +26,7 @@ struct Captain {
   List<std::string> foreign;                               // lines of the file that only another version knows
   std::function<void(Command, const std::string&)> send;   // while he is in the lobby
   const void* client = nullptr;                            // to whom
+  bool readsEnglish = false;                               // as his client said when it came
 };
 
 class World {

@@ -25,6 +25,7 @@
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/spoken.h"
 using namespace PROTO_FESTIVAL_PVE;
 using PROTO_TASKMANAGE::Src_FestivalPVE;
 
@@ -141,8 +142,9 @@ static void Climb(Room& room, const TCSM_FESTIVAL_PVE_BATTER& ask) {
                   .hasUsualPay = false};
   for (const std::uint32_t ship : ask.HelpShipStdIDs) mission.fleets.friends.push_back(OwnEscort(room, ship));
   for (int i = 0; i < kEnemies; ++i)
-    mission.fleets.enemies.push_back(
-        {.name = "守灯人", .ship = 11001 + 1000 * i + std::min(int(ask.Layer), 9), .rank = 1 + int(ask.Layer) / 3});
+    mission.fleets.enemies.push_back({.name = Spoken("守灯人|Lamplighter"),
+                                      .ship = 11001 + 1000 * i + std::min(int(ask.Layer), 9),
+                                      .rank = 1 + int(ask.Layer) / 3});
   mission.prize = [ask, battle, begin = room.time()](Room& home, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
     auto& record = FloorOf(home, ask.Layer);
     if (hasWon) {

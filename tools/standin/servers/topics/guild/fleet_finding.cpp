@@ -11,6 +11,7 @@
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/spoken.h"
 #include "tools/standin/servers/world/strangers.h"
 
 namespace standin::fleet_finding {
@@ -32,7 +33,8 @@ static TBaseInfoShow Other(std::uint32_t number) {
           .team_num = 20 + number * 7 % 28,
           .max_num = 50,
           .join_limit = 1 + number % 4,
-          .manifesto = number % 3 ? "乘风破浪，有进无退" : "English and Chinese speakers welcome",
+          .manifesto = number % 3 ? Spoken("乘风破浪，有进无退|Through wind and waves, never back")
+                                  : "English and Chinese speakers welcome",
           .join_vip_limit = number % 5 == 2 ? 2u : 0u,
           .is_auto_apply = number % 10 == 3};
 }
@@ -107,6 +109,8 @@ static void Recommend(Room& room, const TCM_ASK_RECOMMEND_FLEET& ask) {   // tho
   room.Send(SM_FLEET_RECOMMEND_RESULT, found);
 }
 
+constexpr const char* kNotice = "欢迎新舰长！每天捐献一次，周末一起讨伐首领。|"
+                                "Welcome, new captains! Give once a day, and join us against the boss at the weekend.";
 // A fleet whom nobody plays becomes one that is, as soon as somebody joins it.
 static Room Opened(Room& room, const std::string& id) {
   Room fleet = room.To(id);
@@ -121,7 +125,7 @@ static Room Opened(Room& room, const std::string& id) {
                         .create_time = std::uint32_t(room.time() - 200 * 86400),
                         .battle_score = 900000 / (number + 2),
                         .join_limit = seen.join_limit,
-                        .notice = "欢迎新舰长！每天捐献一次，周末一起讨伐首领。",
+                        .notice = Spoken(kNotice),
                         .manifesto = seen.manifesto,
                         .rank = number,
                         .max_member = seen.max_num,

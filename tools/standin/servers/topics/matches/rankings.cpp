@@ -19,6 +19,7 @@
 #include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/spoken.h"
 #include "tools/standin/servers/world/strangers.h"
 using namespace PROTO_RANKING;
 
@@ -41,14 +42,15 @@ static std::uint32_t LengthOf(std::uint32_t type) {   // long ones, one that has
   return type == eRankingType_MyCareerPass || (IsOfEvents(type) && type % 10 == 2) ? 37 : 137;
 }
 static std::string NameOf(std::uint32_t captain, bool isGuild) {
-  static constexpr const char* kFirst[] = {"北风", "远洋", "银鸥", "晨雾", "赤潮", "孤帆",
-                                           "雷鸣", "深蓝", "白浪", "极光", "铁锚"};
-  static constexpr const char* kLast[] = {"舵手", "之星", "猎人", "旅人", "守望", "长歌", "先锋",
-                                          "归航", "信使", "灯火", "老兵", "使者", "钟声"};
+  static constexpr const char* kFirst[] = {"北风|North ", "远洋|Ocean ",  "银鸥|Silver ",  "晨雾|Misty ",
+                                           "赤潮|Red ",   "孤帆|Lone ",   "雷鸣|Thunder ", "深蓝|Deep ",
+                                           "白浪|White ", "极光|Aurora ", "铁锚|Iron "};
+  static constexpr const char* kLast[] = {"舵手|Helm",   "之星|Star",  "猎人|Hunter", "旅人|Rover", "守望|Warden",
+                                          "长歌|Song",   "先锋|Lance", "归航|Sail",   "信使|Heron", "灯火|Lamp",
+                                          "老兵|Sailor", "使者|Gull",  "钟声|Bell"};
   static constexpr const char* kEnglish[] = {"Harrow", "Maren", "Tidewalker", "Old Finn", "Saltwind", "Corvin", "Lys"};
-  if (isGuild) return Format("{0}舰队", std::string(kFirst[captain % 11]) + kLast[captain / 11 % 13]);
-  if (captain % 5 == 4) return Format("{0} {1}", kEnglish[captain % 7], captain / 35 + 1);
-  return std::string(kFirst[captain % 11]) + kLast[captain % 13];
+  if (captain % 5 == 4 && !isGuild) return Format("{0} {1}", kEnglish[captain % 7], captain / 35 + 1);
+  return Spoken(kFirst[captain % 11]) + Spoken(kLast[captain % 13]) + (isGuild ? Spoken("舰队|s") : "");
 }
 static std::uint32_t ShipOf(int type, std::uint32_t place) {   // 0: of any type
   const auto ships =

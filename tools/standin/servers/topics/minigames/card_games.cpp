@@ -15,6 +15,7 @@
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/spoken.h"
 
 namespace standin::card_games {
 using namespace PROTO_DDZ_ARENA_BATTLE;
@@ -188,8 +189,16 @@ static void Tick(Room room, std::shared_ptr<CardTable> table) {
 
 // Whoever waits for the same room sits together; the computer takes the other seats.
 static void Begin(Room& room, std::uint32_t queue) {
-  constexpr const char* kNames[] = {"老水手阿海",   "黑潮", "Anna",    "灯塔看守人", "蓝鲸",
-                                    "Captain Wren", "海雾", "Old Tom", "珊瑚",       "信天翁"};
+  constexpr const char* kNames[] = {"老水手阿海|Sailor Hal",
+                                    "黑潮|Black Tide",
+                                    "Anna",
+                                    "灯塔看守人|Lightkeeper",
+                                    "蓝鲸|Blue Whale",
+                                    "Captain Wren",
+                                    "海雾|Seafog",
+                                    "Old Tom",
+                                    "珊瑚|Coral",
+                                    "信天翁|Albatross"};
   CardHall& hall = room.State<CardHall>();
   const auto rules = GetMetaData<StdDDZArena>(GetMetaData<StdDDZMatchQueue>(int(queue))->ArenaId);
   List<CardHall::Guest> taken;
@@ -217,7 +226,7 @@ static void Begin(Room& room, std::uint32_t queue) {
     TellPurse(his);
   }
   for (std::size_t name = dice(); guests.size() < 3; name += 3)
-    guests.push_back({.name = kNames[name % std::size(kNames)],
+    guests.push_back({.name = Spoken(kNames[name % std::size(kNames)]),
                       .head = skins.empty() ? 0 : std::uint32_t(InTurn(skins, dice())->HeadSkin_ID),
                       .beans = std::uint32_t(std::size_t(rules->BeanMin) * (2 + dice() % 9) + dice() % 997)});
   constexpr int kCapped = 2;   // rooms whose stakes stop at 64

@@ -8,6 +8,7 @@
 #include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/spoken.h"
 
 namespace standin::role {
 using namespace PROTO_COMMON;
@@ -59,8 +60,9 @@ struct Proposals {
   std::size_t count = 0;
 };
 static void RoleName(Room& room) {
-  static constexpr const char* names[] = {"晨雾", "远帆", "铁锚", "白浪", "孤星"};
-  room.Send(SM_GET_ROLENAME, {.name = names[room.State<Proposals>().count++ % std::size(names)]});
+  static constexpr const char* names[] = {"晨雾|Misty", "远帆|Farsail", "铁锚|Anchor", "白浪|Whitecap",
+                                          "孤星|Lonestar"};
+  room.Send(SM_GET_ROLENAME, {.name = Spoken(names[room.State<Proposals>().count++ % std::size(names)])});
 }
 static void Gifts(Room& room) {
   if (const auto role = room.Kept(SM_ROLE_INFO).RoleInfo)

@@ -20,6 +20,7 @@
 #include "tools/standin/servers/topics/social/letters.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/spoken.h"
 #include "tools/standin/servers/world/strangers.h"
 
 namespace standin::ship_casting {
@@ -449,14 +450,15 @@ static void Say(Room& room, const TCSM_CASTSHIP_MESSAGE_SEND& ask) {
 }
 static void TellWords(Room& room, const TCSM_CASTSHIP_MESSAGE_LIST& ask) {
   static constexpr const char* kWords[] = {
-      "加油！", "她真漂亮", "Fair winds!", "龙骨稳了", "Can't wait for the launch", "我出二十块钢板"};
+      "加油！|Keep going!",        "她真漂亮|What a beauty",    "Fair winds!",
+      "龙骨稳了|The keel is firm", "Can't wait for the launch", "我出二十块钢板|Twenty plates from me"};
   TSCM_CASTSHIP_MESSAGE_LIST list = room.To(ask.Owner_RoleID).Kept(SCM_CASTSHIP_MESSAGE_LIST, ask.CastshipStdID);
   list.Owner_RoleID = ask.Owner_RoleID, list.CastshipStdID = ask.CastshipStdID;
   for (std::uint32_t i = 0; i < std::size(kWords); ++i)
     list.Messages.push_back(TMessage{.Sender_Role_Info = FaceOf(Stranger(1200 + i)),
                                      .Send_Time = std::uint32_t(room.time()) - i * 600,
                                      .Type = ECSMessageType_Text,
-                                     .Text = kWords[i]});
+                                     .Text = Spoken(kWords[i])});
   room.Send(SCM_CASTSHIP_MESSAGE_LIST, list);
 }
 

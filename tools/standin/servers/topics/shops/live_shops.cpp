@@ -15,6 +15,7 @@
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/lasting.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/spoken.h"
 #include "tools/standin/servers/world/strangers.h"
 
 namespace standin::live_shops {
@@ -48,7 +49,7 @@ static Line LineOf(Room& room, const std::string& role, std::uint32_t result) { 
   if constexpr (requires { line.Result; }) line.Result = result;
   if (role.empty()) {
     const auto he = FindStranger(Format("{0}", 2000000 + Dice(300)));
-    line.RoleName = he ? he->name : Text("北风"), line.SvrName = "S1";
+    line.RoleName = he ? he->name : Text(Spoken("北风|Norther")), line.SvrName = "S1";
   } else if (const auto& his = room.To(role).Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo) {
     line.RoleName = his->Name, line.SvrName = "S1";
   }

@@ -14,6 +14,7 @@
 #include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/spoken.h"
 using namespace PROTO_SOCIAL_GMDP_SHOP;
 using nlohmann::json;
 
@@ -302,9 +303,10 @@ static void Buy(Room& room, const TCSM_GMDP_SHOP_BUY& ask) {
   const json* goods = GoodsOf(ask.GoodsID);
   if (!goods || int(ask.Version) != (*goods)["version"])
     return room.Send(SCM_ERROR, {.error = PROTO_ERROR::eError_GMDPShop_BuyData});
-  if (!IsLaidOut(room, *goods)) return Refuse(room, ask.GoodsID, "已下架");
-  if (ask.Num < 1 || std::int64_t(ask.Num) > LeftOf(room, *goods)) return Refuse(room, ask.GoodsID, "限购");
-  if (!HasPicked(room, *goods, ask)) return Refuse(room, ask.GoodsID, "未选满");
+  if (!IsLaidOut(room, *goods)) return Refuse(room, ask.GoodsID, Spoken("已下架|No longer on sale"));
+  if (ask.Num < 1 || std::int64_t(ask.Num) > LeftOf(room, *goods))
+    return Refuse(room, ask.GoodsID, Spoken("限购|No more for you"));
+  if (!HasPicked(room, *goods, ask)) return Refuse(room, ask.GoodsID, Spoken("未选满|Choose more"));
   const json price = PriceOf(room, *goods);
   if (price["payMethod"] == Money) {
     if (room.State<Store>().outcome == "silent") return;
@@ -314,7 +316,7 @@ static void Buy(Room& room, const TCSM_GMDP_SHOP_BUY& ask) {
   }
   if (price["payMethod"] == Coins) {
     const std::uint32_t coin = price["coinType"], amount = Times(std::uint32_t(price["coinPriceFen"]) / 100, ask.Num);
-    if (!CanPay(room, coin, amount)) return Refuse(room, ask.GoodsID, "余额不足");
+    if (!CanPay(room, coin, amount)) return Refuse(room, ask.GoodsID, Spoken("余额不足|Too little money"));
     Pay(room, coin, amount);
   }
   Sell(room, *goods, ask.Num);

@@ -12,11 +12,12 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_IM.h"
 #include "messages/PROTO_VIP.h"
-#include "tools/standin/servers/world/tags.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/spoken.h"
 #include "tools/standin/servers/world/strangers.h"
+#include "tools/standin/servers/world/tags.h"
 using namespace CHAT_SERVICE;
 
 namespace standin {
@@ -139,14 +140,19 @@ static ChatMessage LineOf(Room& room, const std::string& role, ETalk talk, const
 
 // A room has been busy before the first captain comes.
 static void BeginTalk(Room& room, const std::string& talk) {
-  static constexpr const char* kLines[] = {"今晚八点，珊瑚海峡见！",     "有人打海域争夺吗？差两位驱逐舰",
-                                           "刚升到三星巡洋舰，手感不错", "E02E02",
-                                           "求推荐一套战列舰的弹药",     "新手请教：怎么躲鱼雷？",
-                                           "看见白浪就提前转舵",         "舰队招人，每晚一起出航"};
+  static constexpr const char* kLines[] = {
+      "今晚八点，珊瑚海峡见！|Tonight at eight, in Coral Strait!",
+      "有人打海域争夺吗？差两位驱逐舰|Who fights for the seas? We need two destroyers",
+      "刚升到三星巡洋舰，手感不错|Just got my three-star cruiser, she handles well",
+      "E02E02",
+      "求推荐一套战列舰的弹药|Which shells do you load in a battleship?",
+      "新手请教：怎么躲鱼雷？|New here: how do I dodge torpedoes?",
+      "看见白浪就提前转舵|Turn as soon as you see their white track",
+      "舰队招人，每晚一起出航|Our fleet takes captains, we sail every night"};
   if (talk != kThisServer || !LinesOf(room, talk).empty()) return;
   std::uint32_t number = 3;
   for (const char* text : kLines) {
-    ChatMessage line = LineOf(room, Stranger(number += 11).role_id, ETalk_Room, talk, kServerChannel, text);
+    ChatMessage line = LineOf(room, Stranger(number += 11).role_id, ETalk_Room, talk, kServerChannel, Spoken(text));
     LinesOf(room, talk).push_back(line);
   }
   std::uint64_t age = std::size(kLines) * 260'000;
@@ -181,13 +187,15 @@ static void FetchClip(Room& room, const TCM_FETCH_CLIP& ask) {
 }
 
 static void AnswerAsFriend(Room& room, const ChatMessage& heard) {
-  static constexpr const char* kAnswers[] = {"收到！", "好的，一会儿港口见。", "E04", "我这就来。", "哈哈，下次一定！"};
+  static constexpr const char* kAnswers[] = {"收到！|Aye!", "好的，一会儿港口见。|Fine, see you in port.", "E04",
+                                             "我这就来。|On my way.", "哈哈，下次一定！|Ha, next time!"};
   const std::string role = RoleOfChatAccount(heard.TalkId);
   if (heard.Talk != ETalk_Person || !room.after || (room.roles && room.roles().Contains(role))) return;
   room.after(3, [room, heard, role]() mutable {
     const std::size_t place = std::size_t(heard.TimeStamp % (std::size(kAnswers) + 1));
     const bool hums = place == std::size(kAnswers) || heard.Attach.Get() == "E05";
-    ChatMessage line = LineOf(room, role, ETalk_Person, heard.SenderId, kPrivateChannel, hums ? "" : kAnswers[place]);
+    ChatMessage line =
+        LineOf(room, role, ETalk_Person, heard.SenderId, kPrivateChannel, hums ? "" : Spoken(kAnswers[place]));
     if (hums) line.MessageType = EContent_Audio, line.Attach = ToJson(SpokenClip{.Digest = role, .Milliseconds = 3000});
     DeliverLine(room, line);
   });
@@ -225,12 +233,13 @@ static void Say(Room& room, const TCM_SEND& ask) {
   AnswerAsFriend(room, line);
 }
 static void Clip(Room& room, const TCM_CLIP& ask) {   // it understands how long somebody speaks, no more
-  static constexpr const char* kWords[] = {"收到", "我这就来", "今晚一起出航吧", "白浪在右，小心鱼雷"};
+  static constexpr const char* kWords[] = {"收到|Aye", "我这就来|On my way", "今晚一起出航吧|Let us sail tonight",
+                                           "白浪在右，小心鱼雷|White water to starboard, mind the torpedoes"};
   std::size_t& heard = room.State<House>().clips[room.role];
   heard += ask.Data.Get().size();
   if (!ask.IsLast) return;
   const std::size_t seconds = std::exchange(heard, 0) / 16'000;
-  AnswerTalk(room, ask.No, kDone, {ChatMessage{.Attach = kWords[std::min(seconds, std::size(kWords) - 1)]}});
+  AnswerTalk(room, ask.No, kDone, {ChatMessage{.Attach = Spoken(kWords[std::min(seconds, std::size(kWords) - 1)])}});
 }
 // Voice channels. Whoever is alone there has company: a parrot, which says what it hears.
 constexpr std::uint32_t kParrot = 1;

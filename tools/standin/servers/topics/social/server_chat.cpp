@@ -7,6 +7,7 @@
 #include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/spoken.h"
 
 namespace standin::server_chat {
 using namespace PROTO_CHAT;
@@ -115,7 +116,7 @@ static void WhisperElsewhere(Room& room, const PROTO_SOCIAL_CHAT::TCSM_CHAT_TEXT
       room.To(id).Post(SCM_CHAT_TEXT_PRIVATE, {EChatType_Private, ask.TextContent, room.role, id});
     else
       room.after(kMoment, [room, id]() mutable {
-        room.Send(SCM_CHAT_TEXT_PRIVATE, {EChatType_Private, "收到！", id, room.role});
+        room.Send(SCM_CHAT_TEXT_PRIVATE, {EChatType_Private, Spoken("收到！|Aye!"), id, room.role});
       });
   }
 }

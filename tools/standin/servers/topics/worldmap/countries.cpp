@@ -12,6 +12,7 @@
 #include "tables/StdSLGCountryJobAction.h"
 #include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/topics/worldmap/war.h"
+#include "tools/standin/servers/world/spoken.h"
 #include "tools/standin/servers/world/strangers.h"
 
 namespace standin {
@@ -134,15 +135,17 @@ static void SaveTeam(Room& captain, const TCSM_COUNTRY_SAVE_TEAMDATA& ask) {
 const NumberName kOverheard{"overheard"};
 // What his people talked about while he was away.
 static void Overhear(Room& captain) {
-  constexpr const char* kTalk[] = {"两小时后在要塞集合。", "西边的渔场空着，谁去驻扎？", "Fair wind, everybody!",
-                                   "Who sails with the convoy?", "科学院还差一点金币就升级了。"};
+  constexpr const char* kTalk[] = {"两小时后在要塞集合。|We meet at the fortress in two hours.",
+                                   "西边的渔场空着，谁去驻扎？|The western fishery is free, who takes it?",
+                                   "Fair wind, everybody!", "Who sails with the convoy?",
+                                   "科学院还差一点金币就升级了。|A little more gold, and the academy rises."};
   constexpr std::int64_t kAway = 600;   // seconds; not after a moment without a line
   if (captain.time() < std::exchange(captain.Number(kOverheard), captain.time()) + kAway) return;
   for (std::uint32_t i = 0; CountryOf(captain) && i < std::size(kTalk); ++i) {
     const auto he = Stranger(i * 6 + 2);
     captain.Send(SCM_COUNTRY_CHAT, {.RoleId = he.role_id,
                                     .RoleName = he.name,
-                                    .Text = kTalk[i],
+                                    .Text = Spoken(kTalk[i]),
                                     .FeetId = "",
                                     .FeetName = NameOfFleet(i),
                                     .CountryId = CountryOf(captain),
