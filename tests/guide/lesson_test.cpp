@@ -11,6 +11,7 @@
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "engine/device/keyboard.h"
+#include "engine/widgets/tween.h"
 #include "guide/GuideFinger.h"
 #include "guide/lesson/GuideShipMoveUILogic.h"
 #include "guide/lesson/GuideUILogic.h"
@@ -172,6 +173,10 @@ TEST_F(AtSea, OnlyTheControlThatIsMeantWorks) {
   EXPECT_TRUE(CanTouch("MoveF"));
   for (const char* other : {"CommonFire", "RotateRight", "SettingButton", "MapBG"})
     EXPECT_FALSE(CanTouch(other)) << other;
+  Pass(0.3f);
+  EXPECT_EQ(AlphaOf(*Control("Handle")), 1);
+  for (const char* other : {"CommonFireNode", "AutoType"})
+    EXPECT_LT(AlphaOf(*Control(other)), 0.5f) << other << " looks as if it worked";
   Click("MoveF");
   Pass(1);
   EXPECT_EQ(Lesson::Current(), 5);

@@ -196,6 +196,8 @@ Lesson::~Lesson() {
   TorpedoGroupSkill::onDeleteBoolGuideStep = nullptr;
   BattleSkillButton::onDeleteFirstGuideStep = nullptr;
   GuideFinger::Hide();
+  for (const auto& control : mDimmed)
+    if (control) SetAlphaOf(*control, 1);
 }
 
 static void ShowControls(float alpha, float seconds = 0) {
@@ -247,6 +249,22 @@ void Lesson::Begin(const Step& step) {
   mFocus.emplace();
 }
 
+// What doesn't work yet looks so.
+void Lesson::DimIdleControls(const Step& step) {
+  constexpr float kIdle = 0.35f, kSeconds = 0.2f;
+  for (const char* name : {"Handle", "AutoType", "CommonFireNode", "SkillFire1Node", "CamZoomNode"}) {
+    const auto control = Control(name);
+    if (!control) continue;
+    const bool works = step.number == kFights || std::ranges::any_of(step.controls, [&](const char* one) {
+                         const auto open = Control(one);
+                         return open && open->IsBelow(*control);
+                       });
+    if (!control->Get<Widget>()) control->Add<Widget>().takesRoom = false;   // what stands below shares its alpha
+    TweenAlpha::Begin(*control, kSeconds, works ? 1 : kIdle);
+    if (!mDimmed.Contains(control)) mDimmed.push_back(control);
+  }
+}
+
 static bool HoldsPad() { return TSingleton<InputManagerCompat>::GetInstance().IsUsed(); }
 
 void Lesson::Show(const Step& step) {
@@ -256,6 +274,7 @@ void Lesson::Show(const Step& step) {
   if (step.words) Talk().Say(kFirstWords + step.words, step.isDone, withPad), open.push_back(Talk().NextButton());
   mFocus.reset();
   if (step.number != kFights) mFocus.emplace(open);
+  DimIdleControls(step);
   if (const auto target = Control(step.finger)) GuideFinger::PointAt(target);
   if (step.number == kShowsChart) PointAtChart();
   if (!step.words) ShowHints(step);

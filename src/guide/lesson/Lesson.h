@@ -27,6 +27,7 @@ class Lesson : public Tracked {
   void Count(int step);
   void Show(const Step& step);
   void ShowHints(const Step& step);
+  void DimIdleControls(const Step& step);
   bool IsDone(const Step& step);
   void LayGuns();
   void GoHome();
@@ -74,6 +75,7 @@ class Lesson : public Tracked {
   Weak<AIShipController> mEnemy;
   SeaCircle mGoal;
   std::optional<TouchFocus> mFocus;
+  List<Weak<SceneObject>> mDimmed;   // controls that have been, now or before
   const Step* mNow = nullptr;
   int mStep = -1;
   double mBegan = 0, mReached = -1;   // by the clock
