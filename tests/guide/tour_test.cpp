@@ -160,6 +160,32 @@ TEST_F(Tours, WhatWasPressedBeforeTheGameWasClosedIsPassedOver) {
   EXPECT_EQ(Logged("Can't find UI"), 0);
 }
 
+TEST_F(Tours, WhatHeHasDoneByHimselfIsPassedOver) {
+  AddStep(701, kWait, "MainFrame", 0), AddStep(702, kTalk, "This is how to fight"), AddStep(703, kPress, "Fight");
+  AddStep(704, kWait, "MainFrame", 0), AddStep(705, kPress, "Sail");
+  Touch("Fight");
+  StartGuide(7);
+  Pass(0.5f);
+  EXPECT_TRUE(CanTouch("Sail")) << "that is new to him";
+  Touch("Sail"), Pass(0.5f);
+  Datas<PlayerSetting>().CompletedGuideProcess.clear();
+  StartGuide(7);
+  EXPECT_FALSE(IsGuiding());
+  EXPECT_EQ(Datas<PlayerSetting>().CompletedGuideProcess, List<int>{7});
+}
+
+TEST_F(Tours, OneBeginsEachTimeThatHeComesToTheLobby) {
+  SetMetaData(StdProcess{.StdProcessID = 8, .StepsType = 8});
+  AddStep(701, kPress, "Fight");
+  SetMetaData(StdSteps{.StepsID = 801, .StepsType = 8, .Type = kPress, .Step_Order = 1, .Parameter1 = "Sail"});
+  StartInLobby(7), StartInLobby(8);
+  Pass(0.5f), Touch("Fight"), Pass(0.5f);
+  EXPECT_FALSE(IsGuiding()) << "the next one waits";
+  Open<DialogUILogic>(Ref<DialogData>(DialogData("Elsewhere", "OK"))), Pass(0.5f);
+  GetUI<DialogUILogic>().Close(), Pass(0.5f);
+  EXPECT_TRUE(IsGuiding());
+}
+
 TEST_F(Tours, ADialogComesFirst) {
   AddStep(701, kPress, "Fight");
   StartGuide(7);

@@ -11,6 +11,7 @@
 #include "data/tables/queries.h"
 #include "engine/scene/routine.h"
 #include "guide/tours/Tour.h"
+#include "guide/tours/found_out.h"
 #include "handlers/player/guide_progress.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdProcess.h"
@@ -24,6 +25,7 @@ struct RunningTour : Facet, Tracked {   // it ends with the player's state, and 
     if (GameManager::IsQuitting()) (void)tour.release();   // there is nothing left to give back
   }
   std::unique_ptr<Tour> tour;
+  bool hasBegunHere = false;   // since he came to the lobby
 };
 }   // namespace
 static std::unique_ptr<Tour>& Running() { return Datas<RunningTour>().tour; }
@@ -61,18 +63,24 @@ void MainTaskGuideManager::StartGuide(int process, bool isReStart) {
   if (!row) return;
   if (IsGuiding()) Running()->End(Tour::Failed);
   const auto steps = SortedBy(&StdSteps::StepsID, RowsWhere(&StdSteps::StepsType, row->StepsType));
+  const auto left = WithoutFoundOut(isReStart ? WithoutDone(steps) : steps);
+  if (left.empty()) return LocalDeviceDataManager::CompletedGuideProcess(process);
   LocalDeviceDataManager::StartGuideProcess(process);
-  Running() = std::make_unique<Tour>(process, isReStart ? WithoutDone(steps) : steps);
+  Running() = std::make_unique<Tour>(process, left);
 }
 
-// Who takes several prizes at once isn't sent away from them.
-static Routine AwaitLobby(RunningTour&, int process) {   // ends with the player's state
-  co_await Until([] {
+// Who takes several prizes at once isn't sent away from them, nor led from tour to tour: each time that he comes back to
+// the lobby, one begins at most.
+static Routine AwaitLobby(RunningTour& tours, int process) {   // ends with the player's state
+  co_await Until([&tours] {
     const auto top = GameManager::UIManager().GetTopUI();
-    return !MainTaskGuideManager::IsGuiding() && top && top->GetRootName() == "MainFrame";
+    const bool isInLobby = top && top->GetRootName() == "MainFrame";
+    tours.hasBegunHere &= isInLobby;
+    return isInLobby && !tours.hasBegunHere && !MainTaskGuideManager::IsGuiding();
   });
   const bool isSeen = Datas<PlayerSetting>().CompletedGuideProcess.Contains(process);   // the lobby began it anew
   if (!isSeen) MainTaskGuideManager::StartGuide(process);
+  tours.hasBegunHere = MainTaskGuideManager::IsGuiding();
 }
 void MainTaskGuideManager::StartInLobby(int process) {
   if (!IsGuiding()) LocalDeviceDataManager::StartGuideProcess(process);   // remembered if he stops here
