@@ -111,6 +111,13 @@ TEST(Overlays, NoKeysNameEndsBeyondTheScreen) {
   const float x = gScreenSize.x / 2 - 40;
   KeyCaptions().Place({{&caption, {x - 30, -30, x + 30, 30, false}}}, {});
   EXPECT_LE(x + caption.Object().position.x + caption.PrintedSize().x / 2, gScreenSize.x / 2);
+
+  SceneObject low("Low");
+  Label& below = low.NewChild("Name").Add<Label>();
+  below.text = "A name", below.fontSize = 12, below.Object().position.y = -40;
+  const float y = 40 - gScreenSize.y / 2;
+  KeyCaptions().Place({{&below, {-30, y - 30, 30, y + 30, false}}}, {});
+  EXPECT_GE(y + below.Object().position.y - below.PrintedSize().y / 2, -gScreenSize.y / 2);
 }
 
 TEST(Overlays, OnlyWhatThePlayersShipLosesIsRed) {

@@ -37,7 +37,8 @@ void KeyCaptions::Place(const List<Key>& keys, const List<Bounds>& others) {
         return &one != &taken[others.size() + i] && Overlap(one, wanted);
       };
       const bool isOnPicture = place != onPicture && Overlap(Shrunk(disc, kPicture), wanted);
-      const bool isCut = std::max(wanted.right, -wanted.left) > gScreenSize.x / 2;
+      const bool isCut = std::max(wanted.right, -wanted.left) > gScreenSize.x / 2 ||
+                         std::max(wanted.top, -wanted.bottom) > gScreenSize.y / 2;
       if (isCut || isOnPicture || std::ranges::any_of(taken, isInTheWay)) continue;
       const glm::vec2 local = (place - middle) / scale;
       caption.Object().position = {local.x, local.y - (0.5f - lift) * size.y / scale, home.z};
