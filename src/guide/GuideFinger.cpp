@@ -79,21 +79,6 @@ void GuideFinger::Awake() {
   mHand->SetActive(false);
 }
 
-static glm::vec4 SizeOf(const SceneObject& target) {   // its own, or that of what stands below it
-  if (const auto collider = target.Get<BoxCollider>()) return collider->LocalBounds();
-  if (const auto widget = target.Get<Widget>()) return widget->LocalBounds();
-  const Bounds below = BoundsOf(target, target);
-  return below.isEmpty ? glm::vec4(-20, -20, 20, 20) : glm::vec4(below.left, below.bottom, below.right, below.top);
-}
-Bounds GuideFinger::BoundsOnScreen(const SceneObject& target) {
-  const glm::vec4 box = SizeOf(target);
-  const glm::vec2 place = PlaceOnScreen(target), unit = PointIn(target, place + 1.f) - PointIn(target, place);
-  Bounds bounds;
-  for (const glm::vec2 corner : {glm::vec2(box.x, box.y), glm::vec2(box.z, box.w)})
-    bounds.Include(place + corner / unit);
-  return bounds;
-}
-
 bool GuideFinger::IsHandAbove(const Bounds& target) { return target.Centre().y < 110 - InterfaceSize().height / 2; }
 
 static Bounds Around(glm::vec2 middle, float half) {

@@ -12,7 +12,6 @@ class GuideFinger : public Component {
   static void PointAtSea(glm::vec3 place);                          // in the battle's scene
   static void Swipe(float way);   // the hand draws a line: -1 to the left, 1 to the right
   static void Hide();
-  static Bounds BoundsOnScreen(const SceneObject& target);
   static bool IsHandAbove(const Bounds& target);   // it comes from there
 
   void Awake() override;

@@ -4,6 +4,7 @@
 #include "core/text/colours.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/routine.h"
+#include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
 #include "guide/GuideFinger.h"
 #include "ui/common/widgets/GuideGirl.h"
@@ -32,7 +33,7 @@ void SpeechBox::Say(const Speech& speech, float rest) {
 
 void SpeechBox::MakeRoomFor(Weak<SceneObject> spokenOf) {
   constexpr float kLow = 90;   // above the middle
-  const bool isLow = spokenOf && GuideFinger::BoundsOnScreen(*spokenOf).top < kLow;
+  const bool isLow = spokenOf && BoundsOnScreen(*spokenOf).top < kLow;
   float& height = GetGameObject()->position.y;
   height = isLow ? std::abs(height) : -std::abs(height);
 }

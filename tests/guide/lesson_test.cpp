@@ -11,8 +11,8 @@
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "engine/device/keyboard.h"
+#include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
-#include "guide/GuideFinger.h"
 #include "guide/lesson/GuideShipMoveUILogic.h"
 #include "guide/lesson/GuideUILogic.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -98,9 +98,9 @@ TEST_F(AtSea, TwoShipsSinkByThePlayersOwnDoing) {
   EXPECT_LT(PlayerShipController::GetMainPlayerController()->Player().CurHp(), 30000);
   Click("CommonFire"), Until(13, 20);
   Read(), Read();
-  const Bounds tip = GuideFinger::BoundsOnScreen(*GetUIGameObject(*GetUI<GuideUILogic>().GetGameObject(), "TiniTip"));
+  const Bounds tip = BoundsOnScreen(*GetUIGameObject(*GetUI<GuideUILogic>().GetGameObject(), "TiniTip"));
   EXPECT_TRUE(CanTouch("RotateRight"));
-  EXPECT_GT(tip.bottom, GuideFinger::BoundsOnScreen(*Control("MoveSpeed")).top) << "the speed stays in sight";
+  EXPECT_GT(tip.bottom, BoundsOnScreen(*Control("MoveSpeed")).top) << "the speed stays in sight";
   Press("RotateRight", 2), Press("RotateRight", 1.5f), Until(16, 1);   // held in two goes
   Read(), Click("CamZoom");
   Read(), Press("CommonFire", 3), Until(20, 8);

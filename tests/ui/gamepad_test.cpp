@@ -128,6 +128,26 @@ TEST_F(GamepadTest, WithoutAListTheFocusGoesFromButtonToButton) {
   EXPECT_EQ(heard, "above right middle ");
 }
 
+TEST_F(GamepadTest, AWideButtonIsNextToAllThatItFaces) {
+  const auto button = [this](const char* name, glm::vec3 place, glm::vec2 size) {
+    SceneObject& object = Scene().Find("Camera")->NewChild(name);
+    object.position = place;
+    Widget& face = object.Add<Sprite>();
+    face.width = size.x, face.height = size.y;
+    object.Add<BoxCollider>(), object.Add<Button>();
+    EventListener::Get(object).onClick += {this, &GamepadTest::OnTouched};
+  };
+  button("Team", {540, -202, 0}, {164, 48}), button("Use", {442, -97, 0}, {120, 44});
+  button("x", {513, -45, 0}, {32, 32}), button("arrow", {500, 6, 0}, {40, 40});
+  InputUIConnector::Instance();
+  const GamepadState up{.dpad = {0, 1}}, left{.dpad = {-1, 0}}, down{.dpad = {0, -1}}, a{.buttons = {true}};
+  std::string heard;
+  for (const auto& state : {up, a, down, a, left, a, down, a, up, a}) {
+    Play(state), heard += Play({}), gClock.seconds += 1;
+  }
+  EXPECT_EQ(heard, "arrow x Use Team Use ");
+}
+
 TEST_F(GamepadTest, WhoHasNoShipToSteerReachesTheButtons) {
   const auto button = [this](const char* name, glm::vec3 place) {
     SceneObject& object = Scene().Find("Camera")->NewChild(name);
@@ -193,6 +213,31 @@ TEST_F(GamepadTest, WhatItWouldPressIsLitBeforehand) {
   EXPECT_EQ(lit(), "") << "a finger has taken over";
   Play({.buttons = {false, false, true}});
   EXPECT_EQ(lit(), "golden");
+}
+
+TEST_F(GamepadTest, OutOfAWindowHeIsWhereHeWasAndAHastyPressOpensNothing) {
+  AddTemplates("@ HandleUIManager screen\n  HandleMark sprite=glow\n", "test");
+  const auto button = [this](const char* name, glm::vec3 place) {
+    SceneObject& object = Scene().Find("Camera")->NewChild(name);
+    object.position = place;
+    object.Add<Sprite>(), object.Add<BoxCollider>(), object.Add<Button>();
+    EventListener::Get(object).onClick += {this, &GamepadTest::OnTouched};
+  };
+  button("first", {-300, 0, 0}), button("second", {300, 0, 0});
+  InputUIConnector::Instance();
+  const GamepadState right{.dpad = {1, 0}}, a{.buttons = {true}};
+  const auto play = [this](const GamepadState& state) {
+    gClock.seconds += 1, Play(state);
+    return Play({});
+  };
+  play(right), play(right);
+  EXPECT_EQ(play(a), "second ");
+  HandleUIManager& window = Open<HandleUIManager>();
+  Play({}), Play(a);
+  EXPECT_EQ(Play({}), "") << "he pressed before he could see it";
+  window.Close(), mInterface.Pass(1);
+  gClock.seconds += 1, Play({});
+  EXPECT_EQ(gKeyFocus ? gKeyFocus->name : "", "second");
 }
 
 TEST_F(GamepadTest, KeysMoveAMarkFasterAndFaster) {

@@ -34,6 +34,21 @@ void SetScreenCover(CoveredSides cover) {
 glm::vec2 PlaceOnScreen(const SceneObject& object) { return PlaceOf(object).move; }
 glm::vec2 PointIn(const SceneObject& object, glm::vec2 point) { return PlaceOf(object).Inverse(point); }
 
+static glm::vec4 SizeOf(const SceneObject& target) {   // its own, or that of what stands below it
+  if (const auto collider = target.Get<BoxCollider>()) return collider->LocalBounds();
+  if (const auto widget = target.Get<Widget>()) return widget->LocalBounds();
+  const Bounds below = BoundsOf(target, target);
+  return below.isEmpty ? glm::vec4(-20, -20, 20, 20) : glm::vec4(below.left, below.bottom, below.right, below.top);
+}
+Bounds BoundsOnScreen(const SceneObject& target) {
+  const glm::vec4 box = SizeOf(target);
+  const glm::vec2 place = PlaceOnScreen(target), unit = PointIn(target, place + 1.f) - PointIn(target, place);
+  Bounds bounds;
+  for (const glm::vec2 corner : {glm::vec2(box.x, box.y), glm::vec2(box.z, box.w)})
+    bounds.Include(place + corner / unit);
+  return bounds;
+}
+
 float ScreenScale(const SceneObject& object) {
   const Weak<SceneObject> parent = object.Parent();
   if (!parent) return 1;

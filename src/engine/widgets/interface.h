@@ -59,4 +59,5 @@ bool IsPressed(const SceneObject& object);
 void PassTouchOn(const SceneObject& from, SceneObject& to);      // the finger on one object holds the other from now on
 glm::vec2 PlaceOnScreen(const SceneObject& object);
 glm::vec2 PointIn(const SceneObject& object, glm::vec2 point);   // from a place on screen to one relative to the object
+Bounds BoundsOnScreen(const SceneObject& object);                 // what a finger can touch of it, or its widget
 float ScreenScale(const SceneObject& object);           // of the screen that the object belongs to; 1 outside of any

@@ -38,7 +38,7 @@ void GuideUILogic::ShowTiniTips(const std::string& text, const SceneObject& besi
   constexpr float kGap = 18, kEdge = 14, kHand = 60, kAir = 8;
   mTip.SetActive(true);
   mTipText->text = text;
-  const Bounds control = GuideFinger::BoundsOnScreen(beside);
+  const Bounds control = BoundsOnScreen(beside);
   const glm::vec2 half = BoundsOf(*mTip, *mTip).Size() * ScreenScale(*mTip) / 2.f;
   const auto [width, height] = InterfaceSize();
   const bool isHandAbove = GuideFinger::IsHandAbove(control);
@@ -48,7 +48,7 @@ void GuideUILogic::ShowTiniTips(const std::string& text, const SceneObject& besi
   const glm::vec2 place(std::clamp(control.Centre().x, -room, room), y);
   List<Bounds> taken;
   if (spared && spared->IsActiveInHierarchy())
-    taken.push_back(GuideFinger::BoundsOnScreen(*spared)), taken[0].top += kAir;
+    taken.push_back(BoundsOnScreen(*spared)), taken[0].top += kAir;
   const float rise = RoomAbove({place.x - half.x, place.y - half.y, place.x + half.x, place.y + half.y, false}, taken);
   mTip->position = glm::vec3(PointIn(*mTip->Parent(), place + glm::vec2(0, rise)), 0);
 }

@@ -137,7 +137,7 @@ const Lesson::Step Lesson::kSteps[] = {
      .finger = "SkillFire1",
      .key = SDLK_1,
      .begin = &Lesson::LetHerSink,
-     .isDone = &Lesson::HasSunk},
+     .isDone = &Lesson::HasTorpedoed},
     {.number = 26, .words = 15, .delay = 0.8f, .begin = &Lesson::LoseSight},
     {.number = 27,
      .doing = 28,
@@ -421,6 +421,12 @@ void Lesson::LetHerSink() {
 bool Lesson::HasSunk() {
   if (mStep != kFights && mEnemy && !mEnemy->IsDie() && Passed() > kPatience) mEnemy->OnDie();   // her magazine
   return !mEnemy || mEnemy->IsDie();
+}
+bool Lesson::HasTorpedoed() {   // while they run there is nothing to press
+  constexpr float kRun = 8;   // seconds; then they have missed
+  if (std::exchange(mHasPressed, false)) mReached = gClock.seconds, Talk().HideBase(), GuideFinger::Hide();
+  if (mReached >= 0 && gClock.seconds - mReached > kRun) mReached = -1, GuideFinger::PointAt(Control("SkillFire1"));
+  return HasSunk();
 }
 void Lesson::LoseSight() { HoldShip(); }
 

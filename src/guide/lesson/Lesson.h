@@ -63,6 +63,7 @@ class Lesson : public Tracked {
   bool HasPressed() { return mHasPressed; }
   bool HasSalvoed();
   bool HasSunk();
+  bool HasTorpedoed();
 
   // What the battle tells
   void OnPressed() { mHasPressed = true; }

@@ -43,6 +43,7 @@ InputUIConnector::Focus* InputUIConnector::CurrentFocus() { return mUIs.TryGet(C
 
 void InputUIConnector::OnEventHandle(E_InputHandle handle) {
   mIsInHand = true;
+  mBackTo = nullptr;
   switch (handle) {
     case C_DPAD_Left: return MoveFocus(-1);
     case C_DPAD_Right: return MoveFocus(1);
@@ -66,11 +67,25 @@ static void Highlight(const InputUIConnector::Node& node, bool isOn) {
 void InputUIConnector::OnEventHandleAxis(E_InputHandle, float, float) {
   constexpr double kGap = 0.2;   // seconds
   if (std::ranges::any_of(FingersDown(), [](const TouchPoint& touch) { return touch.id >= 0; })) mIsInHand = false;
+  if (const std::string screen = CurrentScreen(); screen != mScreen) Enter(screen);
   if (gClock.seconds < mNextOffer && gClock.seconds > mNextOffer - kGap) return;
   mNextOffer = gClock.seconds + kGap;
   const bool isFree = mIsInHand && IsUI() && !CurrentFocus();
+  if (isFree && IsBack()) return;
   OfferButton(!isFree ? Offer::Nothing : IsLesson() ? Offer::Golden : Offer::Any);
   if (isFree) NameButtonToGoOn();
+}
+
+void InputUIConnector::Enter(const std::string& screen) {
+  mScreen = screen, mOnTopSince = gClock.seconds;
+  const auto* pressed = mPressed.TryGet(screen);
+  mBackTo = pressed ? *pressed : nullptr;
+}
+// Out of a window, he is where he was.
+bool InputUIConnector::IsBack() {
+  if (!mBackTo || !LightAgain(mBackTo)) return false;
+  mBackTo = nullptr;
+  return true;
 }
 
 void InputUIConnector::MoveFreely(glm::vec2 direction) {
@@ -90,7 +105,9 @@ void InputUIConnector::MoveFocus(int by) {
 }
 
 void InputUIConnector::Press() {
-  if (!IsUI() || CurrentFocus()) return;
+  constexpr double kGlance = 0.5;   // seconds: before that he meant what lay there until now
+  if (!IsUI() || CurrentFocus() || gClock.seconds - mOnTopSince < kGlance) return;
+  if (gKeyFocus) mPressed[mScreen] = gKeyFocus;
   if (!PressLitButton() && !PressGoldenButton()) PressGround();
   if (InputField::Selected()) ShowToast({.mDesc = Localise("ID_Pad_NoLetters")}, true);
 }

@@ -28,11 +28,17 @@ class InputUIConnector : public InputConnectorBase {
   void MoveFocus(int by);
   void MoveFreely(glm::vec2 direction);
   void Press();
+  void Enter(const std::string& screen);
+  bool IsBack();
   void Confirm();
   void GoBack();
   Focus* CurrentFocus();
 
   bool mIsInHand = false;          // and not a finger or the mouse
   double mNextOffer = 0;           // by the clock
+  Dict<std::string, Weak<SceneObject>> mPressed;   // by screen: the last one there
+  Weak<SceneObject> mBackTo;       // once the window that lay over it has gone
+  std::string mScreen;             // on top,
+  double mOnTopSince = -1;         // by the clock
   Dict<std::string, Focus> mUIs;   // by the name of the screen's class
 };

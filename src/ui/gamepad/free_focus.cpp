@@ -28,13 +28,19 @@ static bool IsWide(const BoxCollider& collider) {
   return box.z - box.x > InterfaceSize().width / 2 && box.w - box.y > InterfaceSize().height / 2;
 }
 
-static List<glm::vec2> Buttons() {
-  List<glm::vec2> points;
+struct Place {
+  glm::vec2 point{0}, half{0};   // where a touch reaches it, and half its size
+};
+static Place PlaceOf(const SceneObject& button, glm::vec2 point) {
+  return {point, BoundsOnScreen(button).Size() / 2.f};
+}
+static List<Place> Buttons() {
+  List<Place> places;
   for (const Weak<BoxCollider>& collider : Scene().Top().GetBelow<BoxCollider>()) {
     if (!IsControl(collider->Object()) || IsWide(*collider)) continue;
-    if (const auto point = ClickPoint(collider->Object())) points.push_back(*point);
+    if (const auto point = ClickPoint(collider->Object())) places.push_back(PlaceOf(collider->Object(), *point));
   }
-  return points;
+  return places;
 }
 
 static std::optional<glm::vec2> Lit() {
@@ -44,17 +50,15 @@ static std::optional<glm::vec2> Lit() {
 
 bool IsLitByKeys() { return gKeyFocus && gKeyFocus == HoveredObject(); }
 
-void MoveToNextButton(glm::vec2 direction) {
-  const glm::vec2 start = Lit().value_or(glm::vec2(0));
-  float best = 1e9f;
-  glm::vec2 next = start;
-  for (const glm::vec2 button : Buttons()) {
-    const glm::vec2 way = button - start;
-    const float ahead = glm::dot(way, direction), aside = glm::length(way - ahead * direction);
-    const float cost = ahead + 2 * aside;
-    if (ahead > 5 && cost < best) best = cost, next = button;
-  }
-  if (next != start) PointerMoved(kFocusFinger, next), gKeyFocus = HoveredObject();
+// The less, the sooner it is meant: what lies straight ahead of a wide button is any that it faces.
+static float CostOfWay(const Place& start, const Place& end, glm::vec2 direction) {
+  constexpr float kAtLeast = 5, kBeside = 1000;
+  const glm::vec2 way = glm::abs(end.point - start.point), across = 1.f - glm::abs(direction);
+  const float ahead = glm::dot(end.point - start.point, direction), aside = glm::dot(way, across);
+  if (ahead <= kAtLeast) return INFINITY;
+  const float gap = std::max(0.f, aside - glm::dot(start.half + end.half, across));
+  const bool isBeside = ahead < glm::dot(start.half, glm::abs(direction));
+  return ahead + 6 * gap + aside / 4 + (isBeside ? kBeside : 0);
 }
 
 // "Tap anywhere to close", and its like
@@ -97,7 +101,8 @@ static void PutOut(const Weak<SceneObject>& lit) {
 static std::optional<glm::vec2> FirstButton() {
   constexpr float kBar = 70, kRow = 40;
   const float bar = InterfaceSize().height / 2 - kBar;
-  List<glm::vec2> buttons = Buttons();
+  List<glm::vec2> buttons;
+  for (const Place& button : Buttons()) buttons.push_back(button.point);
   if (!ForcedGuideStep()) std::erase_if(buttons, [bar](glm::vec2 button) { return button.y > bar; });
   const auto order = [](glm::vec2 point) { return std::pair(-std::round(point.y / kRow), point.x); };
   const auto first = std::ranges::min_element(buttons, {}, order);
@@ -119,6 +124,24 @@ void OfferButton(Offer offer) {
   if (!next && offer == Offer::Any && !Ground()) next = FirstButton();
   if (!next) return PutOut(gKeyFocus);   // it may lie under a window now
   PointerMoved(kFocusFinger, *next), gKeyFocus = gOffered = HoveredObject();
+}
+
+// The first push only shows where he is.
+void MoveToNextButton(glm::vec2 direction) {
+  const auto lit = Lit();
+  if (!lit && (OfferButton(Offer::Any), Lit())) return;
+  const Place start = lit ? PlaceOf(*HoveredObject(), *lit) : Place{};
+  float best = INFINITY;
+  std::optional<glm::vec2> next;
+  for (const Place& button : Buttons())
+    if (const float cost = CostOfWay(start, button, direction); cost < best) best = cost, next = button.point;
+  if (next) PointerMoved(kFocusFinger, *next), gKeyFocus = HoveredObject();
+}
+
+bool LightAgain(const Weak<SceneObject>& button) {
+  const auto point = button ? ClickPoint(*button) : std::nullopt;
+  if (point) PointerMoved(kFocusFinger, *point), gKeyFocus = HoveredObject();
+  return bool(point);
 }
 
 static void PressAt(glm::vec2 point) { PointerDown(kFocusFinger, point), PointerUp(kFocusFinger, point); }

@@ -8,5 +8,6 @@ bool PressLitButton();                        // false: none is lit
 bool PressGround();                           // where a touch anywhere leads on; false: it doesn't
 enum class Offer { Nothing, Golden, Any };
 void OfferButton(Offer offer);                 // lights what A would press, unless the player has chosen another one
+bool LightAgain(const Weak<SceneObject>& button);   // that he pressed before; false: it is gone
 void NameButtonToGoOn();                       // in place of "Tap anywhere"
 bool IsLitByKeys();                            // not by the mouse
