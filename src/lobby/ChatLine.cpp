@@ -24,7 +24,9 @@ void ChatLine::ReloadDatas() {
   Show();
 }
 void ChatLine::Show() {
-  mGround.SetActive(!mLine->text.empty() && !mIsCovered);
+  const bool isSeen = !mLine->text.empty() && !mIsCovered;
+  mGround.SetActive(isSeen);
+  GetGameObject()->Get<BoxCollider>()->SetEnabled(isSeen);
   mLine.SetActive(!mIsCovered);
 }
 void ChatLine::Cover(bool isCovered) {
