@@ -20,6 +20,7 @@ void ChosenShip::ReloadDatas() {
   mNext.SetActive(hasOthers), mPrevious.SetActive(hasOthers);
   const Row<StdWarship> row = ship->GetStdWarship();
   mName->text = row->name;
+  mClass->text = GameUtil::GetShipTypeName(row->type);
   mStars->spriteName = Format("stars/{0}", row->level);
   const std::uint32_t power = Datas<FightCapacity>().GetShipTotalFightCapacity(ship->StdWarshipID());
   mPower->text = Localise("ID_Adviser_CurCapacity", GameUtil::SpiltMoney(power));

@@ -19,7 +19,7 @@ class ChosenShip : public GUIGridCell {
   void OnClickPrevious();
   void OnClickBtnShipAdviser();
 
-  Child<Label> mName{this, "ShipName"}, mPower{this, "ShipPower"};
+  Child<Label> mName{this, "ShipName"}, mClass{this, "ShipClass"}, mPower{this, "ShipPower"};
   Child<Sprite> mStars{this, "ShipStars"};
   Click mNext{this, "NextShipButton", &ChosenShip::OnClickNext};
   Click mPrevious{this, "PreviousShipButton", &ChosenShip::OnClickPrevious};
