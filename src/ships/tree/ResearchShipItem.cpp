@@ -80,11 +80,17 @@ void ResearchShipItem::ShowHints(const StdWarship& row, bool isLocked) {
   mRedPointObj.SetActive(HasFinishedTask(*mShipData));
 }
 
+static void SailWith(const Ref<AWarship>& ship) {
+  auto& fleet = Datas<Warships>();
+  if (fleet.SelectPlayerShip() == ship) return;
+  fleet.SetSelectPlayerShip(ship);
+  ShowToast(Localise("ID_Ship_Tip_SailsNow", ToText(ship->GetStdWarship()->name)), Positive);
+}
 void ResearchShipItem::OnClickShipItem() {
   const auto row = mShipData ? mShipData->GetStdWarship() : Row<StdWarship>();
   if (!row) return;
   if (row->level < 1) return ShowToast(Localise("ID_Ship_WarshipNotPublic"));
-  if (mShipData->Rank() != 0) Datas<Warships>().SetSelectPlayerShip(mShipData);
+  if (mShipData->Rank() != 0) SailWith(mShipData);
   if (CanBeResearched(*mShipData)) GuidTask::Pass(kGuideShipChoice);
   Open<ShipResearchBaseUILogic>(mShipData);
 }
