@@ -27,6 +27,7 @@
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "tables/StdGroupOpenTimes.h"
 #include "tables/StdRoomMatchMode.h"
+#include "ui/common/QuickUI.h"
 #include "ui/common/feature_locks.h"
 #include "ui/common/lobby_entries.h"
 #include "ui/common/purchases.h"
@@ -108,6 +109,9 @@ void OnClickTeamPlayButton() {
   else
     SendToServerCreateTeam({.WarshipStdID = 0, .Team_Mode = 1, .Battle_Mode = 0});
 }
+
+constexpr int kTeamPlay = 130;   // where tasks that ask for a team lead
+static const QuickUI::Jump kToTeam{kTeamPlay, [](const Any&) { OnClickTeamPlayButton(); }};
 
 static std::string PlayButtonName() {
   return Localise(Datas<Team>().IsTheTeam() ? "ID_main_TeamInfo" : "ID_Main_StartBattle");
