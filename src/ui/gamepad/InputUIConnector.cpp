@@ -43,7 +43,7 @@ InputUIConnector::Focus* InputUIConnector::CurrentFocus() { return mUIs.TryGet(C
 
 void InputUIConnector::OnEventHandle(E_InputHandle handle) {
   mIsInHand = true;
-  mBackTo = nullptr;
+  mBackTo.reset();
   switch (handle) {
     case C_DPAD_Left: return MoveFocus(-1);
     case C_DPAD_Right: return MoveFocus(1);
@@ -78,13 +78,14 @@ void InputUIConnector::OnEventHandleAxis(E_InputHandle, float, float) {
 
 void InputUIConnector::Enter(const std::string& screen) {
   mScreen = screen, mOnTopSince = gClock.seconds;
-  const auto* pressed = mPressed.TryGet(screen);
-  mBackTo = pressed ? *pressed : nullptr;
+  const glm::vec2* pressed = mPressed.TryGet(screen);
+  mBackTo = pressed ? std::optional(*pressed) : std::nullopt;
+  if (mIsInHand) ForgetLitButton();   // what comes up may leave it in view
 }
 // Out of a window, he is where he was.
 bool InputUIConnector::IsBack() {
-  if (!mBackTo || !LightAgain(mBackTo)) return false;
-  mBackTo = nullptr;
+  if (!mBackTo || !LightButtonAt(*mBackTo)) return false;
+  mBackTo.reset();
   return true;
 }
 
@@ -107,7 +108,7 @@ void InputUIConnector::MoveFocus(int by) {
 void InputUIConnector::Press() {
   constexpr double kGlance = 0.5;   // seconds: before that he meant what lay there until now
   if (!IsUI() || CurrentFocus() || gClock.seconds - mOnTopSince < kGlance) return;
-  if (gKeyFocus) mPressed[mScreen] = gKeyFocus;
+  if (const auto place = PlaceOfLitButton()) mPressed[mScreen] = *place;
   if (!PressLitButton() && !PressGoldenButton()) PressGround();
   if (InputField::Selected()) ShowToast({.mDesc = Localise("ID_Pad_NoLetters")}, true);
 }

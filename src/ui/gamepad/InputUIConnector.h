@@ -36,8 +36,8 @@ class InputUIConnector : public InputConnectorBase {
 
   bool mIsInHand = false;          // and not a finger or the mouse
   double mNextOffer = 0;           // by the clock
-  Dict<std::string, Weak<SceneObject>> mPressed;   // by screen: the last one there
-  Weak<SceneObject> mBackTo;       // once the window that lay over it has gone
+  Dict<std::string, glm::vec2> mPressed;   // by screen: where, the last time
+  std::optional<glm::vec2> mBackTo;        // once the window that lay over it has gone
   std::string mScreen;             // on top,
   double mOnTopSince = -1;         // by the clock
   Dict<std::string, Focus> mUIs;   // by the name of the screen's class

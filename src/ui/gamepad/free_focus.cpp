@@ -50,6 +50,11 @@ static std::optional<glm::vec2> Lit() {
 
 bool IsLitByKeys() { return gKeyFocus && gKeyFocus == HoveredObject(); }
 
+static bool IsInBar(glm::vec2 point) {   // on top of a page
+  constexpr float kBar = 70;
+  return point.y > InterfaceSize().height / 2 - kBar;
+}
+
 // The less, the sooner it is meant: what lies straight ahead of a wide button is any that it faces.
 static float CostOfWay(const Place& start, const Place& end, glm::vec2 direction) {
   constexpr float kAtLeast = 5, kBeside = 1000;
@@ -57,7 +62,8 @@ static float CostOfWay(const Place& start, const Place& end, glm::vec2 direction
   const float ahead = glm::dot(end.point - start.point, direction), aside = glm::dot(way, across);
   if (ahead <= kAtLeast) return INFINITY;
   const float gap = std::max(0.f, aside - glm::dot(start.half + end.half, across));
-  const bool isBeside = ahead < glm::dot(start.half, glm::abs(direction));
+  const bool leavesPage = direction.y == 0 && IsInBar(end.point) != IsInBar(start.point);
+  const bool isBeside = leavesPage || ahead < glm::dot(start.half, glm::abs(direction));
   return ahead + 6 * gap + aside / 4 + (isBeside ? kBeside : 0);
 }
 
@@ -91,6 +97,7 @@ static std::optional<glm::vec2> Ground() {
 
 static Weak<SceneObject> gOffered;
 
+static void Light(glm::vec2 button) { PointerMoved(kFocusFinger, button), gKeyFocus = HoveredObject(); }
 static void PutOut(const Weak<SceneObject>& lit) {
   constexpr glm::vec2 kNowhere{1e5f, 1e5f};
   if (lit && lit == HoveredObject()) PointerMoved(kFocusFinger, kNowhere);
@@ -99,11 +106,10 @@ static void PutOut(const Weak<SceneObject>& lit) {
 
 // As one reads. The bar on top leads back: only a guide that lights nothing else means that.
 static std::optional<glm::vec2> FirstButton() {
-  constexpr float kBar = 70, kRow = 40;
-  const float bar = InterfaceSize().height / 2 - kBar;
+  constexpr float kRow = 40;
   List<glm::vec2> buttons;
   for (const Place& button : Buttons()) buttons.push_back(button.point);
-  if (!ForcedGuideStep()) std::erase_if(buttons, [bar](glm::vec2 button) { return button.y > bar; });
+  if (!ForcedGuideStep()) std::erase_if(buttons, IsInBar);
   const auto order = [](glm::vec2 point) { return std::pair(-std::round(point.y / kRow), point.x); };
   const auto first = std::ranges::min_element(buttons, {}, order);
   return first == buttons.end() ? std::nullopt : std::optional(*first);
@@ -123,7 +129,7 @@ void OfferButton(Offer offer) {
   auto next = GoldenButton();
   if (!next && offer == Offer::Any && !Ground()) next = FirstButton();
   if (!next) return PutOut(gKeyFocus);   // it may lie under a window now
-  PointerMoved(kFocusFinger, *next), gKeyFocus = gOffered = HoveredObject();
+  Light(*next), gOffered = gKeyFocus;
 }
 
 // The first push only shows where he is.
@@ -135,13 +141,16 @@ void MoveToNextButton(glm::vec2 direction) {
   std::optional<glm::vec2> next;
   for (const Place& button : Buttons())
     if (const float cost = CostOfWay(start, button, direction); cost < best) best = cost, next = button.point;
-  if (next) PointerMoved(kFocusFinger, *next), gKeyFocus = HoveredObject();
+  if (next) Light(*next);
 }
 
-bool LightAgain(const Weak<SceneObject>& button) {
-  const auto point = button ? ClickPoint(*button) : std::nullopt;
-  if (point) PointerMoved(kFocusFinger, *point), gKeyFocus = HoveredObject();
-  return bool(point);
+void ForgetLitButton() { PutOut(gKeyFocus); }
+std::optional<glm::vec2> PlaceOfLitButton() { return IsLitByKeys() ? Lit() : std::nullopt; }
+bool LightButtonAt(glm::vec2 place) {
+  constexpr float kNear = 8;
+  for (const Place& button : Buttons())
+    if (glm::distance(button.point, place) < kNear) return Light(button.point), true;
+  return false;
 }
 
 static void PressAt(glm::vec2 point) { PointerDown(kFocusFinger, point), PointerUp(kFocusFinger, point); }
