@@ -1,4 +1,5 @@
 // Properties of weapons are rolled, kept and handed on, and suits are activated, with the stand-in's captain.
+#include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/warships.h"
@@ -10,6 +11,7 @@
 #include "ships/refit/WeaponSuitUILogic.h"
 #include "tests/fixtures/captain_here.h"
 #include "tests/fixtures/ids.h"
+#include "ui/common/reminders.h"
 
 namespace {
 constexpr int kGun = 8151, kPlainGun = 8153;
@@ -58,6 +60,18 @@ TEST_F(Refits, OneWeaponHandsItsPropertiesToAnother) {
   Tap(screen, "TransferButton"), Tap(screen, "OkButton");
   EXPECT_EQ(Lines(Weapon(kPlainGun)->Weapon->ChangeProps), lines);
   EXPECT_TRUE(Weapon(kGun)->Weapon->ChangeProps.empty());
+}
+
+TEST_F(Refits, WhatTheOtherWeaponLosesIsToldWhateverWasTicked) {
+  Weapon(kPlainGun)->Weapon->ChangeProps = {Weapon(kGun)->Weapon->ChangeProps[0]};
+  SetOffToday(Format("WeaponRefitTransfer~{0}~", Datas<Player>().RoleId()), true);
+  auto& screen = Open<WeaponRefitUILogic>(Weapon(kGun));
+  Frame();
+  Tap(screen, "TitleTransferButton"), Tap(screen, "OldPropertyBG/Add");
+  TapCell(GetUI<SelectRefitWeaponUILogic>(), "Grid", 1);
+  Tap(screen, "TransferButton");
+  EXPECT_EQ(TextOf(screen, "Tips2"), Localise("ID_IsTransferWeaponProperty_Loses", 1));
+  EXPECT_EQ(Weapon(kPlainGun)->Weapon->ChangeProps.size(), 1u);
 }
 
 TEST_F(Refits, AShipWithAllWeaponsOfASuitActivatesItAndRollsIt) {

@@ -71,6 +71,16 @@ TEST_F(CrewAshore, TheGloryMedalMakesPromotionsSurer) {
   }
 }
 
+TEST_F(CrewAshore, APetThatHandsOnItsLevelsTwiceLosesNone) {
+  using namespace PROTO_POKEMON;
+  auto& pets = room.Kept(SM_POKEMON_LIST).pokemon_list;
+  pets = {TPokemonData{.pokemon_uid = 1, .pokemon_stdid = 3, .pokemon_lv = 60, .pokemon_starlv = 5},
+          TPokemonData{.pokemon_uid = 2, .pokemon_stdid = 3, .pokemon_lv = 1}};
+  for (int i = 0; i < 2; ++i) Ask(CM_POKEMON_INHERIT, {.from_pokemon_uid = 1, .to_pokemon_uid = 2});
+  EXPECT_EQ(pets[1]->pokemon_lv, 60u);
+  EXPECT_EQ(pets[1]->pokemon_starlv, 5u);
+}
+
 TEST_F(CrewAshore, WhatOneHasForGoodIsSoldOut) {
   room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond = 5000;
   const auto has = [&](std::uint32_t item) {

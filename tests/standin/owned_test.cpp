@@ -1,6 +1,7 @@
 // A captain who has everything: what he chooses isn't sold to him again, and what comes by chance or as a gift becomes
 // something of use.
 #include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
 
 #include "data/global/records.h"
 #include "data/tables/queries.h"
@@ -19,6 +20,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SOCIAL_DDZ.h"
+#include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/PROTO_SOCIAL_RICH_MAN.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
 #include "messages/PROTO_VIP.h"
@@ -39,6 +41,7 @@
 #include "tables/StdWarship.h"
 #include "tables/StdWishItem.h"
 #include "tools/standin/servers/topics/port/port.h"
+#include "tools/standin/servers/topics/shops/mall.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
@@ -177,6 +180,16 @@ TEST_F(Collector, GetsSomethingForEachPriceOrIsRefused) {
   HasNoDeadCards();
   EXPECT_GT(refused, 90);
   EXPECT_GT(bought, 250);
+}
+
+TEST_F(Collector, IsntSoldASecondShipInTheMall) {
+  using namespace PROTO_SOCIAL_GMDP_SHOP;
+  for (const std::uint32_t goods : {700020u, 700209u}) {   // for coins, and for real money
+    const auto before = Wealth();
+    Ask(CSM_GMDP_SHOP_BUY, {.GoodsID = goods, .Version = MallGoods(goods)["version"], .Num = 1});
+    EXPECT_EQ(Wealth(), before) << goods;
+    EXPECT_FALSE(told.contains(SCM_GMDP_SHOP_RECHARGE)) << goods;
+  }
 }
 
 TEST_F(Collector, DrawsNothingThatIsDead) {

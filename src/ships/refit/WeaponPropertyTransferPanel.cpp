@@ -58,12 +58,14 @@ void WeaponPropertyTransferPanel::OnTransferButton() {
   if (!Price().HasItems()) return ShowToast(Localise("ID_WeaponChangeItemNotEnough"), Refusal);
   const Ref<AWeapon> source = WeaponOf(mSource), target = WeaponOf(mTarget);
   if (!source || !target) return ShowToast(Localise("ID_WeaponChangeNoHaveWeapon"), Refusal);
-  if (WeaponRefitTipsPanel::IsOffToday(kSign)) return Transfer();
+  const std::size_t lost = target->Weapon->ChangeProps.size();
+  if (!lost && WeaponRefitTipsPanel::IsOffToday(kSign)) return Transfer();
   Owner<WeaponRefitUILogic>().Ask({.title = "ID_StdWeaponChange_ShiftProp",
-                                   .text = "ID_IsTransferWeaponProperty",
+                                   .text = lost ? Localise("ID_IsTransferWeaponProperty_Loses", lost)
+                                                : Localise("ID_IsTransferWeaponProperty"),
                                    .properties = RareFirst(source->Weapon->ChangeProps),
                                    .target = target,
-                                   .sign = kSign,
+                                   .sign = lost ? nullptr : kSign,
                                    .ok = {this, &WeaponPropertyTransferPanel::Transfer}});
 }
 void WeaponPropertyTransferPanel::Transfer() { OnSendToServerWeaponRefitPropertyTransfer(mSource, mTarget); }

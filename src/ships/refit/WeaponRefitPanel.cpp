@@ -114,7 +114,7 @@ void WeaponRefitPanel::OnReplaceOldProperty() {
   const bool isWorse = RefitPointsOf(rolled) < RefitPointsOf(now);
   if (!isWorse && (now.empty() || WeaponRefitTipsPanel::IsOffToday(kSign))) return Replace();
   Owner<WeaponRefitUILogic>().Ask({.title = "ID_StdWeaponChange_OrigPropChange",
-                                   .text = isWorse ? "ID_WeaponRefitNoHoist" : "ID_IsReplaceOldProperty",
+                                   .text = Localise(isWorse ? "ID_WeaponRefitNoHoist" : "ID_IsReplaceOldProperty"),
                                    .properties = rolled,
                                    .sign = isWorse ? nullptr : kSign,
                                    .ok = {this, &WeaponRefitPanel::Replace}});

@@ -15,7 +15,7 @@ bool WeaponRefitTipsPanel::IsOffToday(const char* sign) { return ::IsOffToday(Ow
 void WeaponRefitTipsPanel::Ask(const Question& question) {
   ShowUI();
   mSign = question.sign, mOk = question.ok;
-  mTitle->text = Localise(question.title), mText->text = Localise(question.text);
+  mTitle->text = Localise(question.title), mText->text = question.text;
   mDaily.SetActive(mSign);
   mToggle->Set(false, false);
   mScore->text = Localise("ID_StdWeaponChange_Score", RefitPointsOf(question.properties) / kRefitScore);

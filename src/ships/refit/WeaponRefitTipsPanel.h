@@ -6,7 +6,8 @@
 class WeaponRefitTipsPanel : public Screen {
  public:
   struct Question {
-    const char *title, *text;   // keys
+    const char* title;   // a key
+    std::string text;
     RefitProperties properties;
     Ref<AWeapon> target;   // that takes them; none: the weapon keeps them
     const char* sign;      // by which it can be switched off; none: it is always asked

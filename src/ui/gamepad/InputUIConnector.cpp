@@ -67,7 +67,7 @@ static void Highlight(const InputUIConnector::Node& node, bool isOn) {
 void InputUIConnector::OnEventHandleAxis(E_InputHandle, float, float) {
   constexpr double kGap = 0.2;   // seconds
   if (std::ranges::any_of(FingersDown(), [](const TouchPoint& touch) { return touch.id >= 0; })) mIsInHand = false;
-  if (const std::string screen = CurrentScreen(); screen != mScreen) Enter(screen);
+  if (const std::string screen = IsUI() ? CurrentScreen() : ""; screen != mScreen) Enter(screen);
   if (gClock.seconds < mNextOffer && gClock.seconds > mNextOffer - kGap) return;
   mNextOffer = gClock.seconds + kGap;
   const bool isFree = mIsInHand && IsUI() && !CurrentFocus();
@@ -105,9 +105,13 @@ void InputUIConnector::MoveFocus(int by) {
   if (by < 0 && focus->index == 0) node.ScrollToStart();
 }
 
+// He meant what lay there until now.
+bool InputUIConnector::IsTooSoon() const {
+  constexpr double kGlance = 0.5;   // seconds
+  return gClock.seconds - mOnTopSince < kGlance;
+}
 void InputUIConnector::Press() {
-  constexpr double kGlance = 0.5;   // seconds: before that he meant what lay there until now
-  if (!IsUI() || CurrentFocus() || gClock.seconds - mOnTopSince < kGlance) return;
+  if (!IsUI() || CurrentFocus() || IsTooSoon()) return;
   if (const auto place = PlaceOfLitButton()) mPressed[mScreen] = *place;
   if (!PressLitButton() && !PressGoldenButton()) PressGround();
   if (InputField::Selected()) ShowToast({.mDesc = Localise("ID_Pad_NoLetters")}, true);
@@ -122,7 +126,7 @@ void InputUIConnector::Confirm() {
 }
 
 void InputUIConnector::GoBack() {
-  if (!IsUI()) return;
+  if (!IsUI() || IsTooSoon()) return;
   if (CurrentScreen() == "GameMatchUILogic")
     Send(PROTO_MATCH::CM_ROOM_MATCH_CANCEL);
   else

@@ -30,15 +30,16 @@ class InputUIConnector : public InputConnectorBase {
   void Press();
   void Enter(const std::string& screen);
   bool IsBack();
+  bool IsTooSoon() const;
   void Confirm();
   void GoBack();
   Focus* CurrentFocus();
 
-  bool mIsInHand = false;          // and not a finger or the mouse
-  double mNextOffer = 0;           // by the clock
+  bool mIsInHand = false;                  // and not a finger or the mouse
+  double mNextOffer = 0;                   // by the clock
   Dict<std::string, glm::vec2> mPressed;   // by screen: where, the last time
   std::optional<glm::vec2> mBackTo;        // once the window that lay over it has gone
-  std::string mScreen;             // on top,
-  double mOnTopSince = -1;         // by the clock
-  Dict<std::string, Focus> mUIs;   // by the name of the screen's class
+  std::string mScreen;                     // on top,
+  double mOnTopSince = -1;                 // by the clock
+  Dict<std::string, Focus> mUIs;           // by the name of the screen's class
 };

@@ -59,7 +59,7 @@ void PetInheritWndUILogic::OnClickNextPet() {
 void PetInheritWndUILogic::OnClickStartInheritButton() {
   const auto receiver = Pet(mCurSelectPetuId), giver = Pet(mNextSelectPetuId);
   if (!receiver || !giver) return;
-  const bool isWorse = giver->pokemon_starlv < receiver->pokemon_starlv;
+  const bool isWorse = giver->pokemon_starlv < receiver->pokemon_starlv || giver->pokemon_lv < receiver->pokemon_lv;
   ShowDialog(DialogData(Localise(isWorse ? "ID_PetInheritWndDesc1" : "ID_PetInheritWndDesc"), Localise("ID_OK"),
                         {this, &PetInheritWndUILogic::Send}, Localise("ID_Cancel")));
 }

@@ -91,6 +91,8 @@ static void Inherit(Room& room, const TCM_POKEMON_INHERIT& ask) {
   if (!from || !to) return;
   if (from == to || from->pokemon_stdid != to->pokemon_stdid) return RefusePet(room, eError_Pokemon_TypeDifferent);
   if (from->pokemon_sex != to->pokemon_sex) return RefusePet(room, eError_Pokemon_SexDifferent);
+  if (from->pokemon_lv <= to->pokemon_lv && from->pokemon_starlv <= to->pokemon_starlv)   // as after the first time
+    return RefusePet(room, eError_Pokemon_CanntInherit);
   to->pokemon_lv = std::exchange(from->pokemon_lv, 1), to->pokemon_exp = std::exchange(from->pokemon_exp, 0);
   to->pokemon_starlv = std::exchange(from->pokemon_starlv, 0);
   to->pokemon_starexp = std::exchange(from->pokemon_starexp, 0);

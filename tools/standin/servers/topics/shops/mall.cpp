@@ -57,11 +57,36 @@ std::string MallToken(const Room& room) { return "mall-" + room.role; }
 
 // What the service tells
 
+static const json& PackageSold(Room& room, const json& goods, std::size_t place) {
+  const json& packages = goods["goodsPkg"]["itemPkgs"];
+  return packages[goods["goodsPkg"]["templateCode"] == Link ? std::size_t(room.Number(kBoughtInMall, int(goods["id"])))
+                                                            : place];
+}
+const NumberName kPickedInMall{"picked in the mall: {0}"};
+static List<Ref<PROTO_SOCIAL_GMDP_SHOP::TItem>> ThingsSold(Room& room, const json& goods) {
+  List<Ref<PROTO_SOCIAL_GMDP_SHOP::TItem>> things;
+  const int kind = goods["goodsPkg"]["templateCode"];
+  const std::size_t packages = kind == Link ? 1 : goods["goodsPkg"]["itemPkgs"].size();
+  for (std::size_t i = 0; i < packages; ++i)
+    for (const json& thing : PackageSold(room, goods, i)["innerItems"])
+      if (kind != Choice ||
+          ParseOrZero<std::int64_t>(thing["itemBizId"].get<std::string>()) == room.Number(kPickedInMall, i + 1))
+        things.push_back(
+            PROTO_SOCIAL_GMDP_SHOP::TItem{ParseOrZero<std::uint32_t>(thing["itemId"].get<std::string>()),
+                                          std::uint32_t(thing["itemAmount"])});
+  return things;
+}
+// A ship, a look: what would come in her place isn't what he pays for.
+static bool HasSomeOf(Room& room, const json& goods) {
+  return AnyOf(ThingsSold(room, goods), [&](auto& thing) { return HasForGood(room, thing->StdID); });
+}
+
 const NumberName kSeenInMall{"seen in the mall: {0}"};
 static json AsShown(Room& room, json goods) {
   const int bought = int(room.Number(kBoughtInMall, int(goods["id"]))), left = LeftOf(room, goods);
+  const bool isChosen = goods["goodsPkg"]["templateCode"] == Choice;   // he may pick what he lacks
   const std::int64_t morning = MorningOf(room.time()), today = morning - 5 * kHour;
-  goods["canBuy"] = left > 0 ? 1 : 0;
+  goods["canBuy"] = left > 0 && (isChosen || !HasSomeOf(room, goods)) ? 1 : 0;
   if (goods.contains("limitSell"))
     goods["limitSell"]["cycleBuyCount"] = bought, goods["limitSell"]["cycleRemainBuyCount"] = left;
   const std::int64_t nextWeek = MondayOf(room.time()) + 7 * kDay;
@@ -243,28 +268,15 @@ static List<GoodsDelivery>& Deliveries() {
 }
 SoldInMall::SoldInMall(GoodsDelivery deliver) { Deliveries().push_back(deliver); }
 
-static const json& PackageSold(Room& room, const json& goods, std::size_t place) {
-  const json& packages = goods["goodsPkg"]["itemPkgs"];
-  return packages[goods["goodsPkg"]["templateCode"] == Link ? std::size_t(room.Number(kBoughtInMall, int(goods["id"])))
-                                                            : place];
-}
 static json PriceOf(Room& room, const json& goods) {
   return goods["goodsPkg"]["templateCode"] == Link ? PackageSold(room, goods, 0)["pays"][0] : goods["pays"][0];
 }
-const NumberName kPickedInMall{"picked in the mall: {0}"};
 
 static bool Sell(Room& room, const json& goods, std::uint32_t count) {   // false: he has nothing of it
   enum : std::uint32_t { kAsList = 1, kInWords };
-  TSCM_GMDP_SHOP_BUY_RESULT result{.GoodsID = goods["id"], .IsSuccess = true, .ShowType = kAsList};
-  const int kind = goods["goodsPkg"]["templateCode"];
-  const std::size_t packages = kind == Link ? 1 : goods["goodsPkg"]["itemPkgs"].size();
-  for (std::size_t i = 0; i < packages; ++i)
-    for (const json& thing : PackageSold(room, goods, i)["innerItems"])
-      if (kind != Choice ||
-          ParseOrZero<std::int64_t>(thing["itemBizId"].get<std::string>()) == room.Number(kPickedInMall, i + 1))
-        result.Items.push_back(
-            PROTO_SOCIAL_GMDP_SHOP::TItem{ParseOrZero<std::uint32_t>(thing["itemId"].get<std::string>()),
-                                          std::uint32_t(thing["itemAmount"]) * count});
+  TSCM_GMDP_SHOP_BUY_RESULT result{
+      .GoodsID = goods["id"], .IsSuccess = true, .Items = ThingsSold(room, goods), .ShowType = kAsList};
+  for (const auto& item : result.Items) item->Num *= count;
   room.Number(kBoughtInMall, int(goods["id"])) += count;
   for (const auto& item : result.Items) Give(room, item->StdID, item->Num);
   bool isFine = true;
@@ -307,6 +319,7 @@ static void Buy(Room& room, const TCSM_GMDP_SHOP_BUY& ask) {
   if (ask.Num < 1 || std::int64_t(ask.Num) > LeftOf(room, *goods))
     return Refuse(room, ask.GoodsID, Spoken("限购|No more for you"));
   if (!HasPicked(room, *goods, ask)) return Refuse(room, ask.GoodsID, Spoken("未选满|Choose more"));
+  if (HasSomeOf(room, *goods)) return Refuse(room, ask.GoodsID, Spoken("你已拥有其中的物品|You have this already"));
   const json price = PriceOf(room, *goods);
   if (price["payMethod"] == Money) {
     if (room.State<Store>().outcome == "silent") return;
@@ -333,7 +346,7 @@ static void SellForMoney(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
   const bool isOld = (*goods)["goodsPkg"]["templateCode"] == Link && now != ordered;
   if (isOld) bought = ordered;
   for (int i = 1; hasChosen && i <= PicksOf(*goods); ++i) room.Number(kPickedInMall, i) = ChosenInOffer(room, i);
-  if (!Sell(room, *goods, 1)) GiveWorthOf(room, product);
+  if (HasSomeOf(room, *goods) || !Sell(room, *goods, 1)) GiveWorthOf(room, product);   // he may have got it since
   if (isOld) bought = now;
 }
 const Paid kPaid{SellForMoney};
