@@ -59,9 +59,11 @@ class Installed(unittest.TestCase):
         game.communicate(timeout=60)
         self.assertEqual(self.children(game), [])
         self.assertIn(' 晨曦舰长\n', (self.folder / 'story.txt').read_text())
-        game = self.run_game(LOBBY + NAME, '--captains', 'story.txt')
-        self.assertEqual(game.communicate(timeout=120)[1], None)
-        self.assertEqual(game.returncode, 0)
+        for _ in 'kept', 'tidied away':
+            game = self.run_game(LOBBY + NAME, '--captains', 'story.txt')
+            self.assertEqual(game.communicate(timeout=120)[1], None)
+            self.assertEqual(game.returncode, 0)
+            shutil.rmtree(self.folder / '.local/share/brackmoor')   # his captain doesn't live there
 
     def test_ends_with_its_servers(self):
         game = self.run_game(LOBBY + 'tree\nwait 1000')

@@ -76,6 +76,18 @@ TEST_F(CaptainsRoad, WhatOneHasIsHisOwnAndLasts) {
   EXPECT_EQ(Play(servers, "ann", Sees("晨曦舰长") + Sees("3580")).Wait(), 0);
 }
 
+TEST_F(CaptainsRoad, ASecondWindowTakesOver) {
+  Standin servers(Changed(""));
+  const std::string lobby = Sees("晨曦舰长") + "tree\n";
+  PlayerProgram first = Play(servers, "ann", lobby + Sees("你的账号已在其他设备登录。"));
+  ASSERT_TRUE(Until([&] { return !first.Output().empty(); }, 60)) << first.Log();
+  PlayerProgram second = Play(servers, "ann", lobby + Sees("3580"));
+  EXPECT_EQ(first.Wait(), 0) << first.Output();
+  ASSERT_TRUE(Until([&] { return !second.Output().empty(); }, 60)) << second.Log();
+  servers.Act(kAnn, [](standin::Room& room) { Pay(room, WARSHIP::ECurrencyType_Diamond, 100); });
+  EXPECT_EQ(second.Wait(), 0) << second.Output();
+}
+
 // His record has earned him some; each leads to the next.
 static void TakeAchievements(standin::Room& room) {
   using namespace PROTO_TASK;

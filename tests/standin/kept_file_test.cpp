@@ -227,6 +227,29 @@ TEST_F(KeptCaptains, ALinkedAccountLeadsToTheSameCaptain) {
   EXPECT_EQ(world->common.roles().size(), 2u);
 }
 
+TEST_F(KeptCaptains, WhoseFileItIsGoesOnWithoutHisOldSecret) {
+  const auto guest = [](const char* secret) { return Format(R"({{"account":"a","secret":"{0}"}})", secret); };
+  const auto play = [&](const char* name) {
+    Captain& captain = world->OfAccount(guest(name));
+    return world->Meet(captain), captain.role;
+  };
+  Open(file);
+  const std::string ann = play("ann"), ben = play("ben");
+  const struct {
+    std::string login, role;
+    const char* why;
+  } starts[] = {{guest("ann's new computer"), ann, "nobody had written down whose it is"},
+                {guest("ben"), ben, "he is known"},
+                {guest("ben's new computer"), ben, "he was the last to start the servers"},
+                {guest("ann's new computer"), ann, "she has come back"}};
+  for (const auto& [login, role, why] : starts) {
+    world.reset(), Open(file);
+    EXPECT_EQ(world->OfOwner(login).role, role) << why;
+  }
+  EXPECT_NE(world->OfOwner(Login("cleo", "c")).role, ann) << "who has a name is asked for it";
+  EXPECT_NE(world->OfAccount(guest("dora")).role, ann) << "a second player";
+}
+
 TEST_F(KeptCaptains, AMistypedNameIsAskedAboutBeforeItMakesANewCaptain) {
   Open(file), world->OfAccount(Login("ann", "a"));
   EXPECT_FALSE(world->IsNewName(Login("ann", "a")));

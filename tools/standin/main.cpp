@@ -1,6 +1,7 @@
-// Runs the stand-in servers until it is stopped: standin_servers [SCENARIO [FILE]]. They go on where FILE says that
-// they ended, or keep nothing. The first line tells the launcher's address, the second what else the client is
-// to be told, and each one after it something for the player; what is typed is done as if it stood in the scenario.
+// Runs the stand-in servers until it is stopped: standin_servers [SCENARIO [FILE [DEVICE]]]. They go on where FILE says
+// that they ended, or keep nothing. A guest from DEVICE is its owner, also without his old secret. The first line tells
+// the launcher's address, the second what else the client is to be told, and each one after it something for the
+// player; what is typed is done as if it stood in the scenario.
 #include <poll.h>
 #include <sys/signalfd.h>
 #include <unistd.h>
@@ -95,7 +96,7 @@ int main(int count, char** words) {
   try {
     ChooseFolder();
     const std::string scenario = ChooseScenario(count > 1 ? words[1] : "", file);
-    standin::Standin servers(standin::ReadScenario(scenario), file);
+    standin::Standin servers(standin::ReadScenario(scenario), file, count > 3 ? words[3] : "");
     TellClient(servers);
     WaitFor(stop, [&](const std::string& line) { servers.Do(line); });
     if (servers.Save()) return 0;

@@ -11,6 +11,7 @@
 #include "engine/device/files.h"
 #include "engine/lang/parse.h"
 #include "messages/CHAT_SERVICE.h"
+#include "messages/EErrorCode.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_MAIN.h"
 #include "messages/PROTO_CHAT.h"
@@ -53,7 +54,8 @@ struct Standin::Parts {
     List<std::pair<Command, std::string>> received;
   };
 
-  Parts(Scenario given, const std::string& file) : scenario(std::move(given)), world(scenario, file) {
+  Parts(Scenario given, const std::string& file, const std::string& device)
+      : scenario(std::move(given)), ownDevice(device), world(scenario, file) {
     if (scenario.battles) gSeed = scenario.battles;
     gWishes = scenario.match;
     if (!GetMetaData<StdItem_Stuff>(kGold, false)) OpenMetaData();
@@ -205,11 +207,12 @@ struct Standin::Parts {
     const auto ask = Decode<TCM_LOGIN2>(body);
     const std::string login = ask.logindata;
     gAsksInEnglish = IsEnglish(ask.clt_param);
+    const bool isOwner = !ownDevice.empty() && ask.deviceid == ownDevice;
     try {
       if (world.IsNewName(login) && std::exchange(asked[&client], login) != login)
         return Send(host, client, SM_LOGIN2,
                     Encode(TSM_LOGIN2{.Error = ELoginError_ErrorMsg, .ErrorMsg = "ID_Login_NewName"}));
-      captains[&client] = &world.OfAccount(login);
+      captains[&client] = isOwner ? &world.OfOwner(login) : &world.OfAccount(login);
       captains[&client]->readsEnglish = gAsksInEnglish;
     } catch (const WrongPassword&) {
       return Send(host, client, SM_LOGIN2, Encode(TSM_LOGIN2{.Error = ELoginError_PasswdWrong}));
@@ -247,7 +250,14 @@ struct Standin::Parts {
     const auto found = captains.find(&client);
     return found == captains.end() ? nullptr : found->second;
   }
+  // A captain has one client, which hears all that happens to him. Whoever comes later takes over.
+  void SendAwayOther(const Client& client, Captain& captain) {
+    using namespace PROTO_ROOM_MAIN;
+    if (captain.send && captain.client != &client)
+      captain.send(SM_ERROR, Encode(TSM_ERROR{.error = PROTO_ERROR::eError_Relogin}));
+  }
   void Enter(Host& host, Client& client, Captain& captain) {
+    SendAwayOther(client, captain);
     captain.client = &client;
     captain.send = [this, &host, &client](Command command, const std::string& body) {
       Send(host, client, command, body);
@@ -383,6 +393,7 @@ struct Standin::Parts {
   }
 
   Scenario scenario;
+  const std::string ownDevice;
   mutable std::recursive_mutex mutex;   // the transport's thread and the tests'
   World world;
   std::map<std::string, Host> hosts;
@@ -396,8 +407,8 @@ struct Standin::Parts {
   Transport transport;   // last: stops first
 };
 
-Standin::Standin(Scenario scenario, const std::string& file)
-    : mParts(std::make_unique<Parts>(std::move(scenario), file)) {}
+Standin::Standin(Scenario scenario, const std::string& file, const std::string& device)
+    : mParts(std::make_unique<Parts>(std::move(scenario), file, device)) {}
 Standin::~Standin() = default;
 std::string Standin::ServicesFile() const { return mParts->services; }
 std::string Standin::LauncherUrl() const { return mParts->LauncherUrl(); }

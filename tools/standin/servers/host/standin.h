@@ -11,7 +11,8 @@ inline bool gShowBodies = false;   // in the log
 
 class Standin {
  public:
-  explicit Standin(Scenario scenario, const std::string& file = "");   // listens from now on; see world.h for the file
+  // Listens from now on; see world.h for the file. Device: as which the client that was started with them logs in.
+  explicit Standin(Scenario scenario, const std::string& file = "", const std::string& device = "");
   ~Standin();
   std::string LauncherUrl() const;
   bool Save();                        // what captains have; false: it can't be

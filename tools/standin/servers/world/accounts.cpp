@@ -21,6 +21,11 @@ std::optional<NameAndPassword> NamedIn(std::string_view login) {   // none: a gu
   return NameAndPassword{name->get<std::string>(), password->get<std::string>()};
 }
 
+bool IsGuest(std::string_view login) {
+  const nlohmann::json words = ParseJson(login);
+  return words.contains("account") && words.contains("secret");
+}
+
 // Slow on purpose: who has got hold of the file can only guess.
 std::string Salted(const std::string& salt, const std::string& password) {
   constexpr int kRounds = 100'000;
@@ -78,6 +83,26 @@ Captain& World::OfAccount(std::string_view login) {
   Captain* known = FindAccount(login);
   Captain& captain = known ? *known : NewCaptain("");
   LetIn(captain, login);
+  return captain;
+}
+
+const NumberName kIsOwner{"is the owner of the servers"};
+Captain* World::Owner() {
+  Captain* owner = nullptr;   // earlier versions didn't write down who it is: the first one
+  for (Captain* one : Played())
+    if (HasPlayed(*one) && (!owner || one->numbers.contains(kIsOwner.words))) owner = one;
+  return owner;
+}
+// His game's folder may be gone, or on another computer, and with it the only thing that opened his captain.
+Captain& World::OfOwner(std::string_view login) {
+  Captain* owner = IsGuest(login) && !FindAccount(login) ? Owner() : nullptr;
+  if (owner) LetIn(*owner, login);
+  if (owner && gTellPlayer)
+    gTellPlayer("The game's folder is a new one; you go on with your captain. To begin anew: --captains FILE");
+  Captain& captain = OfAccount(login);
+  if (!HasPlayed(captain)) return captain;
+  for (Captain* one : Played()) one->numbers.erase(kIsOwner.words);
+  captain.numbers[kIsOwner.words] = 1;
   return captain;
 }
 

@@ -38,6 +38,7 @@ class World {
   void NameLauncher(const std::string& url) { mFile.NameLauncher(url); }
 
   Captain& OfAccount(std::string_view login);   // a new one when nobody has logged in like that. Throws WrongPassword
+  Captain& OfOwner(std::string_view login);     // whose file it is: a guest without his secret is still known
   bool IsNewName(std::string_view login);       // nobody has it yet: he may have mistyped it
   PROTO_SVRLIST::EBindError Bind(const std::string& user, std::string_view login);   // from now on it leads to him, too
   Captain& OfUser(const std::string& user);
@@ -63,6 +64,7 @@ class World {
   Captain* FindAccount(std::string_view login);
   void LetIn(Captain& captain, std::string_view login);
   static bool HasPlayed(const Captain& captain);
+  Captain* Owner();   // null: nobody has played yet
   bool IsInThePast();
   void PassTime();
   void TellTime();
