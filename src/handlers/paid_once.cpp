@@ -2,9 +2,10 @@
 #include "handlers/paid_once.h"
 
 #include <cmath>
+#include <map>
 
 #include "core/doors/toasts.h"
-#include "data/global/store.h"
+#include "data/global/player/currencies.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/touch_count.h"
@@ -38,6 +39,7 @@
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_TIPOFF.h"
 #include "messages/PROTO_WORLDBOSS.h"
+#include "messages/WARSHIP.h"
 #include "net/codec/awaited.h"
 
 namespace {
@@ -58,8 +60,15 @@ struct Purchase {
   // One touch may ask for several, at once or one after the other.
   bool HoldsBack() const { return touch != gTouches && (!isAnswered || gIsDoubleClick); }
 };
+struct Answer {   // the last one, whose messages may still be coming
+  Command request;
+  int purchases = 0;   // that a touch has asked for
+  double at = 0;
+  std::map<Command, int> heard;
+};
 struct Purchases : Facet {
   List<Purchase> all;
+  Answer last;
 };
 }
 
@@ -112,21 +121,52 @@ static bool IsForHimAlone(Command message) {   // what he has drawn, and whether
   return std::ranges::any_of(std::initializer_list<const char*>{"_ERROR", "_RESULT", "_HIT", "_WAY"},
                              [&](const char* part) { return name.find(part) != name.npos; });
 }
-// Whoever pays hears of his purse or his goods, if not of what he has paid for.
-static bool IsAnswerTo(Command request, Command message) {
+static bool IsOfPurse(Command message) {
   constexpr std::uint8_t modules[] = {
       PROTO_ROLE::SM_GOLD.module,       PROTO_ITEM::SM_ITEM_UPDATE.module,
       PROTO_DIAMOND::SM_DIAMOND.module, PROTO_GASHAPON::SCM_GASHAPON_CURRENCY.module,
       PROTO_SKIN::SM_SKIN_MONEY.module, PROTO_NAVALPORTROLE::SM_NP_BUILDING_MONEY.module,
       PROTO_STAMINA::SM_STAMINA.module};
-  if (std::ranges::find(modules, message.module) != std::end(modules)) return true;
-  return message.module == request.module && (!IsShared(message.module) || IsForHimAlone(message));
+  return std::ranges::find(modules, message.module) != std::end(modules);
 }
-static void Hear(Command message) {
+// Whoever pays hears of his purse or his goods, if not of what he has paid for.
+static bool IsAnswerTo(Command request, Command message) {
+  return IsOfPurse(message) ||
+         (message.module == request.module && (!IsShared(message.module) || IsForHimAlone(message)));
+}
+// Nobody pays by getting more: a prize, a friend's gift, the hour's fuel.
+template <class Message, class Amount>
+static bool IsMore(const AnyMessage& news, Amount Message::* amount, int type) {
+  const std::int64_t* before = Datas<Currencies>().CurrencyDic.TryGet(type);
+  const auto now = news.As<Message>();
+  return before && now && (*now).*amount > *before;
+}
+static bool IsGain(const AnyMessage& news) {
+  using namespace WARSHIP;
+  return IsMore(news, &PROTO_ROLE::TSM_GOLD::gold, ECurrencyType_Gold) ||
+         IsMore(news, &PROTO_DIAMOND::TSM_DIAMOND::Diamond, ECurrencyType_Diamond) ||
+         IsMore(news, &PROTO_DIAMOND::TSM_SUPER_DIAMOND::Super_Diamond, ECurrencyType_SuperDiamond) ||
+         IsMore(news, &PROTO_NAVALPORTROLE::TSM_NP_BUILDING_MONEY::building_money, ECurrencyType_Building) ||
+         IsMore(news, &PROTO_STAMINA::TSM_STAMINA::Value, 0);
+}
+// An answer is several messages, which come together. After a pause of the network so do several answers.
+static bool BelongsTo(Answer& answer, Command message) {
+  constexpr double kTogether = 0.1;
+  if (std::abs(gClock.seconds - answer.at) > kTogether || !IsAnswerTo(answer.request, message)) return false;
+  return IsOfPurse(message) || ++answer.heard[message] <= answer.purchases;
+}
+// Servers answer in order, so what comes belongs to the oldest touch that has no answer yet.
+static void Hear(Command message, const AnyMessage& body) {
   constexpr double kLatest = 10;   // seconds: a server that still talks has no answer to this
-  auto& purchases = Datas<Purchases>().all;
-  if (message == PROTO_ROOM_MAIN::SM_READY) return purchases.clear();   // a new connection answers nothing from before
-  for (Purchase& purchase : purchases)
-    purchase.isAnswered |= purchase.Age() > kLatest || IsAnswerTo(purchase.command, message);
+  auto& [all, last] = Datas<Purchases>();
+  if (message == PROTO_ROOM_MAIN::SM_READY) return all.clear();   // a new connection answers nothing from before
+  for (Purchase& purchase : all) purchase.isAnswered |= purchase.Age() > kLatest;
+  if (IsGain(body) || BelongsTo(last, message)) return;
+  const auto isNext = [&](const Purchase& one) { return !one.isAnswered && IsAnswerTo(one.command, message); };
+  const auto next = std::ranges::find_if(all, isNext);
+  if (next == all.end()) return;
+  last = {.request = next->command, .at = gClock.seconds, .heard = {{message, 1}}};
+  for (Purchase& purchase : all)
+    if (purchase.touch == next->touch) purchase.isAnswered = true, ++last.purchases;
 }
 static const bool kIsPaidOnce = (gPaidOnce = {MaySend, Hear}, true);

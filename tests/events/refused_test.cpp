@@ -61,6 +61,7 @@ TEST_F(RefusedEvents, ChangeNothingAndMayBeTriedAgain) {
   std::set<std::string> refused;
   for (int i = 0; i < 500; ++i) {
     gLink.send = serve;
+    gClock.seconds += 10;   // nobody waits any more for what was asked before
     GameManager::UIManager().PopAllUIS(), HideWaitingUI(), Pass(1);
     ForgetFaults();   // some buttons lead to screens that find no servers here
     const char* screen = kScreens[dice() % std::size(kScreens)];

@@ -23,6 +23,7 @@
 #include "handlers/port/port_skins.h"
 #include "handlers/ships/star_maps.h"
 #include "handlers/shops/arms_dealer.h"
+#include "handlers/shops/gold_exchange.h"
 #include "handlers/shops/monday_shop.h"
 #include "handlers/shops/shops.h"
 #include "handlers/worldmap/rich_man.h"
@@ -30,6 +31,8 @@
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "messages/PROTO_DEFEATPUSH.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_EXCHANGE_GOLD.h"
 #include "messages/PROTO_FESTIVAL_PVE.h"
 #include "messages/PROTO_GLOBAL_SHOP.h"
 #include "messages/PROTO_ITEM.h"
@@ -120,6 +123,7 @@ TEST_F(Payments, WhateverCostsSomethingIsAskedForOnce) {
       for (const char* body : {"1", "1", "2"}) ++gTouches, SendBytes(entry->command, body);
       EXPECT_EQ(CountSent(entry->command), 2) << entry->name;
     }
+  gClock.seconds += 31;   // none of them is open any more
   const struct {
     float later;
     bool isAnswered, isDoubleClick;
@@ -157,6 +161,27 @@ TEST_F(Payments, WhatOthersBuyIsNoAnswerToHim) {
   for (const auto& [news, sent, why] : steps) {
     bid(), news(), Pass(0.5f), bid();
     EXPECT_EQ(CountSent(CM_ASK_BUY), sent) << why;
+  }
+}
+
+TEST_F(Payments, AnAnswerBelongsToTheOldestPurchase) {
+  using namespace PROTO_EXCHANGE_GOLD;
+  const auto exchange = [](int times) { ++gTouches, SendServerExchangeGoldType(times); };
+  const auto purse = [&](std::uint32_t diamonds) { Receive(PROTO_DIAMOND::SM_DIAMOND, {.Diamond = diamonds}); };
+  const auto answer = [&](std::uint32_t diamonds) { purse(diamonds), Receive(SM_EXCHANGE_TYPE, {}), purse(diamonds); };
+  const struct {
+    std::function<void()> news;
+    int sent;
+    const char* why;
+  } steps[] = {{[&] { purse(1000), exchange(1), Pass(0.5f); }, 2, "one, then ten"},
+               {[] {}, 2, "neither has an answer"},
+               {[&] { purse(1200); }, 2, "a gift pays nothing"},
+               {[&] { answer(1180); }, 2, "the one is answered"},
+               {[&] { answer(980); }, 3, "the ten, too"},
+               {[&] { exchange(1), answer(780), answer(760); }, 5, "both at once, after a pause of the network"}};
+  for (const auto& [news, sent, why] : steps) {
+    news(), Pass(0.5f), exchange(10);
+    EXPECT_EQ(CountSent(CM_EXCHANGE_TYPE), sent) << why;
   }
 }
 

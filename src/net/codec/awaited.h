@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "net/codec/message.h"
+#include "net/codec/registry.h"
 
 // The request that the player waits for, until a handler with HideWaiting hears an answer.
 inline std::optional<std::pair<Command, std::string>> gAwaited;
@@ -12,6 +12,6 @@ inline std::optional<std::pair<Command, std::string>> gAwaited;
 // hold back, and is told of each message that comes.
 struct PaidOnce {
   bool (*maySend)(Command, const std::string& body);
-  void (*hear)(Command);
+  void (*hear)(Command, const AnyMessage&);
 };
-inline PaidOnce gPaidOnce{[](Command, const std::string&) { return true; }, [](Command) {}};
+inline PaidOnce gPaidOnce{[](Command, const std::string&) { return true; }, [](Command, const AnyMessage&) {}};
