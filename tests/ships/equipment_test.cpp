@@ -22,6 +22,7 @@
 #include "ships/equipment/NavalPortWeaponUpSelectUILogic.h"
 #include "ships/equipment/RecastUILogic.h"
 #include "ships/equipment/ShipUnitsUILogic.h"
+#include "ships/equipment/part_rolls.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
 #include "ships/storage/StorageUILogic.h"
 #include "ships/storage/StorageViceEquipDialog.h"
@@ -217,6 +218,25 @@ TEST_F(Equipment, ALockIsNotCelebratedLikeTheReformBeforeIt) {
   Touch(GetUIGameObject(CellOf(screen, "Propertys", 0), "LockButton")), Pass(0.2f);
   EXPECT_TRUE(Place(kTower).Part()->props[0]->islock);
   EXPECT_FALSE(IsShown(screen, "YRLA_ui_hecheng2"));
+}
+
+TEST_F(Equipment, AWishThatCameTrueIsNotRolledAwayUnasked) {
+  const auto part = Place(kTower).Part();
+  const auto won = part->props[0];
+  for (const auto& property : part->props) property->islock = false;
+  const std::uint32_t before = std::exchange(won->propid, 0);
+  part->selectprops = {SelectProp{.propid = before}, SelectProp{.propid = 1}};
+  PartRolls rolls;
+  int sent = 0;
+  gLink.send = [&](Command, const std::string&) { ++sent; };
+  rolls.Begin(Place(kTower), PartRolls::Reform), rolls.SwitchTen();
+  rolls.Roll();
+  won->propid = before, part->selectprops.erase(part->selectprops.begin());
+  rolls.Continue(true);
+  EXPECT_EQ(sent, 1) << "the run is over";
+  rolls.Roll(), Pass(0.5f);
+  EXPECT_EQ(sent, 1);
+  EXPECT_TRUE(UIByName("ConfirmDialogUILogic")->IsVisible());
 }
 
 TEST_F(Equipment, APartIsBrokenUpForWhatWasPromised) {

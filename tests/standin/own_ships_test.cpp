@@ -20,6 +20,7 @@
 #include "tables/StdWarshipEquipSlot.h"
 #include "tables/StdWeapon.h"
 #include "tables/StdWeaponChange.h"
+#include "tables/StdZoom.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/world.h"
@@ -113,6 +114,24 @@ TEST_F(LadenShip, LeavesAllBehindWhenSheIsBrokenUp) {
   Ask(CM_DISASSEMBLY, {.StdWarshipID = from});
   EXPECT_TRUE(room.Kept(SM_WARSHIP_LIST).Warships.empty());
   EXPECT_EQ(Carriers(), List<std::uint32_t>(6, 0));
+}
+
+TEST_F(OwnShips, ALeapComesBackWhenSheIsBrokenUp) {
+  const auto ladder = FirstRow<StdZoom>([](auto& row) {
+    const auto ship = GetMetaData<StdWarship>(row.ShipId, false);
+    return row.Allow > 0 && ship && ship->can_break == 1;
+  });
+  const auto brings = [&](std::uint32_t leaps) {
+    room.Kept(SM_WARSHIP_LIST).Warships = {
+        TWarshipData{.StdWarshipID = std::uint32_t(ladder->ShipId), .Rank = 1, .ZoomLv = leaps}};
+    std::uint32_t before = 0, after = 0;
+    for (const auto& item : room.Kept(PROTO_ITEM::SM_ITEM_PACK).Items) before += item->Count;
+    Ask(CM_DISASSEMBLY, {.StdWarshipID = std::uint32_t(ladder->ShipId)});
+    for (const auto& item : room.Kept(PROTO_ITEM::SM_ITEM_PACK).Items) after += item->Count;
+    return after - before;
+  };
+  const std::uint32_t bare = brings(0);
+  EXPECT_GT(brings(2), bare);
 }
 
 TEST_F(OwnShips, AResearchedOneCountsForHerOwnStars) {

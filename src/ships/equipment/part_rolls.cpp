@@ -18,7 +18,7 @@ std::string NameOfTarget(int quality) {
 
 void PartRolls::Begin(const PartPlace& place, Kind kind) {
   mPlace = place, mKind = kind;
-  mLocks.clear();
+  mLocks.clear(), mWon.clear();
   mIsTen[Reform] = false;
   End();
 }
@@ -83,11 +83,24 @@ void PartRolls::RollTen() {
   mIsMany = true;
   AskAndStart();
 }
+void PartRolls::NoteWishes() {
+  const Ref<Part> part = mPlace.Part();
+  for (const auto& left : part->selectprops) mWanted.erase(left->propid);
+  for (const auto& property : part->props)
+    if (mWanted.contains(property->propid)) mWon.insert(property->szpropid);
+}
+bool PartRolls::HoldsWish() const {
+  const Ref<Part> part = mPlace.Part();
+  for (int i = 0; mKind == Reform && i < int(part->props.size()); ++i)
+    if (!IsLocked(i) && mWon.contains(part->props[i]->szpropid)) return true;
+  return false;
+}
 void PartRolls::AskAndStart() {
   const Ref<Part> part = mPlace.Part();
   if (!part) return;
   if (CountOpen() == 0) return ShowToast(Localise("ID_eError_ExtraPart_AllLock"), Refusal);
   const int quality = mKind == Refine && IsTen() ? target : Purple;
+  if (HoldsWish()) return ShoConfirmDialog(Localise("ID_UnitsGaiZaoWishTips"), {this, &PartRolls::Start}, 0);
   const bool isWanted = mKind == Reform && IsTen() && !part->selectprops.empty();
   if (isWanted || !HasReached(quality)) return Start();
   ShoConfirmDialog(
@@ -106,13 +119,17 @@ void PartRolls::Send() {
   for (int i = 0; i < int(part->props.size()); ++i)
     if (IsLocked(i)) kept.push_back(part->props[i]->szpropid);
   --mLeft;
-  mWanted = part->selectprops.size();
+  mWanted.clear();
+  for (const auto& wish : part->selectprops) mWanted.insert(wish->propid);
   (mKind == Reform ? SendToServerExtraPartReForm : SendToServerExtraPartReFine)(part->partid, kept, mIsMany);
 }
 
 void PartRolls::Continue(bool isGood) {
   const Ref<Part> part = mPlace.Part();
-  if (mLeft <= 0 || !part) return End();
-  const bool isOver = mKind == Refine ? HasReached(target) : part->selectprops.size() != mWanted;
+  if (!part) return End();
+  const std::size_t wanted = mWanted.size();
+  if (mKind == Reform) NoteWishes();
+  if (mLeft <= 0) return End();
+  const bool isOver = mKind == Refine ? HasReached(target) : part->selectprops.size() != wanted;
   isGood && !isOver ? Send() : End();
 }

@@ -31,6 +31,8 @@ class PartRolls : public Tracked {
   using Part = PROTO_EXTRAPART::ExtraPartUnit;
   int CountLocks() const;
   bool HasReached(int quality) const;
+  void NoteWishes();
+  bool HoldsWish() const;   // that came true, and the next roll would change
   void AskAndStart();
   void Start();
   void Send();
@@ -38,9 +40,10 @@ class PartRolls : public Tracked {
   PartPlace mPlace;
   Kind mKind = Reform;
   bool mIsTen[2] = {};
-  std::set<int> mLocks;      // of refines; the server keeps those of reforms
-  int mLeft = 0;             // of the run
-  bool mIsMany = false;      // the server itself goes on
-  std::size_t mWanted = 0;   // properties that the reform was to bring
+  std::set<int> mLocks;              // of refines; the server keeps those of reforms
+  int mLeft = 0;                     // of the run
+  bool mIsMany = false;              // the server itself goes on
+  std::set<std::uint32_t> mWanted;   // properties that the reform was to bring
+  std::set<std::string> mWon;        // those that it has brought
 };
 std::string NameOfTarget(int quality);   // "Violet or better", in its colour

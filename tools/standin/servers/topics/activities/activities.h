@@ -3,6 +3,8 @@
 #include "messages/PROTO_ACTIVITY.h"
 #include "tools/standin/servers/world/room.h"
 
+struct StdInvitationGroup;
+
 namespace standin {
 // From yesterday on, for a month, and not in the activity centre. One that is known already stays as it is.
 void BeginActivity(Room& room, std::uint32_t id, PROTO_ACTIVITY::EActivityType type);
@@ -15,5 +17,8 @@ struct Rounds {
 };
 // What he had earned there and didn't take follows him by letter.
 void SendAfter(Room& room, const std::map<std::uint32_t, std::uint32_t>& prizes);   // how many of each kind of item
+// Of what all buyers of a festival's pass bring: all that he may have and hasn't, which then counts as taken
+std::map<std::uint32_t, std::uint32_t> TakeCommonPrizes(Room& room, const StdInvitationGroup& pass);
+void ForgetCommonPrizes(Room& room, const StdInvitationGroup& pass);   // it begins anew
 void EndTasksOf(Room& room, std::uint32_t source);   // of StdTaskManage; they can begin anew, and done ones are paid
 }

@@ -25,15 +25,31 @@ enum Source : std::uint32_t { FirstWeeks = 1, Homecoming = 7, NewYear = 22 };
 enum : std::uint32_t { Open, Done, Rewarded };
 constexpr std::uint32_t kPointsForPrize = 5;
 
-const NumberName kBeforeEvent{"event {0} before {1}"};
-static void BeginAnew(Room& room, std::uint32_t source) {   // its days, tasks and prizes
+static bool IsFor(Room& room, const auto& row) {   // who comes back gets what fits his rank as a customer
+  const auto& back = room.Kept(SM_OLDPLAYERSRETURN_INFO);
+  return row.src != Homecoming || (row.promotionID == int(back.returnactivityid) && row.unVip1 <= int(back.returnvip) &&
+                                   int(back.returnvip) <= row.unVip2);
+}
+
+static void AddPrizes(const auto& row, PlacePrizes& prizes) {
+  for (const auto& prize : ItemsIn(row, "unLvReward{0}", "unLvRewardNum{0}")) prizes[prize->stdId] += prize->num;
+}
+static PlacePrizes NotTaken(Room& room, std::uint32_t source) {   // of tasks, and the chests that they lead to
   PlacePrizes left;
+  std::uint32_t points = room.Kept(SM_ACTIVITYPROGRESS, source).progress;
   for (const auto& task : room.Kept(SM_TASKLIST, source).list)
     if (task->status == Done)
-      for (const auto& prize :
-           ItemsIn(GetMetaData<StdTaskManage>(int(task->taskstdid)), "unLvReward{0}", "unLvRewardNum{0}"))
-        left[prize->stdId] += prize->num;
-  SendAfter(room, left);
+      AddPrizes(GetMetaData<StdTaskManage>(int(task->taskstdid)), left), points += kPointsForPrize;
+  const auto& taken = room.Kept(SM_PROGRESSREWARDRECORD).records;
+  for (const auto& chest : RowsWhere(&StdThe7dayProgressReward::src, int(source)))
+    if (IsFor(room, *chest) && int(points) >= chest->progress && !FindBy(taken, &RewardRecord::boxid, chest->protoID))
+      AddPrizes(chest, left);
+  return left;
+}
+
+const NumberName kBeforeEvent{"event {0} before {1}"};
+static void BeginAnew(Room& room, std::uint32_t source) {   // its days, tasks and prizes
+  SendAfter(room, NotTaken(room, source));
   for (const auto& row : RowsWhere(&StdTaskManage::src, int(source)))
     room.Number(kBeforeEvent, source, row->completeCondition) = 0;
   room.Kept(SM_TASKLIST, source).list.clear();
@@ -101,11 +117,6 @@ static std::int64_t StartOf(Room& room, std::uint32_t source) {   // 0: it isn't
 static int DayOf(Room& room, std::uint32_t source) {
   const std::int64_t start = StartOf(room, source);
   return start ? DaysBetween(start, room.time()) + 1 : 0;
-}
-static bool IsFor(Room& room, const auto& row) {   // who comes back gets what fits his rank as a customer
-  const auto& back = room.Kept(SM_OLDPLAYERSRETURN_INFO);
-  return row.src != Homecoming || (row.promotionID == int(back.returnactivityid) && row.unVip1 <= int(back.returnvip) &&
-                                   int(back.returnvip) <= row.unVip2);
 }
 
 static TSM_ACTIVITYPROGRESS& PointsOf(Room& room, std::uint32_t source) {

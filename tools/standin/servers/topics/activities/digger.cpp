@@ -106,6 +106,11 @@ static void NextDay(Room& room) {   // daily tasks begin anew, and the island af
 
 static void BeginAnew(Room& room, std::uint32_t activity) {
   if (activity != kIsland) return;
+  const bool isDugUp = std::ranges::all_of(
+      EveryRow<StdSudoku>(), [&](auto& row) { return int(Cell(room, *row).sudokuProgress) >= row->progress; });
+  if (isDugUp && !room.Kept(SM_SUDOKU_AWARDID).itemid)   // he hasn't chosen his last prize
+    if (const auto award = FirstRow(&StdSudokuAward::type, int(EAwardType_end)))
+      SendAfter(room, {{std::uint32_t(award->itemID), std::uint32_t(award->itemNum)}});
   room.Kept(SM_SUDOKU_INFO) = {}, room.Kept(SM_SUDOKU_AWARDID) = {};
   TellIsland(room);
 }

@@ -352,13 +352,16 @@ static void BeginAnew(Room& room) {
     const auto row = GetMetaData<StdInvitationGroup>(int(pass->GroupID), false);
     const auto activity = row ? ActivityOf(room, *row) : nullptr;
     const std::int64_t end = row ? room.Number(kPassEnds, row->ID) : 0;
-    if (end && (!activity || activity->StopTime != end)) SendAfter(room, TakeDue(*pass));
+    if (!end || (activity && activity->StopTime == end)) continue;
+    SendAfter(room, TakeDue(*pass));
+    SendAfter(room, TakeCommonPrizes(room, *row));
   }
   for (const auto& row : PassesOf(room)) {
     const std::int64_t end = ActivityOf(room, *row)->StopTime;
     const std::int64_t last = std::exchange(room.Number(kPassEnds, row->ID), end);
     if (!last || last == end) continue;
     const auto isIts = [&](const auto& record) { return int(record->GroupID) == row->ID; };
+    ForgetCommonPrizes(room, *row);
     std::erase_if(room.Kept(SM_INVITATION).InvitationGroups, isIts);
     std::erase_if(room.Kept(SM_BUY_LEVEL).BuyLevelGroups, isIts);
     std::erase_if(room.Kept(SM_LOTTERY).LotteryGroups, isIts);

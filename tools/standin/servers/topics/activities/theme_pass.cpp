@@ -47,15 +47,28 @@ static void Give(Room& room, const TCM_GET_GLOBAL_REWARD& ask) {
 }
 static void TellTaken(Room& room) { room.Tell(SM_GLOBAL_REWARD); }
 
-static void BeginAnew(Room& room, std::uint32_t activity) {
-  auto& taken = room.Kept(SM_GLOBAL_REWARD).GlobalRewards;
-  for (const auto& pass : RowsWhere(&StdInvitationGroup::ActivityID, int(activity)))
-    for (const auto& step : RowsWhere(&StdInvitationGlobalReward::GlobalRewardGroupID, pass->ID))
-      RemoveBy(taken, &TGlobalReward::GlobalRewardID, step->ID);
-  TellTaken(room);
-}
-const Rounds kThemeRounds{BeginAnew};
-
 const Answers kThemePass{{CM_GLOBAL_REWARD_NUM, TellBuyers}, {CM_GET_GLOBAL_REWARD, Give}};
 const Events kAtLogin{{EachLogin, TellTaken}};
+}
+
+namespace standin {
+using namespace theme_pass;
+
+std::map<std::uint32_t, std::uint32_t> TakeCommonPrizes(Room& room, const StdInvitationGroup& pass) {
+  std::map<std::uint32_t, std::uint32_t> due;
+  auto& taken = room.Kept(SM_GLOBAL_REWARD).GlobalRewards;
+  for (const auto& step : RowsWhere(&StdInvitationGlobalReward::GlobalRewardGroupID, pass.ID)) {
+    if (int(Buyers(room)) < step->buyPlayerNum) continue;
+    auto& his = FindOrAdd(taken, &TGlobalReward::GlobalRewardID, {.GlobalRewardID = std::uint32_t(step->ID)});
+    if (!std::exchange(his.Free, true)) due[std::uint32_t(step->freeItem1)] += std::uint32_t(step->freeItemNum1);
+    if (HasBought(room, pass) && !std::exchange(his.Recharge, true))
+      due[std::uint32_t(step->rechargeItem1)] += std::uint32_t(step->rechargeItemNum1);
+  }
+  return due;
+}
+void ForgetCommonPrizes(Room& room, const StdInvitationGroup& pass) {
+  for (const auto& step : RowsWhere(&StdInvitationGlobalReward::GlobalRewardGroupID, pass.ID))
+    RemoveBy(room.Kept(SM_GLOBAL_REWARD).GlobalRewards, &TGlobalReward::GlobalRewardID, step->ID);
+  TellTaken(room);
+}
 }

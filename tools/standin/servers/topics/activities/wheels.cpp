@@ -1,4 +1,4 @@
-// Wheels of fortune. What was hit is his once the light has stopped.
+// Wheels of fortune. What was hit is his once the light has stopped, or before whatever he does next.
 #include "data/tables/queries.h"
 #include "messages/PROTO_LUCKYSHOOTING.h"
 #include "messages/WARSHIP.h"
@@ -72,10 +72,21 @@ static bool PaySpin(Room& room, const StdLuckyShootingActivity& wheel, TSM_LUCKY
 }
 const NumberName kWheelPrize{"wheel prize"};
 const NumberName kWheelTurned{"wheel"};
+static void HandOver(Room& room) {
+  const auto prize = GetMetaData<StdLuckyShootingPackage>(int(std::exchange(room.Number(kWheelPrize), 0)), false);
+  if (!prize) return;
+  const auto wheel = std::uint32_t(room.Number(kWheelTurned));
+  auto& info = InfoOf(room, wheel);
+  if (info.HitRecords.size() == info.ItemIndexs.size()) ++info.LuckyShootingRounds, NewRound(info);
+  Give(room, std::uint32_t(prize->itemid), std::uint32_t(prize->num));
+  TellWheel(room, wheel);
+}
 static void Spin(Room& room, const TCM_LUCKYSHOOTING& ask) {
   const auto wheel = GetMetaData<StdLuckyShootingActivity>(int(ask.activityid), false);
   if (!wheel) return RefuseSpin(room, PROTO_ERROR::eError_LuckyShooting_InvalidData);
+  HandOver(room);
   auto& info = InfoOf(room, ask.activityid);
+  if (info.HitRecords.size() == info.ItemIndexs.size()) NewRound(info);   // left so by earlier versions
   List<std::uint32_t> left;
   for (const std::uint32_t prize : info.ItemIndexs)
     if (!info.HitRecords.Contains(prize)) left.push_back(prize);
@@ -85,15 +96,6 @@ static void Spin(Room& room, const TCM_LUCKYSHOOTING& ask) {
   ++info.LuckyShootingTimes, ++info.CurrentRoundOfTimes;
   room.Number(kWheelPrize) = hit, room.Number(kWheelTurned) = ask.activityid;
   room.Send(SM_LUCKYSHOOTING_HITITEM, {.activityid = ask.activityid, .hititem = hit});
-}
-static void HandOver(Room& room) {
-  const auto prize = GetMetaData<StdLuckyShootingPackage>(int(std::exchange(room.Number(kWheelPrize), 0)), false);
-  if (!prize) return;
-  const auto wheel = std::uint32_t(room.Number(kWheelTurned));
-  auto& info = InfoOf(room, wheel);
-  if (info.HitRecords.size() == info.ItemIndexs.size()) ++info.LuckyShootingRounds, NewRound(info);
-  Give(room, std::uint32_t(prize->itemid), std::uint32_t(prize->num));
-  TellWheel(room, wheel);
 }
 
 static void Reward(Room& room, const TCM_LUCKYSHOOTING_SHOOTINGAWARD& ask) {
@@ -112,6 +114,7 @@ static void Refresh(Room& room, const TCM_LUCKYSHOOTING_REFRESH_MANUAL& ask) {
   const int price = std::max(0, NumberedColumn(wheel, "currencynum", std::min<int>(info.ManualRefreshTimes + 1, 10)));
   if (price && !Pay(room, std::uint32_t(wheel->currencytype), std::uint32_t(price))) return;
   ++info.ManualRefreshTimes;
+  HandOver(room);
   NewRound(info);
   room.Send(SM_LUCKYSHOOTING_REFRESH_MANUAL, {.activityid = ask.activityid});
   TellWheel(room, ask.activityid);
@@ -145,11 +148,11 @@ const Rounds kWheelRounds{BeginAnew};
 
 const Answers kWheels{{CM_LUCKYSHOOTING_OPEN, Open},
                       {CM_LUCKYSHOOTING_PAGE, TellPage},
-                      {CM_LUCKYSHOOTING_CLOSE, [](Room&) {}},
+                      {CM_LUCKYSHOOTING_CLOSE, HandOver},
                       {CM_LUCKYSHOOTING_EFFECT_END, HandOver},
                       {CM_LUCKYSHOOTING, Spin},
                       {CM_LUCKYSHOOTING_SHOOTINGAWARD, Reward},
                       {CM_LUCKYSHOOTING_REFRESH_MANUAL, Refresh},
                       {CM_LUCKYSHOOTING_TASKLISTALL, TellAll}};
-const Events kWheelClock{{EachLogin, TellAll}, {EachMorning, GiveTickets}};
+const Events kWheelClock{{EachLogin, HandOver}, {EachLogin, TellAll}, {EachMorning, GiveTickets}};
 }

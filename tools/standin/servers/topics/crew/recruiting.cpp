@@ -17,19 +17,23 @@ using PROTO_MEMBER_RECRUIT::EItemType;
 static void RefuseRecruit(Room& room, std::uint32_t error) { room.Send(SCM_MEMBER_RECRUIT_ERROR, {.Error = error}); }
 static Row<StdMemberRecruitGlobal> Rules() { return GetMetaData<StdMemberRecruitGlobal>(1); }
 
-static TRecruitInfo& Known(Room& room, std::uint32_t house) {   // how often he was won
+static TRecruitInfo& Known(Room& room, std::uint32_t house) {   // how often he was won, and how far he is this time
   return FindOrAdd(room.Kept(SCM_MEMBER_RECRUIT_ALL_INFO).RecruitInfo, &TRecruitInfo::RecruitStdID,
                    {.RecruitStdID = house});
 }
+// The half that he is furthest with stays. What he has paid for the others counts when their turn comes again.
 static void Offer(Room& room) {
-  constexpr std::size_t kHouses = 8;
+  constexpr std::size_t kHouses = 8, kStaying = kHouses / 2;
   auto& offers = room.Kept(SCM_MEMBER_RECRUIT_INFO).RecruitInfo;
+  const auto begun = [&](const Row<StdMemberRecruitHouse>& house) {
+    return Known(room, std::uint32_t(house->ID)).RecruitValue;
+  };
   auto houses = EveryRow<StdMemberRecruitHouse>();
   std::shuffle(houses.begin(), houses.end(), gChance);
+  std::ranges::partial_sort(houses, houses.begin() + std::min(kStaying, houses.size()), std::greater(), begun);
   offers.clear();
   for (std::size_t i = 0; i < std::min(kHouses, houses.size()); ++i)
-    offers.push_back(TRecruitInfo{.RecruitStdID = std::uint32_t(houses[i]->ID),
-                                  .RecruitGetCnt = Known(room, std::uint32_t(houses[i]->ID)).RecruitGetCnt});
+    offers.push_back(Known(room, std::uint32_t(houses[i]->ID)));
 }
 static void TellAll(Room& room) { room.Tell(SCM_MEMBER_RECRUIT_ALL_INFO); }
 static void Tell(Room& room) {
@@ -64,7 +68,9 @@ static void Recruit(Room& room, const TCSM_MEMBER_RECRUIT& ask) {
   const std::uint32_t rate = gChance() % kOneInFive == 0 ? 2 : 1;
   info.RecruitValue += std::uint32_t(house->AssembleValue) * rate;
   info.IsRecruitSuccess = int(info.RecruitValue) >= house->AssembleValueMax;
-  if (info.IsRecruitSuccess) info.RecruitGetCnt = ++Known(room, ask.RecruitStdId).RecruitGetCnt;
+  TRecruitInfo& known = Known(room, ask.RecruitStdId);
+  known.RecruitValue = info.IsRecruitSuccess ? 0 : info.RecruitValue;
+  if (info.IsRecruitSuccess) info.RecruitGetCnt = ++known.RecruitGetCnt;
   room.Send(SCM_MEMBER_RECRUIT, {.RecruitInfo = info, .Rate = rate, .RecruitCnt = ++state.RecruitCnt});
   if (info.IsRecruitSuccess) AddMember(room, house->MemberId);
 }

@@ -7,6 +7,7 @@
 #include "tables/StdItem_Stuff.h"
 #include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/topics/matches/contests.h"
+#include "tools/standin/servers/topics/matches/prize_items.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::common_ship {
@@ -80,8 +81,22 @@ static void Announce(Room& room) {
   TellAll(room);
 }
 
+static PlacePrizes NotTaken(Room& room) {
+  PlacePrizes left;
+  const auto& taken = room.Kept(SM_GET_AWARD_RECORD);
+  const auto add = [&](const auto& row, std::uint64_t marks, std::int64_t needed) {
+    if (marks & 1ull << (row->id & 63) || std::int64_t(room.Kept(SM_OWN_CONTRIBUTE).contribute) < needed) return;
+    for (const auto& prize : ItemsIn(row, "rewardItem{0}", "count{0}")) left[prize->stdId] += prize->num;
+  };
+  for (const auto& row : EveryRow<StdCastingWarshipsStage>())
+    if (std::uint32_t(row->id) <= Ship(room).stage) add(row, taken.stage_draw_mark, row->AwardMinPlayerContribute);
+  for (const auto& row : EveryRow<StdCastingWarshipsContribute>())
+    add(row, taken.contribute_draw_mark, row->contribute);
+  return left;
+}
 static void BeginAnew(Room& room, std::uint32_t activity) {   // the next ship, once this one is whole
   if (activity != kId) return;
+  SendAfter(room, NotTaken(room));
   if (!GetMetaData<StdCastingWarshipsStage>(int(Ship(room).stage) + 1, false)) Ship(room) = {};
   room.Kept(SM_OWN_CONTRIBUTE) = {}, room.Kept(SM_GET_AWARD_RECORD) = {};
 }

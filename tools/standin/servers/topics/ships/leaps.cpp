@@ -40,24 +40,28 @@ static void Leap(Room& room, const TCM_ZOOM_WARSHIP& ask) {
   room.Send(SM_ZOOM_WARSHIP, {.StdWarshipID = ask.StdWarshipID, .ZoomLv = ship->ZoomLv});
 }
 
-static void Undo(Room& room, const TCM_ZOOM_WARSHIP_RESET& ask) {
-  constexpr int kReturned = 183;   // per cent
-  const auto ship = WarshipOf(room, ask.StdWarshipID);
-  const auto ladder = GetMetaData<StdZoom>(int(ask.StdWarshipID), false);
+static bool UndoAll(Room& room, TWarshipData& ship) {   // false: she can't, or has made none
+  constexpr int kReturned = 183;                        // per cent
+  const auto ladder = GetMetaData<StdZoom>(int(ship.StdWarshipID), false);
   const auto rate = GetMetaData<StdGlobalVariables>(kReturned, false);
-  if (!ship || !ladder || !rate || ladder->Allow <= 0 || ship->ZoomLv == 0)
-    return RefuseShip(room, PROTO_ERROR::eError_ItemStuffLack);
+  if (!ladder || !rate || ladder->Allow <= 0 || ship.ZoomLv == 0) return false;
   const auto returned = [&](std::uint32_t count) {
     return std::uint32_t((std::uint64_t(count) * std::uint64_t(rate->type_int) + 99) / 100);
   };
   Bill paid;
-  for (std::uint32_t level = 1; level <= ship->ZoomLv; ++level) AddPrice(*ladder, level, paid);
+  for (std::uint32_t level = 1; level <= ship.ZoomLv; ++level) AddPrice(*ladder, level, paid);
   for (const auto& [kind, count] : paid.items) Give(room, kind, returned(count));
   for (const auto& [currency, count] : paid.money) Earn(room, currency, returned(count));
-  RaisePower(room, ask.StdWarshipID, EFIGHT_CAPACITY_Warship, -std::int64_t(kGain) * ship->ZoomLv);
-  ship->ZoomLv = 0;
-  room.Send(SM_ZOOM_WARSHIP_RESET, {.StdWarshipID = ask.StdWarshipID, .ZoomLv = 0});
+  RaisePower(room, ship.StdWarshipID, EFIGHT_CAPACITY_Warship, -std::int64_t(kGain) * ship.ZoomLv);
+  ship.ZoomLv = 0;
+  room.Send(SM_ZOOM_WARSHIP_RESET, {.StdWarshipID = ship.StdWarshipID, .ZoomLv = 0});
+  return true;
+}
+static void Undo(Room& room, const TCM_ZOOM_WARSHIP_RESET& ask) {
+  const auto ship = WarshipOf(room, ask.StdWarshipID);
+  if (!ship || !UndoAll(room, *ship)) RefuseShip(room, PROTO_ERROR::eError_ItemStuffLack);
 }
 
 const Answers kLeaps{{CM_ZOOM_WARSHIP, Leap}, {CM_ZOOM_WARSHIP_RESET, Undo}};
 }
+void standin::UndoLeaps(Room& room, PROTO_WARSHIP::TWarshipData& ship) { leaps::UndoAll(room, ship); }

@@ -237,6 +237,7 @@ static void Break(Room& room, const TCM_DISASSEMBLY& ask) {
   if (!ship || !row || row->can_break != 1) return RefuseShip(room, PROTO_ERROR::eError_ItemStuffLack);
   if (IsInShipyard(room, ask.StdWarshipID)) return RefuseShip(room, PROTO_ERROR::eError_Warship_InvalidOperation);
   const auto pieces = GetMetaData<StdDisassemblyRe>(row->break_ship_recipe * 100 + int(ship->Rank), false);
+  UndoLeaps(room, *ship);
   std::erase(room.Kept(SM_WARSHIP_LIST).Warships, ship);
   room.Send(SM_WARSHIP_DELETE, {.WarshipID = ask.StdWarshipID, .Opt = 1});
   MoveBelongings(room, ask.StdWarshipID, 0);

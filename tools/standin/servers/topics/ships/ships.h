@@ -22,8 +22,9 @@ void Unload(Room& room, const PROTO_WEAPON::TWeaponData& weapon);               
 
 Ref<PROTO_WARSHIP::TWarshipData> WarshipOf(Room& room, std::uint32_t id);   // none: he hasn't got her
 Ref<PROTO_WEAPON::TWeaponData> WeaponOf(Room& room, std::uint32_t id);
-std::uint32_t PowerOf(Room& room, std::uint32_t shipId);   // her whole score
-constexpr std::uint32_t kRankPower = 1200;                 // what each rank adds to it
+std::uint32_t PowerOf(Room& room, std::uint32_t shipId);         // her whole score
+constexpr std::uint32_t kRankPower = 1200;                       // what each rank adds to it
+void UndoLeaps(Room& room, PROTO_WARSHIP::TWarshipData& ship);   // most of what they cost comes back
 void RaisePower(Room& room, std::uint32_t shipId, PROTO_WARSHIP::EFIGHT_CAPACITY_TYPE part, std::int64_t by,
                 bool isLeap = false);   // before what raises it
 void TellPowers(Room& room);            // of what counts for all ships of a type, where it has changed

@@ -1,0 +1,77 @@
+// What he has paid for outlasts a night, and a game that ends amid it.
+#include <gtest/gtest.h>
+
+#include "data/global/records.h"
+#include "data/tables/queries.h"
+#include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_CASTING_WARSHIPS.h"
+#include "messages/PROTO_EMAIL.h"
+#include "messages/PROTO_LUCKYSHOOTING.h"
+#include "messages/PROTO_MEMBER_RECRUIT.h"
+#include "messages/PROTO_THE7DAYACTIVITY.h"
+#include "tables/StdLuckyShootingActivity.h"
+#include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/topics/activities/activities.h"
+#include "tools/standin/servers/world/purse.h"
+using namespace standin;
+
+namespace {
+struct Interrupted : testing::Test {
+  Interrupted() {
+    lobby.captain.send = [](Command, const std::string&) {};
+    for (std::uint32_t currency = 1; currency <= 30; ++currency) Earn(room, currency, 1'000'000);
+  }
+  template <class Body>
+  void Ask(ToServer<Body> command, const std::type_identity_t<Body>& body) {
+    (*FindAnswer(command))(room, Encode(body));
+  }
+  LobbyHere lobby;
+  Room& room = lobby.room;
+};
+}
+
+TEST_F(Interrupted, ARecruitIsAsFarInTheMorningAsHeWasAtNight) {
+  using namespace PROTO_MEMBER_RECRUIT;
+  (*FindAnswer(CSM_MEMBER_RECRUIT_INFO))(room, "");
+  auto& offers = room.Kept(SCM_MEMBER_RECRUIT_INFO).RecruitInfo;
+  const std::uint32_t house = offers[0]->RecruitStdID;
+  for (int i = 0; i < 3; ++i) Ask(CSM_MEMBER_RECRUIT, {.RecruitStdId = house});
+  const std::uint32_t value = offers[0]->RecruitValue;
+  ASSERT_GT(value, 0u);
+  for (int day = 0; day < 5; ++day) {
+    Happen(EachMorning, room);
+    const auto offer = FindBy(offers, &TRecruitInfo::RecruitStdID, house);
+    ASSERT_TRUE(offer) << day;
+    EXPECT_EQ(offer->RecruitValue, value);
+  }
+}
+
+TEST_F(Interrupted, AWheelOwesNoPrize) {
+  using namespace PROTO_LUCKYSHOOTING;
+  const auto wheel =
+      std::uint32_t(FirstRow<StdLuckyShootingActivity>([](auto& row) { return row.consumptiontype == 1; })->id);
+  for (int i = 0; i < 20; ++i) {   // the light never stops: he closes the game
+    Ask(CM_LUCKYSHOOTING, {.activityid = wheel});
+    Happen(EachLogin, room);
+  }
+  EXPECT_GE(room.Kept(SM_LUCKYSHOOTING_INFO, wheel).LuckyShootingRounds, 2u);
+}
+
+TEST_F(Interrupted, PrizesThatHeHasReachedFollowHimWhenAnEventBeginsAnew) {
+  using namespace PROTO_ACTIVITY;
+  constexpr std::uint32_t kCarnival = 777, kCommonShip = 2020, kCarnivalsTasks = 22;
+  const auto lettersAfter = [&](std::uint32_t activity, EActivityType type) {
+    auto& letters = room.Kept(PROTO_EMAIL::SM_LIST).Emails;
+    letters.clear();
+    RemoveBy(room.Kept(SM_ACTIVITY).Activitys, &TActivity::id, activity);
+    BeginActivity(room, activity, type);
+    return letters.size();
+  };
+  lettersAfter(kCarnival, ID_Carnival), lettersAfter(kCommonShip, ID_CastingShip);
+  room.Kept(PROTO_THE7DAYACTIVITY::SM_ACTIVITYPROGRESS, kCarnivalsTasks).progress = 10'000;
+  room.Kept(PROTO_CASTING_WARSHIPS::SM_OWN_CONTRIBUTE).contribute = 1'000'000;
+  EXPECT_EQ(lettersAfter(kCarnival, ID_Carnival), 1u);
+  EXPECT_EQ(lettersAfter(kCommonShip, ID_CastingShip), 1u);
+  EXPECT_EQ(lettersAfter(kCarnival, ID_Carnival), 0u) << "once";
+  EXPECT_EQ(lettersAfter(kCommonShip, ID_CastingShip), 0u) << "once";
+}
