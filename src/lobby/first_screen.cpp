@@ -18,6 +18,7 @@
 #include "data/global/player/player.h"
 #include "data/global/social/social_team.h"
 #include "lobby/DepotMainUILogic.h"
+#include "messages/PROTO_BATTLE_MANAGER.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_LADDER.h"
 #include "messages/PROTO_MATCH.h"
@@ -102,7 +103,7 @@ void ReturnFromBattle() {
   const bool isInTeam = Datas<Team>().IsTheTeam(), isInRoom = !isInTeam && Datas<BattleRoom>().RoomData;
   const std::string screen = isInTeam ? TeamScreen() : isInRoom ? "BattleRoomMainUILogic" : "";
   const auto report = Datas<BattleReports>().MBattleReport;
-  const bool wasRaid = report && report->BattleManagerBattleType == emMatchMode_FleetPVE;
+  const bool wasRaid = report && report->BattleManagerBattleType == PROTO_BATTLE_MANAGER::EMatch_Type_Fleet_PVE;
   if (screen.empty() || !OpenByName(screen)) Open<DepotMainUILogic>();
   if (wasRaid && Datas<Guild>().GuildInfo) OpenGuild(T_Duplicate_Id);   // the others are there
 }

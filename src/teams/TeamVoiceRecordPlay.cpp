@@ -52,7 +52,7 @@ void TeamVoiceRecordPlay::UpdateRecord() {
   mIcon->spriteName = !hasChoice ? "yuyin_mai" : SpeaksToAll() ? "yuyin_yang02" : "yuyin_yang01";
 }
 void TeamVoiceRecordPlay::OnVoiceClick() {   // silent, to his side, to all, silent …
-  if (gClock.seconds < mSwitchedAt + PauseSeconds()) return ShowToast(Localise("ID_RealVoiceReset"));
+  if (gClock.seconds < mSwitchedAt + PauseSeconds()) return ShowMessageError("ID_RealVoiceReset");
   const bool speaks = LiveVoice::IsMicOpen();
   if (speaks && !mAll.empty() && !SpeaksToAll()) return LiveVoice::SDKQuickSwitchChannel(mAll, mChannel);
   mSwitchedAt = gClock.seconds;

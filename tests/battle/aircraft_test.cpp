@@ -17,6 +17,7 @@
 #include "engine/world/light_line.h"
 #include "engine/world/particle_effect.h"
 #include "messages/PROTO_ACTION.h"
+#include "messages/PROTO_ARENA_SKILL.h"
 #include "tables/StdBullet.h"
 #include "tests/fixtures/carrier_at_sea.h"
 
@@ -185,6 +186,34 @@ TEST(Aircraft, ASecondPressWaitsAndNoneAttacksWithoutLeave) {
   battle.Receive(TSM_WARPLANE_ATTACK_COUNT{.UnitIndex = 1, .GroupIndex = TorpedoAirforce, .Count = 1});
   battle.Press(), battle.Press();
   EXPECT_EQ(battle.Steps(), (List<int>{1, 4}));
+}
+
+TEST(Aircraft, ATouchLeadsToThemFirstAndNeverDropsByTheWay) {
+  CarrierAtSea battle;
+  battle.TakeOff(), battle.Pass(2.1f);
+  ASSERT_TRUE(battle.Own().IsCameraAirforceView());
+  battle.Press(), battle.Pass(1);
+  EXPECT_EQ(battle.Steps(), List<int>{1}) << "he has only just come there";
+  battle.Own().TriggerCameraAirforceView(), battle.Pass(0.5f);
+  ASSERT_FALSE(battle.Own().IsCameraAirforceView());
+  battle.Press(), battle.Pass(0.1f);
+  EXPECT_TRUE(battle.Own().IsCameraAirforceView());
+  battle.Press(), battle.Pass(1);
+  EXPECT_EQ(battle.Steps(), List<int>{1});
+  battle.Press();
+  EXPECT_EQ(battle.Steps(), (List<int>{1, 4}));
+}
+
+TEST(Aircraft, RearmedInTheAirTheyAttackAtOnce) {
+  CarrierAtSea battle;
+  battle.TakeOff(), battle.Pass(3);
+  battle.Press(), battle.Pass(8);
+  const std::size_t before = battle.Sent<TCM_ATTACK>().size();
+  battle.Receive(PROTO_ARENA_SKILL::TSM_SKILL_PlaneReload{.UnitIndex = 1});
+  battle.Receive(TSM_WARPLANE_ATTACK_COUNT{.UnitIndex = 1, .GroupIndex = TorpedoAirforce, .Count = 1});
+  battle.Pass(0.5f);
+  battle.Press(), battle.Pass(3);
+  EXPECT_EQ(battle.Sent<TCM_ATTACK>().size(), 2 * before);
 }
 
 TEST(Aircraft, BombsStrikeTheSurerTheNearerTheyFall) {

@@ -5,6 +5,7 @@
 #include "battle/hud/hud_places.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/skills/skill_types.h"
+#include "core/doors/toasts.h"
 #include "data/global/ships/ASkillProperty.h"
 #include "data/tables/queries.h"
 #include "engine/widgets/label.h"
@@ -143,6 +144,25 @@ TEST(AtAGlance, WhoeverIsSunkReadsByWhomAndWithWhat) {
   battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2, .BulletType = 1});
   battle.Receive(TSM_RELIVE_CD{.time = 10, .ForceTime = 10}), battle.Pass(0.5f);
   EXPECT_TRUE(battle.IsRead("Relive", "ID_SunkBy (ID_WeaponSlot_MainWeapon)"));
+}
+
+TEST(AtAGlance, WhatFiresByItselfIsNamedWhereItSinksSomebody) {
+  Watched battle;
+  battle.Receive(TSM_DIE{.Index = 2, .BeKilledIndex = 1, .BulletType = 12}), battle.Pass(0.5f);
+  EXPECT_TRUE(battle.IsRead("WinDeathInfo", "ID_PlayerKill (ID_BattleZhaoHuo)"));
+}
+
+TEST(AtAGlance, ATouchThatIsRefusedSaysWhyAtSeaWhileNewsWait) {
+  Watched battle;
+  ShowMessageError("refused"), ShowToast("news");
+  battle.Pass(0.5f);
+  const auto read = [&](const char* text) {
+    return std::ranges::any_of(Scene().Top().GetBelow<Label>(), [&](auto& label) {
+      return label->text == text && label->Object().IsActiveInHierarchy();
+    });
+  };
+  EXPECT_TRUE(read("refused"));
+  EXPECT_FALSE(read("news"));
 }
 
 TEST(AtAGlance, WhatMendsHerWithoutAButtonSaysWhatItIsOnce) {

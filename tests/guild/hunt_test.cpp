@@ -1,7 +1,9 @@
 // The beast that a fleet hunts, and the raids that it sails.
+#include "core/doors/lobby.h"
 #include "data/global/guild/bosses.h"
 #include "data/global/guild/hunted_boss.h"
 #include "data/global/guild/raid_seats.h"
+#include "data/global/matches/battle_reports.h"
 #include "data/global/matches/guild_pve.h"
 #include "data/global/matches/match_records.h"
 #include "data/global/player/player.h"
@@ -10,6 +12,7 @@
 #include "guild/boss/GuildBossAwardReceiveUILogic.h"
 #include "handlers/guild/guild_pve.h"
 #include "messages/PROTO_FLEET_BOSS.h"
+#include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_PVE_ROOM.h"
 #include "tables/StdFleetBossRandom.h"
 #include "tables/StdPVE.h"
@@ -42,6 +45,16 @@ TEST_F(InFleet, ARaidIsOpenedWithTheFleetsMoney) {
   Confirm();
   const auto raid = Datas<GuildPve>().GetPveInfo(kReef);
   ASSERT_EQ(raid->pve->status, PVE_STATUS_OPEN);
+}
+
+TEST_F(InFleet, AfterARaidItsPageOpensAndAfterNoOtherBattle) {
+  constexpr std::uint32_t kLadder = 3, kRaid = 4;   // EMATCH_TYPE
+  for (const std::uint32_t kind : {kLadder, kRaid}) {
+    Datas<BattleReports>().MBattleReport = BattleReports::Report{.BattleManagerBattleType = kind};
+    ReturnFromBattle(), Pass(1);
+    EXPECT_EQ(hub.IsVisible(), kind == kRaid);
+  }
+  Datas<BattleReports>().SafeFreeBattleReport();
 }
 
 TEST(Raids, EachSeesHimselfSecond) {

@@ -13,8 +13,11 @@ struct BattleDeathNotice {    // MsgCmd_PlayerKillInfo: the player sank somebody
   bool WRed = false;
   int InKillCount = 0;
   int Winner = 0;   // the winner's ship; 0: the player's
+  int weapon = 0;   // as TSM_DIE names it
 };
-struct BattleKillShowNotice {   // MsgCmd_NoticePlayerDie
+std::string WithWeapon(const std::string& deed,
+                       int weapon);   // small guns and fires work by themselves: he reads of it
+struct BattleKillShowNotice {         // MsgCmd_NoticePlayerDie
   Ref<PROTO_ARENA_LOGIC::TSM_INIT_ROLE> killer, victim;
   int BulletType = 0;
 };

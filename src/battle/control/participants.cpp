@@ -271,21 +271,26 @@ void ControllerManagerSubSystem::DiePlayer(const TSM_DIE& die) {
   if (isNew) ShowKill(*ship, GetShipController(int(die.BeKilledIndex)), int(die.BulletType));
 }
 
-constexpr int kPoisonRing = 107, kVolcano = 108;   // BulletType: nobody's
+constexpr int kFire = 12, kFlood = 13, kPoisonRing = 107, kVolcano = 108;   // BulletType, beside weapons
 static std::string LostTo(int bulletType, const std::string& loser) {
   return bulletType == kPoisonRing ? Localise("ID_PoisonKill", loser)
          : bulletType == kVolcano  ? Localise("ID_LavaKill", loser)
                                    : Localise("ID_TeamKill", Localise("ID_Unknown"), loser);
 }
 
-static std::string SunkBy(const ShipController& killer, int bulletType) {
-  static const Dict<int, const char*> weapons{
-      {1, "ID_WeaponSlot_MainWeapon"}, {2, "ID_WeaponSlot_ViceWeapon"}, {3, "ID_WeaponSlot_Torpedo"},
-      {6, "ID_WeaponSlot_TorpedoFly"}, {7, "ID_WeaponSlot_BomberFly"},  {9, "ID_WeaponSlot_WaterBomb"},
-      {11, "ID_WeaponSlot_Missile"},   {12, "ID_BattleZhaoHuo"},        {13, "ID_BattleLouShui"}};
-  const std::string who = Localise("ID_SunkBy", NameOf(killer), ToText(killer.ShipData()->name));
-  const auto weapon = weapons.TryGet(bulletType);
-  return weapon ? Format("{0} ({1})", who, Localise(*weapon)) : who;
+std::string WithWeapon(const std::string& deed, int weapon) {
+  static const Dict<int, const char*> weapons{{Ship_Weapon_MainWeapon, "ID_WeaponSlot_MainWeapon"},
+                                              {Ship_Weapon_ViceWeapon, "ID_WeaponSlot_ViceWeapon"},
+                                              {Ship_Weapon_Torpedo, "ID_WeaponSlot_Torpedo"},
+                                              {Ship_Weapon_TorpedoFly, "ID_WeaponSlot_TorpedoFly"},
+                                              {Ship_Weapon_BomberFly, "ID_WeaponSlot_BomberFly"},
+                                              {Ship_Weapon_WaterBomb, "ID_WeaponSlot_WaterBomb"},
+                                              {Ship_Weapon_DeepBomb, "ID_WeaponSlot_DeepBomb"},
+                                              {Ship_Weapon_Missile, "ID_WeaponSlot_Missile"},
+                                              {kFire, "ID_BattleZhaoHuo"},
+                                              {kFlood, "ID_BattleLouShui"}};
+  const auto name = weapons.TryGet(weapon);
+  return name ? Format("{0} ({1})", deed, Localise(*name)) : deed;
 }
 
 // Who sank whom goes to the lists of the battle's screen, and who sank the player to his report.
@@ -293,7 +298,9 @@ void ControllerManagerSubSystem::ShowKill(ShipController& victim, Weak<ShipContr
   const std::string loser = Localise(victim.GetPlayerRoleName());
   if (victim.IsMainActor()) {
     GamingPhone::LightUp(GamingPhone::Defeat, 1000);
-    Datas<BattleState>().SunkBy = killer ? SunkBy(*killer, bulletType) : LostTo(bulletType, loser);
+    Datas<BattleState>().SunkBy =
+        killer ? WithWeapon(Localise("ID_SunkBy", NameOf(*killer), ToText(killer->ShipData()->name)), bulletType)
+               : LostTo(bulletType, loser);
   }
   if (killer)
     GameManager::HandleMessage(
@@ -303,8 +310,9 @@ void ControllerManagerSubSystem::ShowKill(ShipController& victim, Weak<ShipContr
     Notice(LostTo(bulletType, loser), bulletType);
   if (killer && killer == PlayerShipController::GetActivePlayerController() && !victim.IsSummonAI()) {
     GamingPhone::LightUp(GamingPhone::Victory, 1000);
-    GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerKillInfo,
-                               BattleDeathNotice{killer->GetPlayerRoleName(), victim.GetPlayerRoleName(), true, 1});
+    GameManager::HandleMessage(
+        MsgType_Arena, MsgCmd_PlayerKillInfo,
+        BattleDeathNotice{killer->GetPlayerRoleName(), victim.GetPlayerRoleName(), true, 1, 0, bulletType});
   }
   if (!victim.IsMobaBoss()) return;
   const std::string who = killer ? killer->GetPlayerRoleName() : Localise("ID_Unknown");

@@ -154,7 +154,7 @@ void ReviveBox::OnClickReliveNow() {
 }
 void ReviveBox::OnClickBattleReliveNow() {
   const ReliveOffer& relive = Battle().Relive;
-  if (relive.SupportTimes == 0 && !relive.CanBuy) return ShowToast(Localise("ID_GoldLess"));
+  if (relive.SupportTimes == 0 && !relive.CanBuy) return ShowMessageError("ID_GoldLess");
   OnClickReliveNow();
 }
 void ReviveBox::OnClickBattleLeaveButton() {

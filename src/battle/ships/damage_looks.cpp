@@ -96,8 +96,10 @@ void ShipController::ShowSham(int change, int hp) {
   if (lost * 100 < 60 * (hp + lost) || gClock.seconds < mShamAgain) return;
   if (!ABufferManager().GetBufferById(kSham, BufferType::WarShip)) return;
   mShamAgain = gClock.seconds + kPause;
-  GameManager::HandleMessage(MsgType_Arena, MsgCmd_PlayerKillInfo,
-                             BattleDeathNotice{.DName = GetPlayerRoleName(), .WRed = true, .InKillCount = 1});
+  GameManager::HandleMessage(
+      MsgType_Arena, MsgCmd_PlayerKillInfo,
+      BattleDeathNotice{
+          .DName = GetPlayerRoleName(), .WRed = true, .InKillCount = 1, .weapon = Ship_Weapon_MainWeapon});
 }
 
 void ShipController::Shake(bool on) {

@@ -153,20 +153,19 @@ bool PlayerShipController::HasRoom(glm::vec3 place, float heading) const {
 }
 bool PlayerShipController::CanMoveR(glm::vec3 offset) { return HasRoom(GetPosition() + offset, GetBodyRotation().y); }
 
-// Land lies before her and behind her, as in a hollow of the shore where she has turned: she is hauled off sideways,
-// until there is room to turn again.
+// Land stops her ahead and astern, as in a hollow of the shore or along it where she has turned: she is hauled off
+// sideways, until there is room to turn again.
 bool PlayerShipController::HaulOffLand() {
-  constexpr float kPace = 1.5f, kFeels = 4, kNearBow = 0.55f, kNearStern = 0.8f;   // units a second, units, lengths
-  const glm::vec3 keel = AheadOf(*GetActorBody()), way = keel * GetBodySize() * MoveSign(), starboard{keel.z, 0, -keel.x};
-  const auto isLandWithin = [&](float lengths) {
-    for (int caster = 0; caster < 3; ++caster)
-      if (const glm::vec3 place = MeshComponent()->GetRayCaster(caster)->WorldPosition();
-          HasLand(place, place + way * lengths))
-        return true;
-    return false;
-  };
-  if (!isLandWithin(kNearBow) || !isLandWithin(-kNearStern)) return false;
+  constexpr float kPace = 1.5f, kFeels = 4, kNearStern = 0.8f;   // units a second, units, lengths
+  const glm::vec3 keel = AheadOf(*GetActorBody()), way = keel * GetBodySize() * MoveSign(),
+                  starboard{keel.z, 0, -keel.x};
   const float heading = GetBodyRotation().y;
+  bool isShutIn = !HasRoom(GetPosition() - way * 0.01f, heading);
+  for (int caster = 0; caster < 3; ++caster)
+    if (const glm::vec3 place = MeshComponent()->GetRayCaster(caster)->WorldPosition();
+        HasLand(place, place - way * kNearStern))
+      isShutIn = true;
+  if (mObstacle != Obstacle::Land || !isShutIn) return false;
   const auto landAt = [&](float aside) { return LandInHull(GetPosition() + starboard * aside, heading); };
   const float side = landAt(kFeels) < landAt(-kFeels) ? 1 : -1, there = landAt(kFeels * side);
   const glm::vec3 step = starboard * side * kPace * gClock.delta;

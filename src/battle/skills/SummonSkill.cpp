@@ -65,7 +65,7 @@ bool SummonSkill::OnTriggerSkill(bool all) {   // its clock is the server's
   if (!CanTrigger()) return false;
   const glm::vec3 place = ship->GetFireTargetPos(false);
   if (IsBlocked(place)) {
-    ShowToast(Localise(SkillState() ? "ID_CurPostionCanNotChangeShip" : "ID_CurPostionCanNotSummonShip"));
+    ShowMessageError(SkillState() ? "ID_CurPostionCanNotChangeShip" : "ID_CurPostionCanNotSummonShip");
     return false;
   }
   EndAim();

@@ -98,13 +98,15 @@ bool TorpedoFlyGroupSkill::MayAttack() const {
   return !bHaveAttack && mCanAttackCount > 0 && gClock.seconds - mTookOff > kFirstAttack;
 }
 
-// From the fighters the camera comes back to them first. A button that is still held then does nothing.
+// From the ship and the fighters the camera comes to them first. Whoever has only just come there meant that, too: the
+// button said so when his finger began to move.
 bool TorpedoFlyGroupSkill::TakesCamera() {
-  constexpr int kOfOneTouch = 7;   // frames
+  constexpr double kArrives = 0.7;   // seconds
   const auto player = dynamic_cast<PlayerShipController*>(OwnerShip().Get());
-  const bool isAway = player && player->IsCameraLookAtFighter() && mGroup->GetAirforceState() == AirforceState_Fly;
-  if (isAway) player->SwitchAirforceCamera(*mGroup), mSwallowed = kOfOneTouch;
-  return isAway || (mSwallowed > 0 && mSwallowed--);
+  if (!player || mGroup->GetAirforceState() != AirforceState_Fly) return false;
+  if (player->IsCameraAirforceView() && !player->IsCameraLookAtFighter()) return gClock.seconds - mWasAway < kArrives;
+  if (gClock.seconds - mTookOff > kFirstAttack) player->SwitchAirforceCamera(*mGroup);
+  return true;
 }
 bool TorpedoFlyGroupSkill::OnTriggerSkill(bool) {
   if (!mGroup || TakesCamera() || !CanTrigger()) return false;
@@ -160,7 +162,7 @@ void TorpedoFlyGroupSkill::ReloadSkill() {
 void TorpedoFlyGroupSkill::Rearm() {
   ReloadSkill();
   for (auto& member : mMembers)
-    if (member) member->ReloadSkill();
+    if (member) member->ReloadSkill(), member->ClearSkillCD();
 }
 
 void TorpedoFlyGroupSkill::GoHome(bool atOnce) {
@@ -172,6 +174,8 @@ void TorpedoFlyGroupSkill::GoHome(bool atOnce) {
 }
 void TorpedoFlyGroupSkill::UpdateSkill() {
   WeaponGroupSkill::UpdateSkill();
+  const auto player = dynamic_cast<PlayerShipController*>(OwnerShip().Get());
+  if (player && (!player->IsCameraAirforceView() || player->IsCameraLookAtFighter())) mWasAway = gClock.seconds;
   if (IsRemote() || !mGroup || !bCheckAllDie || mGroup->IsInShip() || mGroup->GetLiveAirforceCount()) return;
   bCheckAllDie = false;
   if (!mGroup->TakeSelfBomb()) GameManager::HandleMessage(MsgType_Arena, MsgCmd_AllAirforceDie);

@@ -58,7 +58,7 @@ class TorpedoFlyGroupSkill : public WeaponGroupSkill {
   double mTookOff = -100, mWaitingTime = -100;     // by the clock; the last try to attack
   bool bGobackShip = false, bHaveAttack = false;   // the next press sends them home; they are on their way down
   bool bCheckAllDie = false;
-  int mSwallowed = 0;   // presses that are still to be ignored
+  double mWasAway = -100;   // when the camera was last elsewhere
 };
 struct BomberFlyGroupSkill : TorpedoFlyGroupSkill {
   BomberFlyGroupSkill() : TorpedoFlyGroupSkill(BomberAirforce) {}

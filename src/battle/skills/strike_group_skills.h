@@ -94,6 +94,9 @@ class HangMuFireArrowSkill : public StrikeGroupSkill {
   bool OnTriggerSkill(bool all) override;
   bool CanStop() const override { return mIsAiming; }
   void OnStopSkill() override { mIsAiming = false; }
+  std::string WhatIsMissing() const override {
+    return mIsAiming ? Localise("ID_Skill_PressAgain") : StrikeGroupSkill::WhatIsMissing();
+  }
   void UpdateSkillEx() override;
 
  protected:

@@ -141,9 +141,7 @@ void BattleMapLogic::ShowSpeed(float seconds) {
   const bool isTold = !bMapZoomed && ship->IsMainActor() && !ship->IsDie();   // beside the lever
   mMoveSpeed->text = isTold ? Format("{0}.{1}", tenths / 10, tenths % 10) : "";
   mMoveSpeedUnits->text = isTold ? Localise("ID_ShipUnits") : "";
-  const bool isAway = isTold && !ship->IsCameraLookAtShip();   // the player steers aircraft: this is still his ship's
-  mSpeedSign.SetActive(isAway);
-  mMoveSpeed->color = isAway && tenths == 0 ? Colour4{1, 0.39f, 0.32f, 1} : Colour4{};
+  mSpeedSign.SetActive(isTold && !ship->IsCameraLookAtShip());   // he looks elsewhere: this is still his ship's
 }
 
 // Flags: their zones, in the colour of whoever holds them
@@ -199,7 +197,7 @@ void BattleMapLogic::ShowNotice(glm::vec3 place) {
 void BattleMapLogic::OnSmallmapDoubleClick(glm::vec2 touch) {
   const auto rule = GetMetaData<StdFunctionUnlock>(kAutoSail);
   const float wait = rule && rule->isOpen == 1 ? float(rule->special) - mAutoMapSpan : 0;
-  if (wait > 0) return ShowToast(Localise("ID_Battle_AutoMapCDTips", std::round(wait * 10) / 10), MsgType::UnPositive);
+  if (wait > 0) return ShowToast(Localise("ID_Battle_AutoMapCDTips", std::round(wait * 10) / 10), Refusal);
   mAutoMapSpan = 0;
   const glm::vec2 place = TouchOnMap(touch);
   mPosTarget->position = {place, 0};

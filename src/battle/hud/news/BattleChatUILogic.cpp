@@ -179,8 +179,8 @@ bool BattleChatUILogic::IsTooSoon() {
 }
 void BattleChatUILogic::ClickSendChat() {   // phrases go out in any case
   if (SocialChatSubSystem::IsRefusedMuted()) return;
-  if (IsTooSoon()) return;
   if (mSendInput->Value().empty()) return ShowMessageError("ID_BattleChat_Null");
+  if (IsTooSoon()) return;
   Say(mSendInput->Value());
   mSendInput->Set("");
 }

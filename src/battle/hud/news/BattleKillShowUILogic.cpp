@@ -31,8 +31,8 @@ void BattleKillShowUILogic::AddMData(const BattleKillShowNotice& notice) {
 }
 
 static const char* WeaponOf(int bulletType) {
-  static constexpr const char* icons[] = {"boost",   "salvo", "shell", "torpedo", "salvo", "salvo",
-                                          "torpedo", "salvo", "salvo", "mine",    "mine",  "missile"};
+  static constexpr const char* icons[] = {"boost", "salvo", "shell", "torpedo", "salvo",   "salvo", "torpedo",
+                                          "salvo", "salvo", "mine",  "mine",    "missile", "fire",  "flood"};
   return bulletType >= 0 && bulletType < int(std::size(icons)) ? icons[bulletType] : icons[0];
 }
 

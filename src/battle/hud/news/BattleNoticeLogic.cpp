@@ -52,7 +52,7 @@ void BattleNoticeLogic::ShowNotice(const BattleDeathNotice& notice) {
   LoadResource();
   const int kills = notice.InKillCount;
   if (kills == 1) {
-    mWinDeathLabel->text = Localise("ID_PlayerKill", Localise(notice.DName));
+    mWinDeathLabel->text = WithWeapon(Localise("ID_PlayerKill", Localise(notice.DName)), notice.weapon);
     PlayerShipController::PlayerAddLocEffectNotify(kKillNotice);
     PlayKillEffect();
   }

@@ -156,7 +156,7 @@ static RoyaleSkills::Held HeldByPlayer() {
   return held;
 }
 void DiamondBattleSkillLogic::SkillPickUpItem::ClickPick() {
-  if (const char* refusal = RoyaleSkills::WhyNot(skill, HeldByPlayer())) return ShowToast(Localise(refusal));
+  if (const char* refusal = RoyaleSkills::WhyNot(skill, HeldByPlayer())) return ShowMessageError(refusal);
   Owner<DiamondBattleSkillLogic>().Ask(skill);
 }
 

@@ -196,7 +196,7 @@ void BattleSkillLogic::CreateAt(int slot, const Any& body) {
   if (const auto old = ButtonOf(skill->Id()); old && old.Get() != &*mSkillButtons[slot]) old->DisableUI();
   mSkillButtons[slot]->BindSkill(skill);
 }
-constexpr int kFirstFound = 3, kLastFound = 5;   // places for what the battle brings
+constexpr int kFirstFound = 3, kLastFound = 5;                   // places for what the battle brings
 void BattleSkillLogic::ResetBindSkillButton(const Any& body) {   // one whose button hides while it is spent
   const auto skill = body.Get<Weak<SkillBase>>();
   if (!skill) return;
@@ -401,7 +401,12 @@ void BattleSkillLogic::OnClickBulletView() {
   if (isNothingFired) OnAskedByPlayer(Localise("ID_Battle_track"), Localise("ID_Battle_track_Hint"));
 }
 
-void BattleSkillLogic::OnClickSwitchAirforceView() { SwitchAirforceView(); }
+void BattleSkillLogic::OnClickSwitchAirforceView() {
+  const bool wasAboard = Own() && !Own()->IsCameraAirforceView();
+  SwitchAirforceView();
+  if (wasAboard && !Own()->IsCameraAirforceView())
+    OnAskedByPlayer(Localise("ID_Battle_AirforceView"), Localise("ID_Battle_AirforceView_Hint"));
+}
 
 void BattleSkillLogic::OnClickShowHelper() {
   if (Own()) Own()->TriggerTorpedoIndicator();

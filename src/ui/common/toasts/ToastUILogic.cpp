@@ -6,6 +6,7 @@
 #include "core/stages/depot_stage.h"
 #include "core/stages/naval_stage.h"
 #include "core/stages/slg_stage.h"
+#include "core/stages/stage_manager.h"
 #include "core/text/StringMessageLoc.h"
 #include "data/tables/meta_data.h"
 #include "engine/assets/templates.h"
@@ -29,9 +30,14 @@ const ComponentWord kHoldsToasts{"HoldsToasts", AddPlain<HoldsToasts>};
 static constexpr float kHurriedSeconds = 0.3f;
 
 static bool IsClientReady() { return DepotStage::DepotReady || NavalStage::NavalReady || SLGStage::DepotReady; }
+static bool IsAtSea() {
+  const StageType stage = GameManager::StageManager().GetCurStageType();
+  return stage == StageType_Arena || stage == StageType_Guide;
+}
 
 void ShowToast(const ToastData& Data, bool Force) {
-  if (!Force && !IsClientReady()) return;
+  const bool isAnswerAtSea = Data.mMsgType == Refusal && IsAtSea();   // news can wait, a touch can't
+  if (!Force && !isAnswerAtSea && !IsClientReady()) return;
   auto& toasts = GetUI<ToastUILogic>();
   if (toasts.pauseType == PauseType::AllPause) return;
   OnToast(Data);
