@@ -3,6 +3,7 @@
 
 #include "battle/control/battle_events.h"
 #include "battle/hud/hud_places.h"
+#include "battle/projectiles/BulletBase.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/skills/skill_types.h"
 #include "core/doors/toasts.h"
@@ -144,6 +145,25 @@ TEST(AtAGlance, WhoeverIsSunkReadsByWhomAndWithWhat) {
   battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2, .BulletType = 1});
   battle.Receive(TSM_RELIVE_CD{.time = 10, .ForceTime = 10}), battle.Pass(0.5f);
   EXPECT_TRUE(battle.IsRead("Relive", "ID_SunkBy (ID_WeaponSlot_MainWeapon)"));
+}
+
+TEST(AtAGlance, ASalvoThatHitsNothingTellsHowToAimTheNextOne) {
+  struct Case {
+    glm::vec3 splash;
+    int hit;
+    const char* says;
+  };
+  for (const Case& one : {Case{{-80, 0, 2}, HitType_Ground, "ID_Salvo_Short"},
+                          {{-120, 0, 2}, HitType_Ground, "ID_Salvo_Long"},
+                          {{-98, 0, 20}, HitType_Ground, "ID_Salvo_Beside"},
+                          {{-50, 0, 0}, HitType_Bunker, "ID_Salvo_Land"},
+                          {{-100, 0, 0}, HitType_Actor, nullptr}}) {
+    Watched battle;
+    battle.Own().SetTarget(Weak<ActorController>(battle.Ship(2).Get()), battle.Ship(2)->GetCenterPos());
+    OnOwnShellDown(one.splash, one.hit), battle.Pass(2);
+    EXPECT_EQ(one.says && battle.IsRead("SkillNews", one.says), one.says != nullptr) << one.splash.x;
+    EXPECT_EQ(battle.IsRead("SkillNews", "ID_Salvo_Missed"), one.says != nullptr);
+  }
 }
 
 TEST(AtAGlance, WhatFiresByItselfIsNamedWhereItSinksSomebody) {

@@ -22,6 +22,20 @@ struct CountedSkills : SeaBattle, testing::Test {
 };
 }
 
+TEST_F(CountedSkills, AUseThatTheServerHasCountedIsNotCountedAgain) {
+  constexpr std::uint32_t kAirSupport = 20105;
+  SkillBase& skill = Give(kAirSupport, 3);
+  const TSM_SKILL_SKY_BOMB strike{.AttackPos = PROTO_ARENA_SKILL::Coordinate3D{},
+                                  .ShipIndex = 1,
+                                  .skill_stdid = kAirSupport,
+                                  .FlyTime = 1000,
+                                  .R = 100};
+  Receive(TSM_SKILL_COUNTLEFT{.UnitIndex = 1, .skill_id = kAirSupport, .count_left = 2}), Receive(strike);
+  EXPECT_EQ(skill.Times, 2);
+  Pass(2), Receive(strike);
+  EXPECT_EQ(skill.Times, 1) << "a server that tells no number";
+}
+
 TEST_F(CountedSkills, ChargesAreAskedForOnceAndLimitTheirUse) {
   SkillBase& skill = Give(kStorm);
   EXPECT_EQ(Sent<TCM_SKILL_COW_BEANS_INFO>().size(), 1u);

@@ -55,6 +55,7 @@ TEST_F(InFleet, AfterARaidItsPageOpensAndAfterNoOtherBattle) {
     EXPECT_EQ(hub.IsVisible(), kind == kRaid);
   }
   Datas<BattleReports>().SafeFreeBattleReport();
+  ForgetFaults();   // the lobby asks for more than a fleet has
 }
 
 TEST(Raids, EachSeesHimselfSecond) {

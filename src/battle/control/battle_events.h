@@ -15,9 +15,9 @@ struct BattleDeathNotice {    // MsgCmd_PlayerKillInfo: the player sank somebody
   int Winner = 0;   // the winner's ship; 0: the player's
   int weapon = 0;   // as TSM_DIE names it
 };
-std::string WithWeapon(const std::string& deed,
-                       int weapon);   // small guns and fires work by themselves: he reads of it
-struct BattleKillShowNotice {         // MsgCmd_NoticePlayerDie
+// Small guns and fires work by themselves: he reads of them.
+std::string WithWeapon(const std::string& deed, int weapon);
+struct BattleKillShowNotice {   // MsgCmd_NoticePlayerDie
   Ref<PROTO_ARENA_LOGIC::TSM_INIT_ROLE> killer, victim;
   int BulletType = 0;
 };
@@ -31,5 +31,6 @@ struct BattleKillNoticeData {   // MsgCmd_NoticeMobaLocal
 inline Notification<const std::string&, const std::string&> OnNewToPlayer;
 // He has touched a sign, or something that can't be used now.
 inline Notification<const std::string&, const std::string&> OnAskedByPlayer;
-inline Notification<const std::string&> OnWoundedBy;             // an enemy, by name, has hit the player's ship
+inline Notification<const std::string&> OnWoundedBy;         // an enemy, by name, has hit the player's ship
+inline Notification<const glm::vec3&, int> OnOwnShellDown;   // of the player's main guns: where, and on what (HitType)
 inline Notification<ActorController&, int, int> OnDamageShown;   // what did it (DamageTipType), and the change

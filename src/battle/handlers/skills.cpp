@@ -161,7 +161,7 @@ const Handlers kArenaSkills{
     ToShip<&DeleteSkill>(SM_DELETE_SKILL),
     ToSkill(SM_SKILL_COUNTLEFT,
             [](SkillBase& skill, const TSM_SKILL_COUNTLEFT& msg) {
-              skill.Times = int(msg.count_left);
+              skill.SetTimesLeft(int(msg.count_left));
               if (skill.Owner()->IsMainActor() && skill.Skill_Source() == 24)
                 Tell(MsgCmd_FestivalPVEDropSkill_UseCount, Weak<SkillBase>(&skill));
             }),

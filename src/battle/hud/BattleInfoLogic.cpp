@@ -44,7 +44,7 @@ void BattleInfoLogic::OnUpdate() {
   mUpdateTime = kInfoStep;
   mOwn->UpdateName(*ship), mDevice->Update();
   mClock->Update(*ship), mScores->Update(*ship), mTips->Update();
-  mWarnings->Update(*ship), mSkillNews->Update(SeesFleets());
+  mWarnings->Update(*ship), mSalvoTips.Update(), mSkillNews->Update(SeesFleets());
   mRevive->Update();
   mModeName.SetActive(std::ranges::none_of(mUnderClock, &Node::IsActive));   // they share a place
   ShowRoom();

@@ -7,6 +7,7 @@
 #include "battle/hud/flag_bars.h"
 #include "battle/hud/news/battle_warnings.h"
 #include "battle/hud/news/mode_tips.h"
+#include "battle/hud/news/salvo_tips.h"
 #include "battle/hud/news/skill_news.h"
 #include "battle/hud/own_ship_status.h"
 #include "battle/hud/revive_box.h"
@@ -42,6 +43,7 @@ class BattleInfoLogic : public Screen {
   Slot<StageBar> mStages{this, "."};
   Slot<ModeTips> mTips{this, "."};
   Slot<SkillNews> mSkillNews{this, "."};
+  SalvoTips mSalvoTips;
   Slot<ReviveBox> mRevive{this, "."};
   Slot<BattleWarnings> mWarnings{this, "."};
   Slot<QuickVoices> mVoices{this, "."};

@@ -1,6 +1,7 @@
 // How shells fly, and the kinds that do. They differ in what they fly through and what they report.
 #include "battle/projectiles/ArcBullet.h"
 
+#include "battle/control/battle_events.h"
 #include "battle/control/masks.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/ships/ShipController.h"
@@ -80,6 +81,8 @@ bool MissileBullet::FliesThrough(const ActorController& actor, glm::vec3) const 
 }
 void MissileBullet::DestroyBullet() {
   const bool hasStruck = mHitEnity.mHitType == HitType_Actor;
+  const auto gun = !bRemote && mOwner && mOwner->IsMainActor() ? mOwner->GetWeaponBySlot(mSlotID) : nullptr;
+  if (gun && gun->WeaponType == Ship_Weapon_MainWeapon) OnOwnShellDown(mHitEnity.mHitPos, mHitEnity.mHitType);
   ArcBullet::DestroyBullet();
   if (hasStruck) onDeleteGuideStep();
 }

@@ -32,7 +32,7 @@ std::string CycleSkill::WhatIsMissing() const {
 }
 void CycleSkill::ResetSkill() {
   SkillBase::ResetSkill();
-  --Count, --Times;
+  --Count, CountUse();
 }
 void CycleSkill::Fire() {
   SendToServerSkillFire(*this);

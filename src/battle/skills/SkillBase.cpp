@@ -69,6 +69,13 @@ void SkillBase::ClearSkillCD() {
 void SkillBase::ReloadSkill() { ClearSkillCD(), Count = 1; }
 void SkillBase::ResetSkill() { mCurCD = 0; }
 
+// Some uses count only once the server lets them: it may have told the new number by then.
+void SkillBase::SetTimesLeft(int uses) { Times = uses, mTimesTold = gClock.seconds; }
+void SkillBase::CountUse() {
+  constexpr double kSameUse = 1;   // seconds
+  if (gClock.seconds - mTimesTold > kSameUse) --Times;
+}
+
 // What the server says
 
 float SkillBase::CalcSkillCD() const { return SkillLevelUpOrJinJieUtil::CalcSkillCD(*mSkillInfo, mLevel, mRank); }

@@ -80,6 +80,7 @@ class SkillBase : public Tracked {
   void SetLvRkCD(const PROTO_ARENA_LOGIC::TSkillInfo& info);
   int State = -1;   // its phase, for skills that have several
   int Times = -1;   // uses left; below 0: no limit
+  void SetTimesLeft(int uses);
   bool IsAfterCreate = false;
   bool ChangePostion = false;   // its button moves to its place when it is used next
   int CoolDownTime = 0;         // of a choice of skills
@@ -146,6 +147,7 @@ class SkillBase : public Tracked {
   void UpdateClocks();   // the part of UpdateSkill that all kinds need
   void Restart();        // the clock begins anew
   void TellBarIfMoved();
+  void CountUse();
   bool HasTimesLeft() const { return Times != 0 && mSetUpCCD <= 0; }
   int Count = -1;                 // uses left, for kinds that count them here
   double mTriggerSkillTime = 0;   // by the clock, when it was used last
@@ -163,7 +165,7 @@ class SkillBase : public Tracked {
   float mChangeBaseCD = 0;                       // how much longer than by the rules
   float CalcSkillCD() const;                     // by the rules, at its level and rank
   float mSetUpMax = 0, mSetUpCD = 0, mSetUpCCD = 0;
-  double mTriggerSetUpTime = 0, mTriggerUseSkillTime = 0;
+  double mTriggerSetUpTime = 0, mTriggerUseSkillTime = 0, mTimesTold = -100;
   float mUseTime = 0, mCurrentUseTime = 0;
 };
 

@@ -39,7 +39,8 @@ static std::string LineOf(std::string line) {
 
 void BattleRandomTaskUILogic::ReloadDatas() {
   const auto task = TaskRow();
-  mTaskInfo->text = task ? LineOf(task->des2) : "";
+  const std::string line = task ? LineOf(task->des2) : "";
+  mTaskInfo->text = line.empty() ? "" : Format("{0}  {1}", Localise("ID_BattleRandomTask_Title"), line);
 }
 
 void BattleRandomTaskUILogic::ShowRandomTaskDialog() {

@@ -1,0 +1,48 @@
+// The sight shows where shells go, and the enemy sails on meanwhile.
+#include "battle/hud/news/salvo_tips.h"
+
+#include "battle/control/angles.h"
+#include "battle/control/battle_events.h"
+#include "battle/projectiles/BulletBase.h"
+#include "battle/ships/PlayerShipController.h"
+#include "core/scenes/geometry.h"
+#include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
+
+constexpr double kSalvo = 1, kGap = 10;   // seconds: after its last shell, and between two tips
+constexpr int kLearnt = 3;                // salvos that have hit
+
+SalvoTips::SalvoTips() { OnOwnShellDown += {this, &SalvoTips::OnShell}; }
+
+void SalvoTips::OnShell(const glm::vec3& place, int hit) {
+  mSplashes.push_back(Flat(place)), mLastShell = gClock.seconds;
+  mBest = std::max(mBest, hit == HitType_Actor ? End::Ship : hit == HitType_Bunker ? End::Land : End::Sea);
+}
+
+void SalvoTips::Update() {
+  if (mSplashes.empty() || gClock.seconds - mLastShell < kSalvo) return;
+  if (mBest == End::Ship)
+    ++mHits;
+  else if (mHits < kLearnt && gClock.seconds - mSaid > kGap)
+    mSaid = gClock.seconds, Explain();
+  mSplashes.clear(), mBest = End::Sea;
+}
+
+static const char* HowToAim(const ShipController& enemy, glm::vec3 from, glm::vec3 splash) {
+  constexpr float kUnderWay = 0.5f;   // units a second
+  const glm::vec3 there = Flat(enemy.GetCenterPos()), off = splash - there, way = Normalized(there - Flat(from));
+  const float beyond = glm::dot(off, way);
+  const glm::vec3 aside = off - way * beyond;
+  if (std::abs(beyond) > glm::length(aside)) return beyond < 0 ? "ID_Salvo_Short" : "ID_Salvo_Long";
+  if (std::abs(enemy.GetShipMoveSpeed()) < kUnderWay) return "ID_Salvo_Beside";
+  return glm::dot(aside, Ahead(enemy.GetBodyRotation().y)) < 0 ? "ID_Salvo_Behind" : "ID_Salvo_Ahead";
+}
+void SalvoTips::Explain() const {
+  const auto own = PlayerShipController::GetMainPlayerController();
+  const auto enemy = own ? dynamic_cast<ShipController*>(own->GetLastTarget().Get()) : nullptr;
+  if (!enemy || enemy->IsDie()) return;
+  glm::vec3 middle{0};
+  for (const glm::vec3 splash : mSplashes) middle += splash / float(mSplashes.size());
+  OnAskedByPlayer(Localise("ID_Salvo_Missed"),
+                  Localise(mBest == End::Land ? "ID_Salvo_Land" : HowToAim(*enemy, own->GetPosition(), middle)));
+}

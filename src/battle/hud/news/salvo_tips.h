@@ -1,0 +1,18 @@
+// Says after a salvo that hits nothing how to aim the next one. Whoever hits again and again reads no more of it.
+#pragma once
+#include "engine/lang.h"
+
+class SalvoTips : public Tracked {
+ public:
+  SalvoTips();
+  void Update();   // every tenth of a second
+
+ private:
+  enum class End { Sea, Land, Ship };
+  void OnShell(const glm::vec3& place, int hit);
+  void Explain() const;
+  List<glm::vec3> mSplashes;   // of the salvo that comes down
+  End mBest = End::Sea;        // of its shells
+  double mLastShell = 0, mSaid = -100;
+  int mHits = 0;   // salvos of this battle
+};
