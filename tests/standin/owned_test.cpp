@@ -14,6 +14,7 @@
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
 #include "messages/PROTO_MUNITION_STORE.h"
+#include "messages/PROTO_MYSTERY_GIFT.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NAVALPORT_SHIPYARD.h"
 #include "messages/PROTO_PAINTING_SHOP.h"
@@ -42,6 +43,7 @@
 #include "tables/StdWishItem.h"
 #include "tools/standin/servers/topics/port/port.h"
 #include "tools/standin/servers/topics/shops/mall.h"
+#include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
@@ -190,6 +192,23 @@ TEST_F(Collector, IsntSoldASecondShipInTheMall) {
     EXPECT_EQ(Wealth(), before) << goods;
     EXPECT_FALSE(told.contains(SCM_GMDP_SHOP_RECHARGE)) << goods;
   }
+}
+
+TEST_F(Collector, HasThePriceBackOfAPackWithAShipThatHeHas) {
+  constexpr std::uint32_t kBlueprints = 1190020, kPrice = 32800;
+  const std::uint32_t had = AmountOf(room, WARSHIP::ECurrencyType_SuperDiamond), prints = HeldOf(room, kBlueprints);
+  TakePayment(room, Format(R"({{"roleId": "{0}", "itemId": "career_8", "amount": {1}}})", room.role, kPrice));
+  EXPECT_EQ(AmountOf(room, WARSHIP::ECurrencyType_SuperDiamond) - had, kPrice / 10);
+  EXPECT_EQ(HeldOf(room, kBlueprints), prints);
+}
+
+TEST_F(Collector, IsntOfferedAGiftWithAShipThatHeHas) {
+  using namespace PROTO_MYSTERY_GIFT;
+  constexpr std::uint32_t kWithShip = 12, kOther = 9;
+  Happen(EachMorning, room);
+  const auto& gifts = room.Kept(SCM_MYSTERY_GIFT_LIST).GiftInfo;
+  EXPECT_FALSE(FindBy(gifts, &TGiftInfo::GiftID, kWithShip));
+  EXPECT_TRUE(FindBy(gifts, &TGiftInfo::GiftID, kOther));
 }
 
 TEST_F(Collector, DrawsNothingThatIsDead) {

@@ -12,6 +12,7 @@
 #include "tables/StdCurrency.h"
 #include "tables/StdItem_Stuff.h"
 #include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/real_money.h"
 using namespace PROTO_ITEM;
 using namespace PROTO_ROLE;
 using namespace WARSHIP;
@@ -223,15 +224,19 @@ static Ref<TCltItemInfo> StackOf(Room& room, std::uint32_t kind) {   // none: on
     if (item->StdItemId == kind && !item->DueTime && !item->UseTime) return item;
   return nullptr;
 }
-static void GiveInstead(Room& room, std::uint32_t kind, std::uint32_t count, const Substitute& other, Telling telling) {
+static void GiveInstead(Room& room, std::uint32_t kind, std::uint32_t count, Substitute other, Telling telling) {
   using namespace PROTO_WARSHIP;
   const auto item = GetMetaData<StdItem_Stuff>(int(kind));
-  Give(room, other.item, other.count * count, telling);
-  if (item->item_type == kShipType)
+  const bool isShip = item->item_type == kShipType;
+  other.count *= count;
+  if (const std::uint32_t paid = isShip ? std::exchange(room.State<RealMoney>().worth, 0) : 0)
+    other = {std::uint32_t(GetMetaData<StdCurrency>(ECurrencyType_SuperDiamond)->ItemStdID), paid};
+  Give(room, other.item, other.count, telling);
+  if (isShip)
     room.Send(SM_WARSHIP_TO_ITEMS, {.WarshipStdID = std::uint32_t(item->item_to_xxx_param1),
                                     .WarshipRank = 1,
                                     .Item_from = PROTO_WARSHIP::TItemData{kind, count},
-                                    .Item_to = {PROTO_WARSHIP::TItemData{other.item, other.count * count}}});
+                                    .Item_to = {PROTO_WARSHIP::TItemData{other.item, other.count}}});
 }
 void Give(Room& room, std::uint32_t kind, std::uint32_t count, Telling telling) {
   if (const Substitute other = InsteadOf(room, kind); other.item) return GiveInstead(room, kind, count, other, telling);

@@ -121,7 +121,8 @@ static std::string PackOf(std::uint32_t sea) { return Format("career_{0}", sea);
 static void OfferPack(Room& room, std::uint32_t sea) {
   constexpr std::int64_t kOpen = 3 * 60 * 60;   // seconds
   auto& packs = room.Kept(SM_LIST).packs;
-  if (FindBy(packs, &TPack::ID, sea)) return;
+  const auto row = GetMetaData<StdPackagePush>(int(sea), false);
+  if (FindBy(packs, &TPack::ID, sea) || (row && HasForGood(room, std::uint32_t(row->mainrewardid)))) return;
   packs.insert(packs.begin(), TPack{.ID = sea,
                                     .UnlockTime = std::uint32_t(room.time()),
                                     .ExpireTime = std::uint32_t(room.time() + kOpen),

@@ -39,9 +39,12 @@ std::int64_t& ChosenInOffer(Room& room, int place) {
   return room.Number(kChosen, room.Number(kAllowed) / kRequest, place);
 }
 bool HasChosenInOffer(Room& room) { return room.Number(kAllowed) >= kRequest; }
-void GiveWorthOf(Room& room, const TItemInfo& product) {
+static std::uint32_t WorthOf(const TItemInfo& product) {
   constexpr std::uint32_t kCentsADiamond = 10;
-  Earn(room, WARSHIP::ECurrencyType_SuperDiamond, product.Price / kCentsADiamond);
+  return product.Price / kCentsADiamond;
+}
+void GiveWorthOf(Room& room, const TItemInfo& product) {
+  Earn(room, WARSHIP::ECurrencyType_SuperDiamond, WorthOf(product));
 }
 
 const NumberName kTimesPaid{"paid: {0}"}, kOfferEnds{"offer {0} ends"}, kNextEnd{"the next offer ends"};
@@ -131,8 +134,10 @@ static void Sell(Room& room, const TItemInfo& product) {
   room.Send(SM_RECHARGE_SUCCESS, {.ItemID = product.ItemID, .PayPrice = product.Price});
   ++room.Number(kTimesPaid, product.ItemID);
   room.Send(SM_ITEM_STATUS, {.ItemID = product.ItemID, .isFirstBuy = false});
+  room.State<RealMoney>().worth = WorthOf(product);
   for (const ProductDelivery deliver : PaidDeliveries())
     Guard("what he has paid for", [&] { deliver(room, product); });   // the rest of it comes, and comes once
+  room.State<RealMoney>().worth = 0;
   AddVip(room, product.Price / 10);
   for (const Goal goal : {Goal::TOP_UP, kOnePayment}) Did(room, goal, product.Price / 100);
 }

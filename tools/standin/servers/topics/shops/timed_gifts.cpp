@@ -12,16 +12,24 @@ namespace standin::timed_gifts {
 using namespace PROTO_MYSTERY_GIFT;
 
 constexpr std::uint32_t kLives[] = {5 * 60, 60 * 60, 3 * 60 * 60, 24 * 60 * 60};   // seconds; a gift for each
+static bool HasShipOf(Room& room, std::uint32_t gift) {
+  return AnyOf(GetPropertyList<std::int32_t>(GetMetaData<StdMysteryReward>(int(gift)), "Reward"),
+               [&](int kind) { return HasForGood(room, std::uint32_t(kind)); });
+}
+static void DropEnded(Room& room) {   // he may have got the ship elsewhere
+  std::erase_if(room.Kept(SCM_MYSTERY_GIFT_LIST).GiftInfo,
+                [&](auto& gift) { return gift->EndTime <= room.time() || HasShipOf(room, gift->GiftID); });
+}
 static void Begin(Room& room) {
   auto& gifts = room.Kept(SCM_MYSTERY_GIFT_LIST).GiftInfo;
   gifts.clear();
   const auto now = std::uint32_t(room.time());
   for (std::uint32_t id = 1; id <= std::size(kLives); ++id)
     gifts.push_back(TGiftInfo{.GiftID = 3 * id, .BeginTime = now, .EndTime = now + kLives[id - 1]});
+  DropEnded(room);
 }
 static void TellAll(Room& room) {
-  auto& gifts = room.Kept(SCM_MYSTERY_GIFT_LIST).GiftInfo;
-  std::erase_if(gifts, [&](auto& gift) { return gift->EndTime <= room.time(); });
+  DropEnded(room);
   room.Tell(SCM_MYSTERY_GIFT_LIST);
 }
 
