@@ -6,6 +6,7 @@
 #include "data/global/carnival/open_combat_param.h"
 #include "data/global/carnival/war_orders.h"
 #include "data/global/esports/season.h"
+#include "data/global/records.h"
 #include "handlers/activities/carnival.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
@@ -157,6 +158,24 @@ TEST_F(Passes, ATaskMovesInItsOwnList) {
   standin::Did(room, standin::Goal::WINS, 8);   // of the week
   EXPECT_TRUE(IsHasCarnivalTaskCanGetReward(kSeason, 1));
   EXPECT_TRUE(IsHasCarnivalTaskCanGetReward(kSeason));
+}
+
+TEST_F(Passes, TasksThatAreDoneCountBeforeTheyEnd) {
+  standin::Happen(standin::EachSecond, room);
+  const auto& passes = room.Kept(SM_INVITATION).InvitationGroups;
+  const auto reached = [&] {
+    const auto pass = FindBy(passes, &TInvitationGroup::GroupID, std::uint32_t(kSeason));
+    return std::pair(pass->Level, pass->Exp);
+  };
+  const auto ends = [&](standin::Moment moment) {
+    const auto before = reached();
+    standin::Did(room, standin::Goal::WINS, 8);
+    if (moment == standin::EachSecond) room.Kept(PROTO_ACTIVITY::SM_ACTIVITY).Activitys.clear();
+    standin::Happen(moment, room);
+    return reached() > before;
+  };
+  EXPECT_TRUE(ends(standin::EachMonday)) << "the week";
+  EXPECT_TRUE(ends(standin::EachSecond)) << "the pass";
 }
 
 TEST_F(Passes, TheWheelRunsOutForSixtyNineTickets) {

@@ -5,11 +5,14 @@
 #include "data/tables/queries.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CASTING_WARSHIPS.h"
+#include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_LUCKYSHOOTING.h"
 #include "messages/PROTO_MEMBER_RECRUIT.h"
+#include "messages/PROTO_SALE_SHOP.h"
 #include "messages/PROTO_THE7DAYACTIVITY.h"
 #include "tables/StdLuckyShootingActivity.h"
+#include "tables/StdSaleShop.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/world/purse.h"
@@ -44,6 +47,27 @@ TEST_F(Interrupted, ARecruitIsAsFarInTheMorningAsHeWasAtNight) {
     ASSERT_TRUE(offer) << day;
     EXPECT_EQ(offer->RecruitValue, value);
   }
+}
+
+TEST_F(Interrupted, AMonthCardPaysForEachDay) {
+  using namespace PROTO_DIAMOND;
+  Ask(CM_CARD_BUY_DIAMOND, {.CardId = ECardId_Month});
+  auto& letters = room.Kept(PROTO_EMAIL::SM_LIST).Emails;
+  letters.clear();
+  Ask(CM_GET_CARD_DIAMOND, {.CardId = ECardId_Month});   // on the first day only
+  for (int day = 0; day < 40; ++day) Happen(EachMorning, room);
+  ASSERT_EQ(letters.size(), 29u);
+  EXPECT_EQ(letters[0]->items.size(), FindBy(room.Kept(SM_CARD_LIST).Cards, &TCard::Id, ECardId_Month)->Items.size());
+}
+
+TEST_F(Interrupted, ABidForAShipThatHasComeMeanwhileIsPaidBack) {
+  const auto sale = GetMetaData<StdSaleShop>(1);
+  const auto money = std::uint32_t(sale->currency_type1), before = AmountOf(room, money);
+  Ask(PROTO_SALE_SHOP::CM_ASK_BUY, {.StdIndexId = 1, .CostCount = std::uint32_t(sale->price + sale->offer)});
+  ASSERT_LT(AmountOf(room, money), before);
+  Give(room, std::uint32_t(sale->item_id), 1);
+  lobby.world.MoveClock("2 minutes");
+  EXPECT_EQ(AmountOf(room, money), before);
 }
 
 TEST_F(Interrupted, AWheelOwesNoPrize) {

@@ -3,6 +3,7 @@
 
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
+#include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_PERIODACTIVITY.h"
 #include "messages/PROTO_ROLE.h"
@@ -86,6 +87,15 @@ TEST_P(OnTheLongVoyage, EachEventBringsWhatItSays) {
   EXPECT_EQ(HeldOf(ann, std::uint32_t(extra->itemid2)), std::uint32_t(extra->num2));
 }
 INSTANTIATE_TEST_SUITE_P(Ships, OnTheLongVoyage, testing::Values(11003, 12003, 13003));
+
+TEST_F(OnTheLongVoyage, ReachedChestsFollowHimAfterItsEnd) {
+  for (int i = 0; i < 100; ++i) Did(ann, Goal::BATTLES);
+  Voyage().timeout = std::uint32_t(ann.time() - 1);
+  for (int i = 0; i < 2; ++i) Happen(EachSecond, ann);
+  const auto last = std::uint32_t(GetMetaData<StdPeriodAward>(16)->itemid2);
+  const auto holdsIt = [&](auto& letter) { return AnyOf(letter->items, [=](auto& item) { return item->id == last; }); };
+  EXPECT_EQ(Where(ann.Kept(PROTO_EMAIL::SM_LIST).Emails, holdsIt).size(), 1u);
+}
 
 TEST_F(OnTheLongVoyage, NothingIsTakenAfterItsEnd) {
   Voyage().timeout = std::uint32_t(ann.time() - 1);

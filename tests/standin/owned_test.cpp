@@ -8,6 +8,7 @@
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_EXCHANGE.h"
 #include "messages/PROTO_FESTIVAL_PVE.h"
+#include "messages/PROTO_FINANCE_SHOP.h"
 #include "messages/PROTO_FRAME.h"
 #include "messages/PROTO_GASHAPON.h"
 #include "messages/PROTO_HEAD_ICON.h"
@@ -42,9 +43,9 @@
 #include "tables/StdWarship.h"
 #include "tables/StdWishItem.h"
 #include "tools/standin/servers/topics/port/port.h"
+#include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/topics/shops/mall.h"
 #include "tools/standin/servers/topics/shops/payments.h"
-#include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/world.h"
@@ -188,10 +189,16 @@ TEST_F(Collector, IsntSoldASecondShipInTheMall) {
   using namespace PROTO_SOCIAL_GMDP_SHOP;
   for (const std::uint32_t goods : {700020u, 700209u}) {   // for coins, and for real money
     const auto before = Wealth();
-    Ask(CSM_GMDP_SHOP_BUY, {.GoodsID = goods, .Version = MallGoods(goods)["version"], .Num = 1});
+    Ask(CSM_GMDP_SHOP_BUY, {.GoodsID = goods, .Num = 1, .Version = MallGoods(goods)["version"]});
     EXPECT_EQ(Wealth(), before) << goods;
     EXPECT_FALSE(told.contains(SCM_GMDP_SHOP_RECHARGE)) << goods;
   }
+}
+
+TEST_F(Collector, TakesNoSharesInAShipThatHeHas) {
+  const auto before = Wealth();
+  Ask(PROTO_FINANCE_SHOP::CM_ASK_BUY, {.StdIndexId = 1, .BuyCount = 1});
+  EXPECT_EQ(Wealth(), before);
 }
 
 TEST_F(Collector, HasThePriceBackOfAPackWithAShipThatHeHas) {

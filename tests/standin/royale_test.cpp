@@ -63,18 +63,20 @@ TEST_F(Melee, CountsTheBattlesThatHeOutlivedAll) {
       enemy->wounds.clear(), Battle().Harm({.victim = *enemy, .by = &own, .damage = 1e9f});
   Pass(10);
   EXPECT_EQ(victories, 1u);
+  Room ann = RoomOf("ann");
+  Happen(EachStart, ann);
+  EXPECT_EQ(HeldOf(ann, kTicket), 0u) << "she has had her battle";
 }
 
-TEST_F(Melee, ReturnsTheTicketWhenTheServersEndInItsQueue) {
+TEST_F(Melee, ReturnsTheTicketWhenTheServersEndBeforeTheBattle) {
   Room ann = RoomOf("ann");
-  Sail();
-  EXPECT_EQ(HeldOf(ann, kTicket), 0u);
-  for (int starts = 0; starts < 2; ++starts) {
-    Happen(EachStart, ann);
-    EXPECT_EQ(HeldOf(ann, kTicket), 1u);
+  for (const int seconds : {0, 20}) {   // in the queue, and at sea
+    Sail(), Pass(seconds);
+    EXPECT_EQ(HeldOf(ann, kTicket), 0u);
+    for (int starts = 0; starts < 2; ++starts) {
+      Happen(EachStart, ann);
+      EXPECT_EQ(HeldOf(ann, kTicket), 1u);
+    }
+    TakeAll(ann, {{kTicket, 1}});
   }
-  TakeAll(ann, {{kTicket, 1}});
-  Sail(), Pass(1);   // at sea
-  Happen(EachStart, ann);
-  EXPECT_EQ(HeldOf(ann, kTicket), 0u);
 }

@@ -26,6 +26,11 @@ static Listing Begin(const Row& row, std::uint32_t id, const auto& shop) {
           .currency = row->currency_type1};
 }
 
+static void CloseIfHad(Listing& listing) {
+  if (Datas<Warships>().HasShipOf(listing.item))
+    listing.own = Localise("ID_RepeatGetShip", GameUtil::GetItemName(listing.item)), listing.most = 0;
+}
+
 class HeartBeatAuctionUILogic : public LiveListings {
  public:
   HeartBeatAuctionUILogic()
@@ -70,8 +75,7 @@ List<Listing> HeartBeatAuctionUILogic::Listings() const {
             Localise("ID_HeartBeat_Auction_TopPrice", (*line)->RoleName, (*line)->SvrName, (*line)->CostCount);
     }
     listing.own = Localise("ID_HeartBeat_Auction_MyPrice", Datas<AuctionShop>().OwnBid(shop->StdIndexId));
-    if (Datas<Warships>().HasShipOf(listing.item))
-      listing.own = Localise("ID_RepeatGetShip", GameUtil::GetItemName(listing.item)), listing.most = 0;
+    CloseIfHad(listing);
     all.push_back(listing);
   }
   return all;
@@ -120,6 +124,7 @@ List<Listing> HeartBeatCrowdFundingUILogic::Listings() const {
       if (GetMetaData<StdItem_Stuff>(item, false)) listing.extras.push_back({item, count});
     for (auto line = shop->BugLogList.rbegin(); line != shop->BugLogList.rend(); ++line)
       listing.history.push_back(LineOf(**line, GameUtil::GetItemName(listing.item)));
+    CloseIfHad(listing);
     all.push_back(listing);
   }
   return all;

@@ -106,12 +106,12 @@ static void Raise(Room& room, const StdInvitationGroup& row, std::uint32_t point
 // Badges of a pass's own tasks are for that pass; all others go to the first of their kind.
 const NumberName kRaisedPass{"pass of badges"};
 static bool AddBadges(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
-  for (const auto& row : PassesOf(room)) {
-    const bool isIt =
-        room.Number(kRaisedPass) ? row->ID == room.Number(kRaisedPass) : row->InvitationType == item.item_to_xxx_param2;
-    if (isIt) return Raise(room, *row, count * std::uint32_t(item.item_to_xxx_param1)), true;
-  }
-  return false;
+  const auto own = GetMetaData<StdInvitationGroup>(int(room.Number(kRaisedPass)), false);   // it may be over
+  const auto pass = own ? own : FirstRow<StdInvitationGroup>([&](const StdInvitationGroup& row) {
+    return IsOn(room, row) && row.InvitationType == item.item_to_xxx_param2;
+  });
+  if (pass) Raise(room, *pass, count * std::uint32_t(item.item_to_xxx_param1));
+  return bool(pass);
 }
 constexpr int kBadges = 76;   // item_type
 const Goods kPassBadges{kBadges, AddBadges};
@@ -265,15 +265,22 @@ static void Count(Room& room, Goal goal, std::uint32_t count) {
 }
 const Deeds kPassDeeds{Count};
 
+static void Reward(Room& room, const TTaskGroup& group, const Ref<TTask>& task) {
+  task->Status = Rewarded;
+  room.Number(kRaisedPass) = group.GroupID;
+  GiveAll(room, GetMetaData<StdTaskManage>(int(task->StdId)), "unLvReward", "unLvRewardNum");
+  room.Number(kRaisedPass) = 0;
+  Tell(room, group, task);
+}
+static void RewardDone(Room& room, const TTaskGroup& group) {   // before it ends: what he has reached counts
+  for (const auto& task : group.TaskLists)
+    if (task->Status == Done) Reward(room, group, task);
+}
 static bool RewardTask(Room& room, std::uint32_t id) {
   for (const auto& group : AllTasks(room)) {
     const auto task = FindBy(group->TaskLists, &TTask::StdId, id);
     if (!task || task->Status != Done) continue;
-    task->Status = Rewarded;
-    room.Number(kRaisedPass) = group->GroupID;
-    GiveAll(room, GetMetaData<StdTaskManage>(int(id)), "unLvReward", "unLvRewardNum");
-    room.Number(kRaisedPass) = 0;
-    Tell(room, *group, task);
+    Reward(room, *group, task);
     return true;
   }
   return false;
@@ -283,8 +290,10 @@ const Claimed kPassTasks{PROTO_TASKMANAGE::Src_CarnivalParty, RewardTask};
 template <int cycle>
 static void Renew(Room& room) {
   auto& tasks = room.Kept(SM_TASK).TaskGroups;
-  for (const auto& row : RowsWhere(&StdInvitationTask::FreshCycle, cycle))
+  for (const auto& row : RowsWhere(&StdInvitationTask::FreshCycle, cycle)) {
+    if (const auto group = FindBy(tasks, &TTaskGroup::TaskGroupID, row->ID)) RewardDone(room, *group);
     RemoveBy(tasks, &TTaskGroup::TaskGroupID, row->ID);
+  }
   AllTasks(room);
   room.Tell(SM_TASK);
 }
@@ -353,6 +362,9 @@ static void BeginAnew(Room& room) {
     const auto activity = row ? ActivityOf(room, *row) : nullptr;
     const std::int64_t end = row ? room.Number(kPassEnds, row->ID) : 0;
     if (!end || (activity && activity->StopTime == end)) continue;
+    for (const auto& group :
+         Where(room.Kept(SM_TASK).TaskGroups, [&](auto& one) { return one->GroupID == pass->GroupID; }))
+      RewardDone(room, *group);
     SendAfter(room, TakeDue(*pass));
     SendAfter(room, TakeCommonPrizes(room, *row));
   }

@@ -9,7 +9,9 @@
 #include "tables/StdPeriodAward.h"
 #include "tables/StdPeriodEvent.h"
 #include "tables/StdTaskManage.h"
+#include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/topics/activities/voyage_events.h"
+#include "tools/standin/servers/topics/matches/prize_items.h"
 #include "tools/standin/servers/topics/ships/raises.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -61,11 +63,39 @@ static void TellVoyage(Room& room) {
   room.Send(SM_SAIL_SCORE, {.sail_score = std::uint32_t(room.Number(kSailingPoints))});
 }
 
-// When its time is over nothing more is earned, and nothing taken.
+static bool PayTask(Room& room, TTask& task) {   // false: it isn't done, or paid
+  if (task.status != Done) return false;
+  task.status = Rewarded;
+  const auto row = GetMetaData<StdTaskManage>(int(task.taskstdid));
+  if (row->unLvReward1 == int(kPoints)) AddPoints(room, row->unLvRewardNum1);
+  return true;
+}
+static bool IsReached(Room& room, int step) {
+  return room.Number(kSailingPoints) >= NumberedColumn(Rules(), "integral", step);
+}
+static PrizeItems InChest(int step) {
+  PrizeItems all;
+  for (const char* group : {"awardGroup", "otherAwardGroup"})
+    if (const auto award = GetMetaData<StdPeriodAward>(NumberedColumn(Rules(), group, step), false))
+      for (const auto& item : ItemsIn(award, "itemid{0}", "num{0}")) all.push_back(item);
+  return all;
+}
+
+// When its time is over nothing more is earned. The chests that he has reached follow him.
+static void SendChests(Room& room, const TPeriodInfo& voyage) {
+  for (const auto& step : voyage.mileageinfo)
+    for (const auto& task : step->tasklist) PayTask(room, *task);
+  PrizeItems left;
+  const int first = int(voyage.mileageinfo.size()) + voyage.mileageinfo.back()->isgetawards;
+  for (int step = first; step <= kSteps && IsReached(room, step); ++step)
+    for (const auto& item : InChest(step)) left.push_back(item);
+  SendAfter(room, Summed(left));
+}
 static void EndVoyage(Room& room) {
   const auto& voyages = room.Kept(SM_SENDACTIVITYINFO).periodinfo;
   if (voyages.empty() || voyages[0]->isend || !voyages[0]->timeout || room.time() < voyages[0]->timeout) return;
   voyages[0]->isend = true;
+  SendChests(room, *voyages[0]);
   room.Tell(SM_SENDACTIVITYINFO);
 }
 static bool IsUnderWay(Room& room) {   // no: he was told
@@ -95,11 +125,7 @@ static void PayTasks(Room& room, const TCM_GETTASKAWARDS& ask) {
   const auto step = FindBy(VoyageOf(room)->mileageinfo, &TMileageInfo::mileageid, ask.mileageid);
   TSM_GETTASKAWARDS answer{.stdid = ask.stdid, .mileageid = ask.mileageid};
   for (const auto& task : step ? step->tasklist : List<Ref<TTask>>()) {
-    if (task->status != Done) continue;
-    task->status = Rewarded;
-    const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid));
-    if (row->unLvReward1 == int(kPoints)) AddPoints(room, row->unLvRewardNum1);
-    answer.tasklist.push_back(task);
+    if (PayTask(room, *task)) answer.tasklist.push_back(task);
   }
   if (!answer.tasklist.empty()) room.Send(SM_GETTASKAWARDS, answer);
 }
@@ -123,13 +149,10 @@ static void BeginEvent(Room& room) {
 static void OpenChest(Room& room, const TCM_GETAWARDS& ask) {
   if (!IsUnderWay(room)) return;
   const auto step = VoyageOf(room)->mileageinfo.back();
-  const int needed = NumberedColumn(Rules(), "integral", int(step->mileageid));
-  if (ask.mileageid != step->mileageid || step->isgetawards || room.Number(kSailingPoints) < needed)
+  if (ask.mileageid != step->mileageid || step->isgetawards || !IsReached(room, int(step->mileageid)))
     return RefuseVoyage(room);
   step->isgetawards = true;
-  for (const char* group : {"awardGroup", "otherAwardGroup"})
-    if (const auto award = GetMetaData<StdPeriodAward>(NumberedColumn(Rules(), group, int(step->mileageid)), false))
-      GiveAll(room, award, "itemid", "num");
+  for (const auto& item : InChest(int(step->mileageid))) Give(room, item->stdId, item->num);
   room.Send(SM_GETAWARDS, {.stdid = ask.stdid, .mileageid = ask.mileageid});
   BeginEvent(room);
 }

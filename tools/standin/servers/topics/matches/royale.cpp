@@ -73,11 +73,11 @@ static void Select(Room& room, const TCM_DIAMOND_BATTLE_SHIP_SELECT& ask) {
             {.DB_Stdid = battle.DB_Stdid, .WarshipStdid = ask.WarshipStdid, .WarshipRank = 1});
 }
 
-const NumberName kTicketsInQueue{"tickets {0} in the queue of royales"};
-static void ReturnTickets(Room& room) {   // the queue ended with the servers
+const NumberName kTicketsInUse{"tickets {0} in the queue of royales"};   // and at sea
+static void ReturnTickets(Room& room) {                                  // the battle ended with the servers
   for (const auto& rules : EveryRow<StdDiamondBattle>()) {
     const auto ticket = std::uint32_t(rules->TicketItemID1);
-    const std::int64_t count = std::exchange(room.Number(kTicketsInQueue, ticket), 0);
+    const std::int64_t count = std::exchange(room.Number(kTicketsInUse, ticket), 0);
     if (count > 0) Give(room, ticket, std::uint32_t(count));
   }
 }
@@ -134,11 +134,9 @@ static void Sail(Room& room, const PROTO_MATCH::TCM_DIAMOND_BATTLE_MATCH_ENTER& 
                                                .Mode = emMatchMode_DiamondBattle,
                                                .selectWarshipId = std::uint32_t(mission.ship)});
   const int ticket = rules->TicketItemID1;
-  ++room.Number(kTicketsInQueue, ticket);
-  room.after(kQueue, [room, mission, ticket]() mutable {
-    --room.Number(kTicketsInQueue, ticket);
-    BeginMission(room, mission);
-  });
+  ++room.Number(kTicketsInUse, ticket);
+  mission.onOver = [room, ticket]() mutable { --room.Number(kTicketsInUse, ticket); };
+  room.after(kQueue, [room, mission]() mutable { BeginMission(room, mission); });
 }
 
 // Who earns most: in each of them this week, which pays, and in all of them so far.

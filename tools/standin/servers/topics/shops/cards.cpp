@@ -6,6 +6,7 @@
 #include "tables/StdCardReward.h"
 #include "tools/standin/servers/topics/port/port.h"
 #include "tools/standin/servers/topics/shops/payments.h"
+#include "tools/standin/servers/topics/social/letters.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::cards {
@@ -107,8 +108,15 @@ static void SellForMoney(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
   }
 }
 
+static void PostStores(Room& room, const TCard& card) {   // he is promised so much for so many days
+  constexpr std::uint32_t kStores = 7;                    // of StdMailTemplate
+  std::map<std::uint32_t, std::uint32_t> stores;
+  for (const auto& item : card.Items) stores[item->ItemId] += item->Count;
+  WriteLetter(room, kStores, {}, stores);
+}
 static void PassDay(Room& room) {
   for (const auto& card : CardsOf(room)) {
+    if (card->RemainDays && card->CanGet) PostStores(room, *card);
     if (!card->Remain) continue;
     if (card->RemainDays && --card->RemainDays == 0) card->Remain = 0;
     card->CanGet = card->Remain != 0;

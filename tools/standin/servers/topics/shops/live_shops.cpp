@@ -144,7 +144,9 @@ static void EndAuction(Room& room, LiveShops& shops, const Ref<Bids::TShopInfo>&
   const std::string winner = std::exchange(shops.highest[sale->StdIndexId], "");
   if (!winner.empty()) {
     Room he = room.To(winner);
-    Give(he, std::uint32_t(row->item_id), std::uint32_t(row->item_count));
+    HasForGood(he, sale->ItemId)   // since his bid
+        ? Earn(he, std::uint32_t(row->currency_type1), sale->CurPrice)
+        : Give(he, std::uint32_t(row->item_id), std::uint32_t(row->item_count));
     TellOwnBid(he, *sale, 0);
   }
   auto line = LineOf<Bids::TBuyLog>(room, winner, isSold ? Sold : Unsold);
@@ -204,6 +206,8 @@ static void BuyShares(Room& room, const Shares::TCM_ASK_BUY& ask) {
   const auto row = GetMetaData<StdFinanceShop>(int(ask.StdIndexId), false);
   if (!entry || !entry->IsOnFinance || ask.BuyCount < 1 || ask.BuyCount > entry->FinanceCount->RemainCount)
     return room.Send(Shares::SM_ERROR, {.error_code = PROTO_ERROR::eError_Exchange_LimitCount_Max});
+  if (HasForGood(room, entry->ItemId))
+    return room.Send(Shares::SM_ERROR, {.error_code = PROTO_ERROR::eError_Warship_AlreadyHave});
   if (!Pay(room, std::uint32_t(row->currency_type1), entry->Price * std::uint32_t(ask.BuyCount))) return;
   for (const auto& [item, count] : {std::pair(row->awardId1, row->awardCount1), {row->awardId2, row->awardCount2}})
     if (item > 0) Give(room, std::uint32_t(item), std::uint32_t(count * ask.BuyCount));
