@@ -5,6 +5,7 @@
 #include "core/doors/toasts.h"
 #include "data/global/player/login_account.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
 
 void LoginUI_LoginUserPassword::ReloadDatas() {
   mUserInput->Set(Datas<LoginAccount>().UserId(), false);
@@ -14,7 +15,9 @@ void LoginUI_LoginUserPassword::ReloadDatas() {
 void LoginUI_LoginUserPassword::OnClickLogin() {
   if (mIsNew && !mUserInput->Value().empty() && mPasswordInput->Value().empty())
     return ShowToast({.mDesc = Localise("ID_BindAccount_Fill")}, true);
-  Datas<LoginAccount>().Try(mUserInput->Value(), mPasswordInput->Value());
+  const std::string typed = mUserInput->Value();   // nobody sees a blank behind it, and servers may know him with one
+  const bool isKnown = typed == Datas<LoginAccount>().UserId();
+  Datas<LoginAccount>().Try(isKnown ? typed : std::string(Trim(typed)), mPasswordInput->Value());
   ForgetLogin();
   SDKConnectorManager::Login();
 }

@@ -53,9 +53,11 @@ std::string GetDeviceInfo() {
   return GivenName().empty() ? kept : GivenName();
 }
 
-static bool Refuse(const char* text, const char* button, const std::string& otherwise = "") {
+static bool Refuse(
+    const char* text, const char* button, const std::string& otherwise = "", std::function<void()> read = [] {}) {
   OnLoginError(text);
-  ShowDialog(DialogData(Localise(text), Localise(button), Login, otherwise));
+  ShowDialog(DialogData(
+      Localise(text), Localise(button), [=] { read(), Login(); }, otherwise));
   return false;
 }
 bool KeepGuest() {
@@ -64,9 +66,10 @@ bool KeepGuest() {
   secrets.Save();
   const bool isKept = secrets.IsKept(AtThisLauncher("guest")) && secrets.IsKept(AtThisLauncher("device"));
   if (!isKept) return Refuse("ID_NoRoomForAccount", "ID_Retry", Localise("ID_Cancel"));
-  if (std::exchange(secrets.mHasLost, false)) return Refuse("ID_AccountsDamaged", "ID_OK");
-  const bool isNew = !gNewAddress.empty() && std::exchange(gNewAddress, "") == gLauncherUrl;
-  return !isNew || Refuse("ID_Login_NewAddress", "ID_OK");
+  if (secrets.HasLost()) return Refuse("ID_AccountsDamaged", "ID_OK", "", [&] { secrets.ForgetLoss(); });
+  const std::string isNew = AtThisLauncher(kNewAddress);
+  return !secrets.Get(isNew) ||
+         Refuse("ID_Login_NewAddress", "ID_OK", "", [&secrets, isNew] { secrets.Remove(isNew); });
 }
 bool IsExamineAccounts() {
   constexpr int kReviewServer = 905;

@@ -43,9 +43,9 @@ class SDKConnectorBase {
 
   virtual ~SDKConnectorBase() = default;
   virtual void Login(E_LoginChannel) {}
-  virtual void Logout() {}   // it reports when that is done
-  virtual void Quit() {}     // the client ends
-  virtual void OnApplicationQuit() {}   // the client has ended
+  virtual void Logout() {}               // it reports when that is done
+  virtual void Quit() {}                 // the client ends
+  virtual void OnApplicationQuit() {}    // the client has ended
   virtual void StartResourceUpdater();   // the client starts anew, for its newest files
   virtual void Pay(const Purchase&) {}
   virtual void Report(Moment, const RoleFacts&) {}
@@ -79,8 +79,9 @@ struct Channel {
 void OnLoginSuccess();
 std::string LoginText();   // of its login, as the login server wants it
 void OnLoginError(const std::string& why);
-void OnPaymentFailed(const std::string& why);       // the player reads that he paid nothing
-void OnPaymentUnknown(const std::string& why);      // he reads that he may have paid, and should look first
+void OnPaymentFailed(const std::string& why);   // the player reads that he paid nothing
+void OnPaymentUnknown(const Purchase& purchase,
+                      const std::string& why);      // he reads that he may have paid, and should look first
 void ReceiveSDKCallback(const std::string& text);   // "type|content"; what a platform reports, or a connector by itself
 void TakePlatformFacts();                           // once the platform has told what it knows
 void UseChannel(const std::string& name);           // for tests; empty: the one that is named

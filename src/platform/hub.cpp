@@ -269,14 +269,6 @@ void OnPaymentFailed(const std::string& why) {
   LogWarn(App, "nothing was paid: {0}", why);
   ShowErrorMsg(PROTO_ERROR::eError_GMDPShop_Pay);
 }
-static Routine TellUnknownPayment() {
-  co_await Until(IsInLobby);
-  ShowDialog(DialogData(Localise("ID_Pay_Unknown"), Localise("ID_OK")));
-}
-void OnPaymentUnknown(const std::string& why) {
-  LogWarn(App, "nobody knows what was paid: {0}", why);
-  TellUnknownPayment();
-}
 void SDKConnectorBase::OnPay(const std::string& content) {   // the servers hear from the store itself
   const json result = ParseJson(content);
   if (!result.is_object() || !result.contains("goodsID") || !result.contains("state")) return;

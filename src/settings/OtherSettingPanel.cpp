@@ -20,6 +20,7 @@
 #include "data/global/social/chat_blacklist.h"
 #include "data/global/social/social_team.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
 #include "handlers/player/forced_logout.h"
 #include "login/cdn/installed.h"
 #include "messages/PROTO_ROLE.h"
@@ -98,12 +99,12 @@ void OtherSettingPanel::OnClickUnregisterRoleButoon() {
 
 void BindAccount::ReloadDatas() { mUIDLabel->text = WhoIsBound(); }
 void BindAccount::OnClickBind() {
-  if (mUserInput->Value().empty() || mPasswordInput->Value().empty()) return ShowToast(Localise("ID_BindAccount_Fill"));
-  const std::string user = mUserInput->Value(), password = mPasswordInput->Value();
+  if (Trim(mUserInput->Value()).empty() || mPasswordInput->Value().empty()) return ShowToast(Localise("ID_BindAccount_Fill"));
+  const std::string user(Trim(mUserInput->Value())), password = mPasswordInput->Value();
   if (std::exchange(mTyped, password) != password)   // mistyped, it would lock him out of every other device
     return mPasswordInput->Set(""), ShowToast(Localise("ID_BindAccount_Again"));
   RegisteBindMsg(SDKConnectorManager::LoginDataOf(user, password),
-                 [=] { Datas<LoginAccount>().Remember(user, password); });
+                 [=] { Datas<LoginAccount>().Remember(user, password); }, user);
 }
 void BindAccount::OnBound() {
   Owner<OtherSettingPanel>().ReloadDatas();

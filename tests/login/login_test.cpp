@@ -26,7 +26,7 @@
 #include "platform/connector.h"
 #include "tables/StdGlobalVariables.h"
 #include "tables/StdRoleRank.h"
-#include "ui/common/dialogs/DialogUILogic.h"
+#include "ui/common/dialogs/small_dialogs.h"
 using namespace PROTO_SVRLIST;
 
 namespace {
@@ -260,21 +260,29 @@ TEST_F(Login, AGuestCanTieHisRolesToAnAccount) {
   Datas<Account>().SvrListLoginData =
       TSM_LOGIN2{.Error = ELoginError_Sccess, .UserID = "guest7", .sign_userid = "sign"};
   bool isBound = false;
+  EnterStage(StageType_Depot);
+  const auto reads = [this] {
+    Pass(1.5f);
+    const std::string text = TextOf(Shown<MustReadDialogUI>(), "Description");
+    Touch(GetUI<MustReadDialogUI>(), "OKButton"), Pass(0.5f);
+    return text;
+  };
   RegisteBindMsg("other account", [&] { isBound = true; });
   Dispatch(SM_READY, "");
   EXPECT_EQ(Sent(CM_ACCOUNT_BIND).logindata.Get(), "other account");
   EXPECT_EQ(Sent(CM_ACCOUNT_BIND).bind_userid.Get(), "guest7");
   Receive(SM_ACCOUNT_BIND, {.Error = EBindError_NewAccountNoEmpty});
-  EXPECT_EQ(TextOf(Shown<DialogUILogic>(), "Description"), "ID_BindAccount_NoEmpty");
+  EXPECT_EQ(reads(), "ID_BindAccount_NoEmpty");
   Dispatch(SM_READY, "");
   EXPECT_EQ(CountSent(CM_ACCOUNT_BIND), 1);
   Receive(SM_ACCOUNT_BIND, {.Error = EBindError_Sccess});
   EXPECT_FALSE(isBound) << "it was refused";
+  reads();
   RegisteBindMsg("other account", [&] { isBound = true; });
   Receive(SM_ACCOUNT_BIND, {.Error = EBindError_Sccess});
   EXPECT_TRUE(isBound);
-  GetUI<DialogUILogic>().Close(), Pass(11);
-  EXPECT_FALSE(GetUI<DialogUILogic>().IsVisible()) << "it has answered";
+  reads(), Pass(11);
+  EXPECT_FALSE(IsOpenByName("DialogUILogic")) << "it has answered";
   RegisteBindMsg("other account"), Pass(11);
   EXPECT_EQ(TextOf(Shown<DialogUILogic>(), "Description"), "ID_Time_Out");
   GetUI<DialogUILogic>().Close(), Pass(1), isBound = false;
@@ -282,6 +290,7 @@ TEST_F(Login, AGuestCanTieHisRolesToAnAccount) {
   EXPECT_EQ(TextOf(Shown<DialogUILogic>(), "Description"), "ID_BindAccount_Unknown");
   Receive(SM_ACCOUNT_BIND, {.Error = EBindError_Sccess});
   EXPECT_TRUE(isBound) << "a late answer counts, too";
+  EXPECT_EQ(reads(), "ID_BindAccount_Success") << "over what he has just read";
 }
 
 TEST_F(Login, AClosedServerIsNotEntered) {

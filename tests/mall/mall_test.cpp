@@ -138,7 +138,8 @@ struct PageHere : WebView {
 }
 TEST_F(Mall, APageOfTheWebBuysThroughTheGame) {
   OpenMall();
-  for (const auto& info : Datas<WebShop>().tWebShopInfo) info->IsH5WebShop = true, info->H5WebShopUrl = "https://shop.example/?a=b";
+  for (const auto& info : Datas<WebShop>().tWebShopInfo)
+    info->IsH5WebShop = true, info->H5WebShopUrl = "https://shop.example/?a=b";
   EXPECT_FALSE(OpenMallOnTheWeb()) << "there is no browser";
   gMakeWebView = [] { return std::make_unique<PageHere>(); };
   ASSERT_TRUE(OpenMallOnTheWeb());
@@ -241,12 +242,22 @@ TEST_F(Mall, AGiftIsPutTogether) {
 TEST_F(Mall, EachStageOpensTheNext) {
   auto& page = OpenGifts<WebShopGiftLinkUILogic>(11);
   const auto gift = Datas<WebShop>().GetShopGoodsList()[0];
+  const std::string bought = Format("bought in the mall: {0}", gift->id);
+  room.numbers->at(bought) = 0;
   EXPECT_FALSE(gift->itemPkgs[1].boughtState);
   TapCell(page, "listGrd_LinkRewardList", 0, "btn_BuyButton");
   Tap(page, "btn_LinkBuyButton");
   web.Until([&] { return gift->itemPkgs[1].boughtState; });
   EXPECT_EQ(gift->itemPkgs[0].stepState, ItemPkgvo::Past);
   EXPECT_EQ(gift->payType, MallPrice::Money) << "the gift costs what its present stage does";
+
+  CloseByName("GiftsResultUILogic"), Pass(0.5f);
+  room.numbers->at(bought) = 0;   // a new week has begun
+  TapCell(page, "listGrd_LinkRewardList", 1, "btn_BuyButton");
+  Tap(page, "btn_LinkBuyButton");
+  EXPECT_EQ(room.numbers->at(bought), 0) << "the first stage isn't what he saw";
+  EXPECT_FALSE(IsOpenByName("PayDialogUI"));
+  web.Until([&] { return gift->itemPkgs[0].boughtState; });
 }
 
 // Its event began two days ago: whoever buys now gets those days too.

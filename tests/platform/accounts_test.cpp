@@ -66,13 +66,17 @@ TEST_F(Accounts, AnOperatorWhoMovesToHttpsKeepsHisPlayers) {
 TEST_F(Accounts, WhoComesToANewAddressReadsThatHeIsNewThere) {
   const std::pair<const char*, bool> launchers[] = {
       {"http://127.0.0.1:4000", false},     {"http://friend.example:8000", false}, {"https://friend.example", false},
-      {"http://friend.example:9000", true}, {"http://friend.example:9000", false}, {"http://127.0.0.1:5000", false}};
+      {"http://friend.example:9000", true}, {"http://friend.example:9000", true},  {"http://127.0.0.1:5000", false}};
   for (const auto& [launcher, isTold] : launchers) {
+    GamePrefs::LoadGamePrefs();   // the client has ended before he had read it
     gLauncherUrl = launcher;
     EXPECT_EQ(SDKConnectorManager::KeepGuest(), !isTold) << launcher;
     Frame(), Frame();
     if (isTold) EXPECT_EQ(TextOf(GetUI<DialogUILogic>(), "Description"), Localise("ID_Login_NewAddress"));
   }
+  gLauncherUrl = "http://friend.example:9000";
+  Touch(GetUI<DialogUILogic>(), "OKButton"), Pass(0.5f);
+  EXPECT_TRUE(SDKConnectorManager::KeepGuest());
 }
 
 TEST_F(Accounts, AGuestWhoCantBeKeptDoesntLogIn) {

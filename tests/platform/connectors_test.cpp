@@ -279,7 +279,7 @@ TEST_F(Connectors, AGatewayWhoseAnswerIsLostMayHaveTakenThePayment) {
   PayInStore("7-1", *Pack());
   EXPECT_FALSE(gOpenOrder.expired());
   web.Until([] { return gOpenOrder.expired(); }), Pass(0.5f);
-  EXPECT_EQ(TextOf(*UIByName("DialogUILogic"), "Description"), Localise("ID_Pay_Unknown"));
+  EXPECT_EQ(TextOf(*UIByName("MustReadDialogUI"), "Description"), Localise("ID_Pay_Unknown"));
 }
 
 TEST_F(Connectors, SamsungIsPaidOnceTheLobbyHasItsOrder) {
@@ -550,8 +550,8 @@ TEST_F(Connectors, AHelperThatBreaksDownMayHaveTakenThePayment) {
   EXPECT_FALSE(gOpenOrder.expired()) << "its window is open";
   web.Until([&] { return Pass(0.1f), gOpenOrder.expired(); });
   Pass(0.5f);
-  ASSERT_TRUE(IsOpenByName("DialogUILogic"));
-  EXPECT_EQ(TextOf(*UIByName("DialogUILogic"), "Description"), Localise("ID_Pay_Unknown"));
+  ASSERT_TRUE(IsOpenByName("MustReadDialogUI"));
+  EXPECT_EQ(TextOf(*UIByName("MustReadDialogUI"), "Description"), Localise("ID_Pay_Unknown"));
 }
 
 TEST(PayHelper, ReadsWholeMessagesOnly) {

@@ -84,7 +84,7 @@ TEST_F(Settings, AnAccountIsLinkedOnceItsPasswordWasTypedTwice) {
   Datas<Account>().SvrListLoginData = TSM_LOGIN2{.Error = ELoginError_Sccess, .UserID = "guest7"};
   Frame(), Touch(&CellOf(screen, "TagGrid", IsBattleChatFunctionOpen() ? 5 : 4)), Frame(), Frame();
   Touch(screen, "BindButton"), Frame(), Frame();
-  Fill("UserNameInput", "ann");
+  Fill("UserNameInput", "ann ");
   Dispatch(SM_READY, "");   // what an earlier test began
   const int before = CountSent(CM_ACCOUNT_BIND);
   for (const char* typed : {"sae", "sea", "sea"}) {
@@ -95,5 +95,6 @@ TEST_F(Settings, AnAccountIsLinkedOnceItsPasswordWasTypedTwice) {
   }
   Dispatch(SM_READY, "");
   EXPECT_NE(Sent(CM_ACCOUNT_BIND).logindata.Get().find("sea"), std::string::npos);
+  EXPECT_NE(Sent(CM_ACCOUNT_BIND).logindata.Get().find("\"ann\""), std::string::npos) << "nobody sees a blank";
   Receive(SM_ACCOUNT_BIND, {.Error = EBindError_BindError});
 }

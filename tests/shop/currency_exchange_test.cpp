@@ -8,7 +8,8 @@
 #include "tools/standin/servers/world/purse.h"
 using namespace WARSHIP;
 
-TEST(CurrencyExchange, GivesWhatTheRateSaysAndTakesWholeUnitsOnly) {
+struct CurrencyExchange : Lobby, testing::Test {};
+TEST_F(CurrencyExchange, GivesWhatTheRateSaysAndTakesWholeUnitsOnly) {
   constexpr struct {
     std::uint32_t row, asked, superDiamonds, diamonds, capsuleCoins;
   } kCases[] = {

@@ -45,9 +45,8 @@ struct AllGifts : Lobby, testing::Test {
     return GetUI<NewAllWelfareUILogic>();
   }
   void Pay(int yuan) {   // as the store does
-    const std::string order =
-        Format(R"("orderId": "{0}", "roleId": "{1}", "itemId": "gift_{2}", "amount": {2}00)",
-               room.State<standin::Store>().lastOrder, room.role, yuan);
+    const std::string order = Format(R"("orderId": "{0}", "roleId": "{1}", "itemId": "gift_{2}", "amount": {2}00)",
+                                     room.State<standin::Store>().lastOrder, room.role, yuan);
     standin::TakePayment(room, "{" + order + "}");
   }
   static int Held(int currency) { return Datas<Currencies>().GetCurrencyNum(currency); }

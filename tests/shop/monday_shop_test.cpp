@@ -70,6 +70,27 @@ TEST_F(MondaySale, ARightAnswerLowersThePriceInSteps) {
   EXPECT_TRUE(GetUIComponet<Label>(parts, "LimitLabel")->text.ends_with("10/50"));
 }
 
+TEST_F(MondaySale, ARebateThatEndsWhileHeIsAskedTakesNothing) {
+  SceneObject& parts = FirstCard();
+  Touch(&parts), Answer(1), Pass(3);
+  const int goods = int(Datas<MondayShop>().ShopModaySelGoodId);
+  Touch(shop, "BuyButton"), Pass(1);   // for 1200
+  standin::Happen(standin::EachMorning, room);
+  EXPECT_EQ(Price(parts), "2400") << "he is told";
+  Touch(GetUI<DialogUILogic>(), "OKButton"), Pass(1);
+  EXPECT_EQ(Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Gold), 10000);
+  EXPECT_EQ(Toasts().back(), Localise("ID_eError_Shop_PriceError"));
+
+  const auto paid = [&](int later) {   // by a client that had sent his touch before it heard of the new day
+    const int before = Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Gold);
+    room.time = [=] { return kMonday + later; };
+    SendModayShopBuyRequest(goods, 10), Pass(31);
+    return before - Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Gold);
+  };
+  EXPECT_EQ(paid(1), 1200);
+  EXPECT_EQ(paid(10), 2400);
+}
+
 TEST_F(MondaySale, AWrongAnswerLowersNothing) {
   const std::string before = TextsOf(shop, "PriceNumberNow");
   Touch(&FirstCard());

@@ -1,6 +1,8 @@
 // Real money: one order for one press, and the goods when the store was paid.
 #include "handlers/shops/payments.h"
 
+#include "core/device/account_secrets.h"
+#include "core/device/game_prefs.h"
 #include "core/doors/payments.h"
 #include "core/doors/screens.h"
 #include "core/text/durations.h"
@@ -11,6 +13,7 @@
 #include "data/global/shops/special_shops.h"
 #include "engine/device/web_requests.h"
 #include "engine/scene/clock.h"
+#include "engine/scene/routine.h"
 #include "engine/widgets/markup.h"
 #include "engine/widgets/touch_count.h"
 #include "handlers/activities/carnival.h"
@@ -54,7 +57,7 @@
 #include "messages/PROTO_STARMAP.h"
 #include "messages/PROTO_SUPPLIES.h"
 #include "messages/WARSHIP.h"
-#include "platform/connector.h"
+#include "platform/heard.h"
 #include "platform/launcher_url.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/host/standin.h"
@@ -70,6 +73,11 @@ struct Payments : Lobby, testing::Test {
   }
   static Ref<TItemInfo> Product(int type) { return TItemInfo{.ItemID = ToText(type), .Price = 600, .Type_ID = type}; }
   int Orders() const { return CountSent(CM_GET_ORDER_ID); }
+  static bool IsWarned() {   // that he may have paid
+    return IsOpenByName("MustReadDialogUI") &&
+           TextOf(GetUI<MustReadDialogUI>(), "Description") == Localise("ID_Pay_Unknown");
+  }
+  void Read() { Pass(1.1f), Touch(GetUI<MustReadDialogUI>(), "OKButton"), Pass(0.5f); }
   static inline double sNow = 0;   // orders are remembered for the whole run
 };
 }
@@ -256,12 +264,8 @@ TEST_F(Payments, TheStoreIsPaidOnceForEachOrder) {
   servers.Do("store lost");
   order("7-4", 1);
   EXPECT_EQ(diamonds(), 2u) << "asked twice, paid once";
-  EXPECT_FALSE(IsOpenByName("DialogUILogic"));
-  const auto readsThatHeMayHavePaid = [&] {
-    const auto& notice = GetUI<DialogUILogic>();
-    return notice.IsVisible() && TextOf(notice, "Description") == Localise("ID_Pay_Unknown") &&
-           (Touch(notice, "OKButton"), Pass(0.5f), true);
-  };
+  EXPECT_FALSE(IsWarned());
+  const auto readsThatHeMayHavePaid = [&] { return IsWarned() && (Read(), true); };
   currency = "₫";
   order("7-6", 1);
   EXPECT_TRUE(readsThatHeMayHavePaid()) << "refused, but only when it was asked again";
@@ -275,42 +279,61 @@ TEST_F(Payments, TheStoreIsPaidOnceForEachOrder) {
   gLauncherUrl = launcher;
 }
 
-TEST_F(Payments, WhoRestartsBeforeTheStoreAnswersReadsThatHeMayHavePaid) {
-  const std::string launcher = std::exchange(gLauncherUrl, "http://127.0.0.1:1");
-  FindLauncher();
-  const auto enters = [this](const char* role) {
-    Connector().Report(SDKConnectorBase::RoleEntered, {.roleId = role});
-    Frame(), Frame();
-    return IsOpenByName("DialogUILogic");
-  };
-  Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "7"};
-  PayInStore(Format("7-{0}", int(sNow)), *Product(6));
-  Frame(), Pass(1.1f), Touch(GetUI<PayDialogUI>(), "OKButton"), Frame();
-  EXPECT_FALSE(enters("7")) << "the answer may still come";
-  EXPECT_FALSE(MayAskToBuy(Product(30))) << "until then he buys nothing else";
-  ForgetWebRequests();
-  gClock.seconds = sNow += 1000;
-  EXPECT_FALSE(enters("8")) << "somebody else";
-  EXPECT_TRUE(enters("7"));
-  Touch(GetUI<DialogUILogic>(), "OKButton"), Pass(0.5f);
-  EXPECT_FALSE(enters("7")) << "once";
-  gLauncherUrl = launcher;
+namespace {
+struct SilentStore : Payments {
+  SilentStore() { FindLauncher(), Enter("7"); }
+  ~SilentStore() override { ForgetWebRequests(), gLauncherUrl = mLauncher; }
+  void Order() {
+    PayInStore(Format("7-{0}", int(sNow)), *Product(6));
+    Frame(), Pass(1.1f), Touch(GetUI<PayDialogUI>(), "OKButton"), Frame();
+  }
+  void AwaitAnswers() {
+    for (int i = 0; i < 3000 && !gOpenOrder.expired(); ++i) PollWebRequests(), Frame(), usleep(1000);
+  }
+  bool Enter(const char* role) {   // and reads that he may have paid
+    Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = role};
+    TellHeard(SM_DATA_END);
+    Pass(0.5f);
+    return IsWarned();
+  }
+  bool Restart(const char* role) {
+    EndClient();
+    return Enter(role);
+  }
+  void EndClient() {
+    ForgetWebRequests(), ForgetRoutines();
+    EnterStage(StageType_Login), ClearAllScreens(), GamePrefs::LoadGamePrefs();
+    EnterStage(StageType_Depot);
+  }
+  const std::string mLauncher = std::exchange(gLauncherUrl, "http://127.0.0.1:1");
+};
 }
 
-TEST_F(Payments, ABattleThatBeginsMeanwhileForgetsNoOrder) {
-  const std::string launcher = std::exchange(gLauncherUrl, "http://127.0.0.1:1");
-  FindLauncher();
-  Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "7"};
-  PayInStore(Format("7-{0}", int(sNow)), *Product(6));
-  Frame(), Pass(1.1f), Touch(GetUI<PayDialogUI>(), "OKButton");
-  for (int i = 0; i < 2000 && Toasts().empty(); ++i) PollWebRequests(), usleep(1000);
+TEST_F(SilentStore, WhoRestartsBeforeItAnswersReadsThatHeMayHavePaid) {
+  Order();
+  EXPECT_FALSE(Enter("7")) << "the answer may still come";
+  EXPECT_FALSE(MayAskToBuy(Product(30))) << "until then he buys nothing else";
+  EXPECT_FALSE(Restart("8")) << "somebody else";
+  EXPECT_TRUE(Restart("7"));
+  EXPECT_TRUE(Restart("7")) << "he has ended the game without reading it";
+  Read();
+  EXPECT_FALSE(IsWarned() || Restart("7")) << "once";
+}
+
+TEST_F(SilentStore, ABattleThatBeginsMeanwhileForgetsNoOrder) {
+  Order();
   EnterStage(StageType_Arena);
-  for (int i = 0; i < 300; ++i) PollWebRequests(), Frame(), usleep(1000);
-  EnterStage(StageType_Depot);
-  Frame(), Frame(), Frame();
-  ASSERT_TRUE(IsOpenByName("DialogUILogic")) << "it was sent again and again, in vain";
-  EXPECT_EQ(TextOf(GetUI<DialogUILogic>(), "Description"), Localise("ID_Pay_Unknown"));
-  gLauncherUrl = launcher;
+  AwaitAnswers();
+  EXPECT_FALSE(IsWarned()) << "in the middle of a battle";
+  EXPECT_TRUE(Restart("7")) << "he has ended the game there";
+  EnterStage(StageType_Arena), ClearAllScreens(), Pass(2);
+  EXPECT_FALSE(IsWarned()) << "the next battle has swept it away";
+  EnterStage(StageType_Depot), Pass(0.5f);
+  ASSERT_TRUE(IsWarned());
+  GameManager::UIManager().BackUIFrame(), Touch(GetUI<MustReadDialogUI>(), "OKButton"), Pass(0.5f);
+  EXPECT_TRUE(IsWarned()) << "a touch that was meant for something else";
+  Read();
+  EXPECT_FALSE(IsWarned() || Restart("7"));
 }
 
 TEST_F(Payments, ANumberOfTheMallsPaysForItsOwnGoodsOnly) {

@@ -214,7 +214,7 @@ TEST_F(KeptCaptains, ALinkedAccountLeadsToTheSameCaptain) {
     EBindError answer;
   } cases[] = {{Login("ben", "b"), EBindError_NewAccountNoEmpty},
                {Login("ben", "?"), EBindError_PasswdWrong},
-               {Login("ann", "a"), EBindError_Sccess},
+               {Login("ann ", "a"), EBindError_Sccess},
                {Login("ann", "a"), EBindError_Sccess}};
   for (const auto& [login, answer] : cases) EXPECT_EQ(world->Bind(user, login), answer) << login;
   EXPECT_EQ(world->Bind("nobody", Login("cleo", "c")), EBindError_TokenInvalid);
@@ -305,6 +305,32 @@ TEST_F(KeptCaptains, WhatCannotBeSavedIsToldOnce) {
   fs::remove_all(file + ".new");
   now += 10, world->Pass();
   EXPECT_TRUE(world->FinishSaving());
+}
+
+TEST_F(KeptCaptains, AClockThatWasWrongForAnEveningTakesNothingOnceItIsRight) {
+  constexpr std::int64_t kYear = 365 * kDay;
+  const std::int64_t now = std::time(nullptr);
+  std::int64_t machine = now - 7 * kYear;   // an empty battery
+  const auto begin = [&](const std::string& text) {
+    world.reset();
+    OpenText(text);
+    world->machineTime = [&] { return machine; };
+    world->Begin();
+  };
+  begin(Format("time 0 {0}\ncaptain 1000042 70001 - Ann", now));
+  machine += 3600, world->Pass();
+  const std::int64_t shown = world->Time();
+  EXPECT_GE(shown, now);
+  EXPECT_LT(shown, now + 8 * kDay);
+  const std::string kept = Written();
+  for (const bool isRunning : {true, false}) {   // when it is set right
+    machine = now + 2 * 3600;
+    isRunning ? world->Pass() : begin(kept.substr(kept.find('\n') + 1));
+    EXPECT_GE(world->Time(), std::min(shown, machine));
+    EXPECT_LT(world->Time(), now + 9 * kDay);
+    machine = now + 10 * kDay, world->Pass();
+    EXPECT_EQ(world->Time(), machine);
+  }
 }
 
 TEST_F(KeptCaptains, AClockThatLeaptAheadAndBackStopsNothing) {

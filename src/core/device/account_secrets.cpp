@@ -73,9 +73,10 @@ static std::string& NamesOf(Secrets::ByName& all, const std::string& place) {
 static void GiveNames(Secrets::ByName& all, const std::string& place) {
   const std::string before = PlaceBefore(all, place);
   const auto isFar = [](const std::string& one) { return one != kHere; };
-  if (before.empty() && isFar(place) && std::ranges::any_of(KnownPlaces(all), isFar)) gNewAddress = gLauncherUrl;
+  const bool isNew = before.empty() && isFar(place) && std::ranges::any_of(KnownPlaces(all), isFar);
   all.try_emplace(kFirst, place);
   std::string& names = NamesOf(all, place);
+  if (isNew) all[kNewAddress + names] = "1";
   if (!before.empty()) std::swap(names, NamesOf(all, before));   // whoever comes back to http is new there
 }
 

@@ -7,4 +7,5 @@ inline std::string gLauncherUrl;   // "http://127.0.0.1:8000"; set at the start
 
 Secrets& AccountSecrets();                             // one for all, since each change writes the whole file
 std::string AtThisLauncher(const std::string& name);   // under which something of an account is kept
-inline std::string gNewAddress;   // of a launcher, for whoever has played at others: it may be one of them that moved
+// Kept there until he has read it: he has played at other launchers, and this may be one of them that moved.
+constexpr const char* kNewAddress = "new";

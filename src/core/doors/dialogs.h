@@ -23,11 +23,20 @@ struct DialogData {
   int mPivot = 4;                                  // of the text, 0 to 8: top left to bottom right
 };
 
-void ShowDialog(Ref<DialogData> data);            // over a loading screen too
+void ShowDialog(Ref<DialogData> data);                                // over a loading screen too
 void AskBeforeLeaving(const std::string& question, Callback leave);   // the battle
-void ShowNewDialog(Ref<DialogData> data);         // in the lobby and on the world map only
-void ShowCountDownDialog(Ref<DialogData> data);   // for what can't be undone: OK answers after 20 s
+void ShowNewDialog(Ref<DialogData> data);                             // in the lobby and on the world map only
+void ShowCountDownDialog(Ref<DialogData> data);                       // for what can't be undone: OK answers after 20 s
 void ShowQuitConfirmDialog(Ref<DialogData> data, bool forceShow = false);   // lies over everything, outside the stack
+
+// What he must know about his money or his account. It waits until no battle is on, lies over all else, and comes up
+// again when a change of scene has swept it away. Once it isn't due any more, he needn't read it.
+struct MustRead {
+  std::string text;
+  Callback read = {};   // he has touched its button
+  std::function<bool()> isDue = {};
+};
+void ShowUntilRead(const MustRead& news);
 
 // A question about money: also shows what the player has of one currency.
 struct CostDialogData : DialogData {

@@ -120,10 +120,11 @@ std::optional<Secrets::ByName> Secrets::Read() {
   if (files[0].bytes || files[1].bytes) {
     for (const Contents* one : {&files[0], &files[1], &keys[0], &keys[1]})
       if (one->bytes) mDamaged.push_back(one->path);
-    mKey.clear(), mHasLost = mKept.empty();
+    mKey.clear(), mIsWhole = false;
+    return mKept.empty() ? ByName{{kLost, "1"}} : mKept;   // it may have been damaged just now
   }
   mIsWhole = mKept.empty();
-  return mKept;   // it may have been damaged just now
+  return mKept;
 }
 
 bool Secrets::Write(const ByName& secrets) {
@@ -139,7 +140,7 @@ bool Secrets::Write(const ByName& secrets) {
 }
 
 void Secrets::Open(const std::string& folder) {
-  mFolder = folder, mKey.clear(), mHasLost = false;
+  mFolder = folder, mKey.clear();
   mSecrets.clear(), mKept.clear(), mUnsaved.clear();
   Save();
 }

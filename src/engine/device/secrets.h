@@ -27,9 +27,11 @@ class Secrets {
   // Whoever asks first makes it, for all clients.
   std::string GetOrMake(const std::string& name, const std::function<std::string()>& make);
   bool IsKept(const std::string& name) const;   // the next start will find it
-  bool mHasLost = false;   // all that was kept had to be put aside; whoever tells the player resets it
+  bool HasLost() const { return Get(kLost).has_value(); }   // all that was kept had to be put aside
+  void ForgetLoss() { Remove(kLost); }                      // the player has read it
 
  private:
+  static constexpr const char* kLost = "lost";   // is kept with the others: he may end the game before he reads it
   std::optional<ByName> Read();
   bool Write(const ByName& secrets);
   std::string mFolder, mKey;

@@ -11,6 +11,7 @@
 #include "core/versions.h"
 #include "data/global/player/login_account.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/written.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/routine.h"
 #include "messages/PROTO_SVRLIST.h"
@@ -21,6 +22,7 @@ inline namespace NetDataReceiver_Login {
 using namespace PROTO_SVRLIST;
 
 static std::string gWaiting;   // login data, until the server listens
+static std::string gName;
 static Callback gOnBound;
 static int gAttempt = 0;
 
@@ -44,8 +46,8 @@ static void GiveUp() {
   HideWaitingUI();
   ShowDialog(DialogData(Localise(isAsked ? "ID_BindAccount_Unknown" : "ID_Time_Out"), Localise("ID_OK")));
 }
-void RegisteBindMsg(const std::string& loginData, Callback onBound) {
-  gWaiting = loginData, gOnBound = std::move(onBound);
+void RegisteBindMsg(const std::string& loginData, Callback onBound, const std::string& name) {
+  gWaiting = loginData, gOnBound = std::move(onBound), gName = name;
   ShowWaitingUI();
   constexpr float kPatience = 10;   // seconds
   GameManager::TimeManager().RegisteTime(kPatience, [attempt = ++gAttempt] {
@@ -75,7 +77,9 @@ bool SendWaitingAccountBind() {
 
 static std::string TextOf(const TSM_ACCOUNT_BIND& answer) {
   switch (answer.Error) {
-    case EBindError_Sccess: return Localise("ID_BindAccount_Success");
+    case EBindError_Sccess:
+      return gName.empty() ? Localise("ID_BindAccount_Success")
+                           : Localise("ID_BindAccount_SuccessAs", AsWritten(gName));
     case EBindError_Timeout: return Localise("ID_Time_Out");
     case EBindError_PasswdWrong: return Localise("ID_Password_Error");
     case EBindError_TokenInvalid: return Localise("ID_BindAccount_TokenInvalid");
@@ -91,7 +95,7 @@ static void OnReceiveHandleAccountBind(const TSM_ACCOUNT_BIND& msg) {
   ++gAttempt;   // it has answered
   const Callback onBound = std::exchange(gOnBound, {});
   if (msg.Error == EBindError_Sccess) onBound(), OnReceiveServerAccountBind();
-  ShowDialog(DialogData(TextOf(msg), Localise("ID_OK")));
+  ShowUntilRead({.text = TextOf(msg)});   // he may still read that nobody knows
 }
 
 const Handlers kBinding{{SM_ACCOUNT_BIND, OnReceiveHandleAccountBind, HideWaiting}};

@@ -5,6 +5,7 @@
 inline namespace NetDataReceiver_Login {
 inline Notification<> OnReceiveServerAccountBind;   // it worked
 // `loginData` is of the other account; connects the login server anew. `onBound` runs wherever the player is by then.
-void RegisteBindMsg(const std::string& loginData, Callback onBound = {});
+// He reads the `name` once more that he has to type on other devices; none: he logs in otherwise.
+void RegisteBindMsg(const std::string& loginData, Callback onBound = {}, const std::string& name = "");
 bool SendWaitingAccountBind();   // the login server listens; false: none waits
 }

@@ -23,6 +23,7 @@ static void OnReceiveHandleCardList(const TSM_CARD_LIST& msg) {
 static void OnReceiveHandleCardUpdate(const TSM_CARD_UPDATE& msg) {
   ReplaceBy(Datas<Cards>().ListCard, msg.Card, &TCard::Id);
   DelegateOnReceiveCardUpdate();
+  GameManager::UIManager().Reflesh();   // some prices are lower with a card
 }
 static void OnReceiveHandleFirshRecharge(const TSM_FIRST_RECHARGE& msg) { Datas<Cards>().mFirstRecharge = msg; }
 static void OnReceiveHandleFirstRechargeUpdate(const TSM_FIRST_RECHARGE_UPDATE& msg) {

@@ -99,7 +99,7 @@ static void OnRecWebShopBuyGoodsBack(const TSCM_GMDP_SHOP_BUY_RESULT& msg) {
   const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(int(msg.GoodsID));
   if (!msg.IsSuccess && goods && goods->payType == MallPrice::Money) DropOrder();
   TellResult(msg);
-  if (msg.IsSuccess && goods) WebShopRequest::RequestWebShopGoodsInfo(goods->id, true);
+  if (goods) WebShopRequest::RequestWebShopGoodsInfo(goods->id, true);
   OnDelegateReceiveMessageWebShopBuyGoodsBack(msg);
 }
 static void OnRecWebShopError(const TSCM_ERROR& msg) {

@@ -2,6 +2,7 @@
 #include "platform/channels/game_halls.h"
 
 #include "core/device/command_line.h"
+#include "core/device/game_prefs.h"
 #include "core/device/services.h"
 #include "core/doors/dialogs.h"
 #include "core/event_points.h"
@@ -30,10 +31,20 @@ std::string LauncherWord(const std::string& name) {
 PCSDKConnectorBase::PCSDKConnectorBase(const GameHall& hall) : mHall(&hall) {
   OnReceiveRechargeSuccess += {this, &PCSDKConnectorBase::ForgetPage};
 }
+
+// By this machine's clock. The page may outlast the client.
+std::string PCSDKConnectorBase::PageKey() const { return Format("PayPageOpenedAt {0}", mHall->channel); }
+void PCSDKConnectorBase::ForgetPage() { GamePrefs::Remove(PageKey()); }
 void PCSDKConnectorBase::OpenPayPage(Callback order) {
   constexpr std::int64_t kPageLives = 30 * 60;   // seconds
-  const Callback open{this, [=, this] { mPageOpenedAt = GameUtil::GetTimestamp(), order(); }};
-  if (!mPageOpenedAt || std::abs(GameUtil::GetTimestamp() - *mPageOpenedAt) > kPageLives) return open();
+  const Callback open{this, [=, this] {
+                        GamePrefs::SetString(PageKey(), ToText(GameUtil::GetTimestamp())), GamePrefs::SaveGamePrefs();
+                        order();
+                      }};
+  std::int64_t openedAt = 0;
+  if (!TryParse(GamePrefs::GetString(PageKey()), openedAt) ||
+      std::abs(GameUtil::GetTimestamp() - openedAt) > kPageLives)
+    return open();
   ShowDialog(DialogData(Localise("ID_Pay_PageOpen"), Localise("ID_OK"), open, Localise("ID_Cancel")));
 }
 std::string PCSDKConnectorBase::LoginData() const { return LauncherWord("LOGIN_DATA"); }

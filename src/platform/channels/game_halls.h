@@ -30,14 +30,14 @@ class PCSDKConnectorBase : public SDKConnectorBase, public Tracked {
   // Pages and windows for payments are the hall's. Whoever sees two of them may pay both, so he is asked before `order`
   // opens the next one.
   void OpenPayPage(Callback order);
-  void ForgetPage() { mPageOpenedAt.reset(); }
+  void ForgetPage();   // he has paid there, or there is none
 
  private:
+  std::string PageKey() const;
   const GameHall* mHall;
-  std::optional<std::int64_t> mPageOpenedAt;   // by this machine's clock; none: he has paid there, or there is none
 };
 
 std::string LauncherWord(const std::string& name);   // what it passed on, or the service of that name
-void TellStartFailure(const std::string& text);   // and the client ends
+void TellStartFailure(const std::string& text);      // and the client ends
 std::map<std::string, std::string> PairsIn(const std::string& text,
                                            const char* separator);   // "key=value,…"; the first of a repeated key wins

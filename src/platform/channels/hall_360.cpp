@@ -61,11 +61,11 @@ class PC360SDKConnector : public PCSDKConnectorBase {
     Request({.url = address,
              .body = Signed(order, Services::Value("360.secret")),
              .headers = {"Content-Type: application/x-www-form-urlencoded"}},
-            [this, held = HoldOrder()](const WebReply& reply) {
+            [=, this, held = HoldOrder()](const WebReply& reply) {
               const auto page = PageIn(reply);
               if (page && !page->empty()) return OpenInBrowser(*page);
               ForgetPage();
-              page ? OnPaymentFailed("the gateway refused") : OnPaymentUnknown("the gateway's answer is lost");
+              page ? OnPaymentFailed("the gateway refused") : OnPaymentUnknown(purchase, "the gateway's answer is lost");
             });
   }
 };

@@ -9,9 +9,9 @@ static const GameHall kTavrin{
     kLenovo{"PCLenovo", "1905", "com.ostel.yrla.pc.lenovo", "PCLenovo", {"auth_key", "uid", "extraInfo", "channelId"}},
     kQuno{"qunou", "", "com.ostel.yrla.pc.quno", "PCQuno", {"token", "uid"}};
 
-static void HearPayment(const TesmirOAuthInterface::Message& message) {
+static void HearPayment(const Purchase& purchase, const TesmirOAuthInterface::Message& message) {
   if (message.state == TesmirOAuthInterface::DeserializeError)
-    OnPaymentUnknown("the helper's answer can't be read");
+    OnPaymentUnknown(purchase, "the helper's answer can't be read");
   else if (message.state != TesmirOAuthInterface::Success)
     OnPaymentFailed("the player or the store refused");
 }
@@ -34,7 +34,9 @@ class HelpedConnector : public PCSDKConnectorBase {
                            {"EXTRA", PayExtra(purchase)},
                            {"CHANNELCODE", GetChannelCode()},
                            {"MEDIACODE", GetAppChannelID()}};
-    const auto hear = [held = HoldOrder()](const TesmirOAuthInterface::Message& message) { HearPayment(message); };
+    const auto hear = [purchase, held = HoldOrder()](const TesmirOAuthInterface::Message& message) {
+      HearPayment(purchase, message);
+    };
     if (!TesmirOAuthInterface().Recharge(order, hear)) OnPaymentFailed("the helper doesn't start");
   }
 };

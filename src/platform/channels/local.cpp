@@ -2,7 +2,6 @@
 // payment and tells the game's servers. It has no window of its own, so the player reads here what he really pays.
 #include <nlohmann/json.hpp>
 
-#include "core/device/game_prefs.h"
 #include "core/device/http.h"
 #include "core/doors/account.h"
 #include "core/doors/payments.h"
@@ -17,19 +16,18 @@
 #include "platform/connector.h"
 #include "platform/device_account.h"
 #include "platform/launcher_url.h"
+#include "platform/unheard_orders.h"
 using nlohmann::ordered_json;
 
 // A store takes a number once, so that an order whose answer is lost can be sent again as it was.
 namespace {
 struct StoreOrder {
-  std::string store, text, role;
+  std::string store, text;
+  Purchase purchase;
   int sent = 0;   // so often
 };
 using OpenOrder = std::shared_ptr<StoreOrder>;   // held by what waits for its answer
 }
-constexpr const char* kUnheard = "UnheardPayment";   // whose it is: the client may end before the store has answered
-static void KeepUnheard(const std::string& role) { GamePrefs::SetString(kUnheard, role), GamePrefs::SaveGamePrefs(); }
-static void EndOrder() { gOpenOrder.reset(), KeepUnheard(""); }
 
 static void Post(const OpenOrder& order);
 // Also when a battle has begun by then: a timer would be dropped.
@@ -38,9 +36,13 @@ static Routine PostLater(OpenOrder order) {
   co_await RealSeconds(kPause);
   Post(order);
 }
+static void GiveUp(const OpenOrder& order, const std::string& why) {
+  gOpenOrder.reset();
+  OnPaymentUnknown(order->purchase, why);
+}
 static void PostAgain(const OpenOrder& order, const std::string& why) {
   constexpr int kMost = 4;
-  if (order->sent == kMost) return EndOrder(), OnPaymentUnknown(why);
+  if (order->sent == kMost) return GiveUp(order, why);
   ShowToast(Localise("ID_Pay_Due"));
   PostLater(order);
 }
@@ -48,10 +50,11 @@ static void HearStore(const OpenOrder& order, const std::string& answer) {
   const auto result = ParseOrderedJson(answer);
   const auto state = result.is_object() ? result.value("state", ordered_json()) : ordered_json();
   if (state != "paid" && state != "cancelled" && state != "refused") return PostAgain(order, "no clear answer");
-  EndOrder();
-  if (state != "refused") return;
-  order->sent == 1 ? OnPaymentFailed("the store refused")
-                   : OnPaymentUnknown("the store refuses a number that it may have taken before");
+  if (state == "refused" && order->sent > 1)
+    return GiveUp(order, "the store refuses a number that it may have taken before");
+  gOpenOrder.reset();
+  ForgetOrder(order->purchase);
+  if (state == "refused") OnPaymentFailed("the store refused");
 }
 static void Post(const OpenOrder& order) {
   ++order->sent;
@@ -64,7 +67,7 @@ static void Begin(const StoreOrder& order) {
   if (!gOpenOrder.expired()) return ShowToast(Localise("ID_Pay_Due"));
   const auto open = std::make_shared<StoreOrder>(order);
   gOpenOrder = open;
-  KeepUnheard(order.role);
+  KeepOrder(order.purchase);
   Post(open);
 }
 
@@ -84,19 +87,12 @@ class LocalConnector : public SDKConnectorBase {
       return {{"account", SDKConnectorManager::GuestAccount()}, {"secret", SDKConnectorManager::GuestSecret()}};
     return {{"username", account.UserId()}, {"password", account.Password()}};
   }
-  void Report(Moment moment, const RoleFacts& role) override {
-    if (moment != RoleEntered || !gOpenOrder.expired() || role.roleId.empty() ||
-        GamePrefs::GetString(kUnheard) != role.roleId)
-      return;
-    KeepUnheard("");
-    OnPaymentUnknown("the client ended before the store had answered");
-  }
   void Pay(const Purchase& purchase) override {
     const ordered_json order{{"orderId", purchase.orderId},    {"itemId", purchase.itemId},
                              {"amount", purchase.cents},       {"currency", purchase.currency},
                              {"roleId", purchase.role.roleId}, {"notifyUrl", Datas<Recharge>().mRechargeCallbackUrl}};
     AskToPay(Localise(ToText(LastOrdered()->ItemName)), MoneyText(purchase.currency, purchase.cents),
-             [order = StoreOrder{LauncherUrl() + "/pay", JsonText(order), purchase.role.roleId}] { Begin(order); });
+             [order = StoreOrder{LauncherUrl() + "/pay", JsonText(order), purchase}] { Begin(order); });
   }
 };
 }

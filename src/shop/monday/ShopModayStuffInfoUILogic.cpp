@@ -2,12 +2,14 @@
 #include "shop/monday/ShopModayStuffInfoUILogic.h"
 
 #include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
 #include "data/global/player/money.h"
 #include "data/global/ships/property_texts.h"
 #include "data/global/shops/monday_shop.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
 #include "handlers/shops/monday_shop.h"
+#include "messages/EErrorCode.h"
 #include "messages/PROTO_MONDAYSHOP.h"
 #include "shop/monday/ShopMondayUILogic.h"
 #include "tables/StdItem_Stuff.h"
@@ -46,10 +48,13 @@ void ShopModayStuffInfoUILogic::OnClickAddBuyNum() { Choose(mCurBuyNum + mSelect
 void ShopModayStuffInfoUILogic::OnClickSubBuyNum() { Choose(mCurBuyNum - mSelectedGoods->Num); }
 
 void ShopModayStuffInfoUILogic::OnClickBuyStuff() {
-  if (Price() < 1) return Buy();
-  const std::string price = Format(" [00ff00]{0}[-] ", Price());
-  ShowDialog(
-      DialogData(Localise("ID_Activity_PurchaseTips", price, GameUtil::GetCurrencyText(mSelectedGoods->MoneyType)),
-                 Localise("ID_OK"), {this, &ShopModayStuffInfoUILogic::Buy}, Localise("ID_Cancel")));
+  const int price = Price();
+  if (price < 1) return Buy();
+  const Callback buy{this, [=, this] {   // a new day may have begun since he was asked
+                       price == Price() ? Buy() : ShowErrorMsg(PROTO_ERROR::eError_Shop_PriceError);
+                     }};
+  ShowDialog(DialogData(Localise("ID_Activity_PurchaseTips", Format(" [00ff00]{0}[-] ", price),
+                                 GameUtil::GetCurrencyText(mSelectedGoods->MoneyType)),
+                        Localise("ID_OK"), buy, Localise("ID_Cancel")));
 }
 void ShopModayStuffInfoUILogic::Buy() { SendModayShopBuyRequest(mSelectedGoods->Id, mCurBuyNum); }

@@ -106,12 +106,14 @@ TEST_F(SecretsTest, WhatCantBeReadIsPutAside) {
   Damage("/secrets.bin"), Damage("/secrets.bin.copy");
   const auto file = ReadFile(mFolder + "/secrets.bin"), key = ReadFile(mFolder + "/secrets.key");
   Secrets secrets = Opened();
-  EXPECT_TRUE(secrets.mHasLost);
+  EXPECT_TRUE(secrets.HasLost());
   EXPECT_TRUE(secrets.Set("guest", "new"));
   EXPECT_EQ(ReadFile(mFolder + "/secrets.bin.damaged"), file);
   EXPECT_EQ(ReadFile(mFolder + "/secrets.key.damaged"), key);
   EXPECT_EQ(Opened().Get("guest"), "new");
-  EXPECT_FALSE(Opened().mHasLost);
+  EXPECT_TRUE(Opened().HasLost()) << "until he has read it";
+  secrets.ForgetLoss();
+  EXPECT_FALSE(Opened().HasLost());
   fs::remove_all(mFolder);
   EXPECT_TRUE(secrets.Save());
   EXPECT_EQ(Opened().Get("guest"), "new") << "who still knows it writes it anew";

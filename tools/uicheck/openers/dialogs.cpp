@@ -2,10 +2,12 @@
 #include "core/doors/dialogs.h"
 #include "../opener.h"
 #include "data/global/player/player.h"
+#include "engine/lang/localise.h"
 #include "handlers/shops/payments.h"
 #include "messages/PROTO_STAMINA.h"
 #include "settings/BattleChatSettingDialog.h"
 #include "ui/common/dialogs/InputDialogUILogic.h"
+#include "ui/common/dialogs/small_dialogs.h"
 
 static Ref<DialogData> Question() { return New<DialogData>("Set sail?", "Yes", Callback(), "No"); }
 static void SellFuel() {
@@ -29,6 +31,7 @@ const Opener kOpeners[] = {
      }},
     {"EnsureDialogUI", [] { ShowCountDownDialog(Question()); }},
     {"PayDialogUI", [] { AskToPay("60 diamonds", "¥ 6", {}); }},
+    {"MustReadDialogUI", [] { Open<MustReadDialogUI>(New<DialogData>(Localise("ID_Pay_Unknown"), "Yes")); }},
     {"QuitGameDialogUILogic", [] { ShowQuitConfirmDialog(Question()); }},
     {"CostDialogUILogic", [] { ShowCostDialog(New<CostDialogData>("Repair?", "It costs 5", 1, 5, "Yes")); }},
     {"ConfirmDialogUILogic", [] { ShoConfirmDialog("Sure?", {}, 0); }},

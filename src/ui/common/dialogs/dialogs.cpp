@@ -3,8 +3,12 @@
 
 #include "core/game_manager.h"
 #include "core/scenes/layers.h"
+#include "core/stages/depot_stage.h"
+#include "core/stages/naval_stage.h"
+#include "core/stages/slg_stage.h"
 #include "core/stages/stage_manager.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/routine.h"
 #include "engine/widgets/interface.h"
 #include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/common/dialogs/QuitGameDialogUILogic.h"
@@ -64,6 +68,34 @@ void ShowCountDownDialog(Ref<DialogData> Data) {
 }
 void ShowCostDialog(Ref<CostDialogData> Data) {
   if (Data && Stage() != StageType_None) Open<CostDialogUILogic>(Ref<DialogData>(Data));
+}
+
+// One after the other
+static bool IsPlaceToRead() {
+  return (DepotStage::DepotReady || NavalStage::NavalReady || SLGStage::DepotReady) &&
+         !GameManager::UIManager().GetLoadingUI();
+}
+static bool IsReadingOver() {
+  return !GameManager::UIManager().GetStackUI<MustReadDialogUI>() && !GameManager::UIManager().IsChanging();
+}
+static List<Ref<MustRead>> gUnread;
+static Routine ShowUnread() {
+  while (!gUnread.empty()) {
+    co_await Until(IsPlaceToRead);
+    const Ref<MustRead> news = gUnread[0];
+    if (news->isDue && !news->isDue()) {
+      gUnread.erase(gUnread.begin());
+      continue;
+    }
+    Open<MustReadDialogUI>(
+        New<DialogData>(news->text, Localise("ID_OK"), [=] { std::erase(gUnread, news), news->read(); }));
+    co_await Until(IsReadingOver);
+  }
+}
+void ShowUntilRead(const MustRead& news) {
+  static std::optional<Routine> showing;
+  if (showing && !showing->IsOver()) return gUnread.push_back(news);
+  gUnread = {news}, showing = ShowUnread();
 }
 
 void ShowQuitConfirmDialog(Ref<DialogData> Data, bool forceShow) {

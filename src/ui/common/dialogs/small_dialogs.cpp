@@ -11,6 +11,7 @@
 
 const TemplateOf<EnsureDialogUI> kEnsure{"EnsureDialogFrame"};
 const TemplateOf<PayDialogUI> kPay{"PayDialogFrame"};
+const TemplateOf<MustReadDialogUI> kMustRead{"PayDialogFrame"};
 const TemplateOf<ConfirmDialogUILogic> kConfirm{"ConfirmDialogFrame"};
 const TemplateOf<TipsNotTodayDialogUILogic> kNotToday{"TipsNotTodayDialogFrame"};
 const TemplateOf<MessageBoxLogic> kMessageBox{"messageBox"};

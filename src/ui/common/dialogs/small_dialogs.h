@@ -37,6 +37,13 @@ class PayDialogUI : public EnsureDialogUI {
   int mTouches = 0;
 };
 
+// Only its button takes it away.
+class MustReadDialogUI : public PayDialogUI {
+ public:
+  bool CantWait(const Any&) const override { return true; }
+  void OnClose() override {}
+};
+
 class ConfirmDialogUILogic : public PopUp, public KeepsParam {
  public:
   struct Question {

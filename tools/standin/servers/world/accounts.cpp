@@ -6,6 +6,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/lang/json.h"
+#include "engine/lang/parse.h"
 #include "tools/standin/servers/world/digest.h"
 #include "tools/standin/servers/world/world.h"
 
@@ -45,6 +46,18 @@ bool IsRight(const NamedLogin& known, const std::string& password) {
   return given.size() == known.digest.size() && CRYPTO_memcmp(given.data(), known.digest.data(), given.size()) == 0;
 }
 
+// Nobody sees a blank before or behind a name. Earlier versions kept some with one.
+bool IsSameName(const std::string& one, const std::string& other) { return Trim(one) == Trim(other); }
+std::string KnownAs(const List<Captain*>& captains, const std::string& name) {
+  std::string similar = name;
+  for (const Captain* captain : captains)
+    for (const NamedLogin& known : captain->logins) {
+      if (known.name == name) return name;
+      if (IsSameName(known.name, name)) similar = known.name;
+    }
+  return similar;
+}
+
 // A captain has one digest for each guest and store that lead to him, with commas between.
 bool LeadsTo(const Captain& captain, const std::string& digest) {
   return captain.account.find(digest) != std::string::npos;
@@ -54,11 +67,13 @@ bool LeadsTo(const Captain& captain, const std::string& digest) {
 Captain* World::FindAccount(std::string_view login) {
   const auto named = NamedIn(login);
   const std::string digest = Digest(login);   // earlier versions kept names and passwords so, too
+  const List<Captain*> all = Played();
+  const std::string name = named ? KnownAs(all, named->name) : "";
   Captain* found = nullptr;
-  for (Captain* captain : Played()) {
+  for (Captain* captain : all) {
     if (LeadsTo(*captain, digest)) found = captain;
     for (const NamedLogin& known : captain->logins)
-      if (named && known.name == named->name)
+      if (named && known.name == name)
         return IsRight(known, named->password) ? captain : throw WrongPassword("a wrong password");
   }
   return found;
@@ -73,7 +88,7 @@ void World::LetIn(Captain& captain, std::string_view login) {
   }
   if (captain.account == digest) captain.account.clear();
   for (const NamedLogin& known : captain.logins)
-    if (known.name == named->name) return;
+    if (IsSameName(known.name, named->name)) return;
   const std::string salt = NewSalt();
   captain.logins.push_back({.salt = salt, .digest = Salted(salt, named->password), .name = named->name});
 }

@@ -4,6 +4,9 @@
 #include <string>
 
 namespace standin {
+// A price that has risen by the clock alone stays as it was for so many seconds: whoever asks may have seen the old one.
+constexpr std::int64_t kOnTheWay = 5;
+
 std::int64_t MorningOf(std::int64_t time);                 // when its day began
 std::int64_t MondayOf(std::int64_t time);                  // when its week began
 int WeekdayOf(std::int64_t time);                          // 0 Sunday to 6 Saturday, from midnight on

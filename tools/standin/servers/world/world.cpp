@@ -179,7 +179,10 @@ void World::Enter(Captain& captain) {
 
 // What time it is
 
-std::int64_t World::Time() const { return std::time(nullptr) + mAhead; }
+std::int64_t World::Time() const {
+  const std::int64_t own = OwnTime();
+  return own + LeadOver(own);
+}
 
 void World::Begin() {
   IsInThePast();
@@ -190,16 +193,19 @@ void World::Begin() {
   Pass();
 }
 
-// The machine's clock was wrong, and is set right. After less than a day nothing happens until that time is reached
-// again, so that no morning comes twice; else the servers' own goes on from there, at the same hour of the same
-// weekday.
-bool World::IsInThePast() {
+// The machine's clock was wrong, and is set right, or the other way round. After less than a day nothing happens until
+// the latest time is reached again, so that no morning comes twice; else the servers' own goes on from there, at the
+// same hour of the same weekday, until the machine's has overtaken it.
+std::int64_t World::LeadOver(std::int64_t own) const {
   constexpr std::int64_t kDay = 86400;
-  if (Time() >= mPassed) return false;
-  if (mPassed - Time() < kDay) return true;
-  mAhead += WeeksLater(Time(), mPassed) - Time();
-  TellTime();
-  return false;
+  if (own >= mPassed) return 0;
+  if (mLead && std::abs(own + mLead - mPassed) < kDay) return mLead;
+  return mPassed - own < kDay ? 0 : WeeksLater(own, mPassed) - own;
+}
+bool World::IsInThePast() {
+  const std::int64_t lead = LeadOver(OwnTime());
+  if (std::exchange(mLead, lead) != lead) TellTime();
+  return Time() < mPassed;
 }
 void World::Pass() {
   if (!IsInThePast()) PassTime();
@@ -225,7 +231,7 @@ void World::PassTime() {
 }
 
 void World::MoveClock(const std::string& words) {
-  mAhead += Later(Time(), words) - Time();
+  mAhead += Later(Time(), words) - OwnTime(), mLead = 0;
   TellTime();
   Pass();
 }
@@ -256,7 +262,8 @@ static std::string InOneLine(const std::string& name) { return Replace(name, "\n
 
 // What only another version knows comes first: if this one has learnt it meanwhile, what it writes itself counts.
 std::string World::Written() const {
-  std::string text = Format("time {0} {1}\nscenario {2}\n", mAhead, mPassed, mScenario.name);
+  std::string text =
+      Format("time {0} {1}{2}\nscenario {3}\n", mAhead, mPassed, mLead ? Format(" {0}", mLead) : "", mScenario.name);
   for (const std::string& line : mForeign) text += line + "\n";
   for (const auto& [type, lasting] : LastingStates())
     if (const auto state = mStates.find(type); state != mStates.end())
@@ -320,8 +327,11 @@ bool World::LoadLine(const std::string& line, Captain*& captain) {
   constexpr std::string_view kCaptain = "captain ", kShared = " - - -";   // what many share may have spaces in its name
   const auto words = Split(line, " ");
   if (words[0] == "scenario") return true;   // it was chosen before
-  if (words[0] == "time")
-    return mAhead = ParseStrict<std::int64_t>(words[1]), mPassed = ParseStrict<std::int64_t>(words[2]), true;
+  if (words[0] == "time") {
+    mAhead = ParseStrict<std::int64_t>(words[1]), mPassed = ParseStrict<std::int64_t>(words[2]);
+    mLead = words.size() > 3 ? ParseStrict<std::int64_t>(words[3]) : 0;
+    return true;
+  }
   if (words[0] == "state") {
     for (const auto& [type, lasting] : LastingStates())
       if (lasting.name == words[1]) return mStates[type] = lasting.read(From(line, 2)), true;

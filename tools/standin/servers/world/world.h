@@ -1,6 +1,7 @@
 // The captains whom the servers know, what each of them has, and what time it is. A file keeps it while the servers
 // rest.
 #pragma once
+#include <ctime>
 
 #include "messages/PROTO_SVRLIST.h"
 #include "tools/standin/servers/world/kept_file.h"
@@ -47,7 +48,8 @@ class World {
   void Meet(Captain& captain);    // he logs in
   void Enter(Captain& captain);   // he has heard his state and can be told more
 
-  std::int64_t Time() const;
+  std::int64_t Time() const;                  // never goes back by a day or more, whatever the machine's clock does
+  std::function<std::int64_t()> machineTime = [] { return std::int64_t(std::time(nullptr)); };
   void Begin();                               // before anybody comes: the mornings since the servers ended
   void Pass();                                // each second: what is due happens
   void MoveClock(const std::string& words);   // see clock.h
@@ -65,6 +67,8 @@ class World {
   void LetIn(Captain& captain, std::string_view login);
   static bool HasPlayed(const Captain& captain);
   Captain* Owner();   // null: nobody has played yet
+  std::int64_t OwnTime() const { return machineTime() + mAhead; }
+  std::int64_t LeadOver(std::int64_t own) const;
   bool IsInThePast();
   void PassTime();
   void TellTime();
@@ -83,6 +87,7 @@ class World {
   std::map<std::string, Captain> mCaptains;   // by role
   std::map<std::string, std::shared_ptr<void>> mStates;
   std::int64_t mAhead = 0, mPassed = 0;   // seconds; what happened until then
+  std::int64_t mLead = 0;                 // beside mAhead, as long as the machine's clock is wrong
   std::int64_t mShared = 0;               // the last second that came for all together
 };
 }

@@ -15,6 +15,7 @@
 #include "tables/StdPokemonUpLevelItem.h"
 #include "tables/StdPokemonWay.h"
 #include "tools/standin/servers/topics/crew/pets.h"
+#include "tools/standin/servers/topics/shops/cards.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 
@@ -64,10 +65,8 @@ static int TenthsOf(Room& room, ELotteryWay way) {   // of the price; the senior
   using namespace PROTO_DIAMOND;
   const auto row = GetMetaData<StdPokemonWay>(int(way));
   const int usual = row && row->discount > 0 ? row->discount : 10;
-  const auto card =
-      way == ELotteryWay_ten ? FindBy(room.Kept(SM_CARD_LIST).Cards, &TCard::Id, ECardId_SeniorMonth) : Ref<TCard>();
-  return card && card->RemainDays && !card->AttachedParams.empty() ? std::min(usual, int(card->AttachedParams[0]))
-                                                                   : usual;
+  const auto card = way == ELotteryWay_ten ? MonthCard(room, ECardId_SeniorMonth) : Ref<TCard>();
+  return card && !card->AttachedParams.empty() ? std::min(usual, int(card->AttachedParams[0])) : usual;
 }
 static bool PayForDraw(Room& room, const TCM_POKEMON_LOTTERY& ask, const StdPokemonCost& cost) {
   const auto ticket = ask.itemid ? GetMetaData<StdItem_Stuff>(int(ask.itemid)) : Row<StdItem_Stuff>();

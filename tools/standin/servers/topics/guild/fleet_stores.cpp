@@ -288,8 +288,11 @@ List<std::string> PayForFleetMail(Room& room) {
   if (sent >= MailRule(ESendFleetMailParam_EmailMaxCnt))
     return RefuseFleet(room, eError_Fleet_NotEnough_Limit), List<std::string>();
   if (!Pay(room, std::uint32_t(MailRule(ESendFleetMailParam_EmailCurrencyType)), std::uint32_t(fee))) return {};
-  ++sent;
-  TellLetters(room);
+  ++sent;   // the next one costs more, whoever writes it
+  for (const std::string& role : PlayedMembers(fleet)) {
+    Room member = room.To(role);
+    TellLetters(member);
+  }
   return PlayedMembers(fleet);
 }
 static void ForgetLetters(Room& room) {

@@ -25,6 +25,7 @@ static void Sell(Room& room, const TCM_ARENA_ITEM_SELL& ask) {
   const auto row = GetMetaData<StdArenaItem>(int(ask.ArenaItemID), false);
   const auto stuff = row ? GetMetaData<StdItem_Stuff>(row->item_id, false) : Row<StdItem_Stuff>();
   if (!item || !stuff || !stuff->can_sell || ask.Count == 0 || ask.Count > item->Num) return RefuseItem(room);
+  TellCost();
   item->Num -= ask.Count;
   room.Send(SM_ARENA_ITEM_UPDATE, {.ArenaItems = {item}});
   Earn(room, std::uint32_t(stuff->currency_type), Times(std::uint32_t(stuff->price), ask.Count));

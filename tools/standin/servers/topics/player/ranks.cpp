@@ -1,10 +1,13 @@
 // Experience raises a captain through the ranks, and his home port with him.
+#include "data/tables/queries.h"
 #include "messages/PROTO_LEVELUP_PACK.h"
+#include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
 #include "tables/StdLevelupPack.h"
 #include "tables/StdRoleInfo.h"
 #include "tables/StdRoleRank.h"
+#include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_ROLE;
@@ -26,6 +29,34 @@ static void RaisePort(Room& room, TcltRoleInfo& role) {   // experience counts f
   Did(room, Goal::LEVEL, role.Level);
 }
 
+// Who is promoted may buy a pack, for one day.
+static std::string PackOf(std::uint32_t rank) { return Format("rank_{0}", rank); }
+static void OfferPack(Room& room, std::uint32_t rank) {
+  constexpr std::uint32_t kDay = 86'400;
+  if (!GetMetaData<StdLevelupPack>(int(rank), false)) return;
+  room.Kept(PROTO_LEVELUP_PACK::SM_UPDATE).pack =
+      PROTO_LEVELUP_PACK::TPack{.ID = rank, .ExpireTime = std::uint32_t(room.time()) + kDay, .ItemID = PackOf(rank)};
+  room.Tell(PROTO_LEVELUP_PACK::SM_UPDATE);
+}
+static void TellPack(Room& room) {
+  const auto& pack = room.Kept(PROTO_LEVELUP_PACK::SM_UPDATE).pack;
+  if (!pack || pack->ExpireTime <= room.time()) return;
+  pack->ItemID = PackOf(pack->ID);   // earlier versions didn't say what pays for it
+  room.Tell(PROTO_LEVELUP_PACK::SM_UPDATE);
+}
+static void SellPack(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
+  const auto row = FirstRow<StdLevelupPack>([&](auto& one) { return product.ItemID == PackOf(std::uint32_t(one.id)); });
+  if (!row) return;
+  Give(room, std::uint32_t(row->mainrewardid), std::uint32_t(row->mainrewardnum));
+  GiveAll(room, row, "rewardid", "rewardnum");
+  const auto& pack = room.Kept(PROTO_LEVELUP_PACK::SM_UPDATE).pack;
+  if (!pack || int(pack->ID) != row->id) return;   // he has been promoted again while he paid
+  pack->BuyStatus = PROTO_LEVELUP_PACK::EBuyStatus_finish;
+  room.Tell(PROTO_LEVELUP_PACK::SM_UPDATE);
+}
+const Paid kRankPacks{SellPack};
+const Event kRankPackAtLogin{EachLogin, TellPack};
+
 static void Promote(Room& room, TcltRoleInfo& role) {   // ranks count from the very start
   const auto star = GetMetaData<StdRoleInfo>(int(role.Level), false);
   const std::uint32_t before = role.MilitaryRank;
@@ -37,12 +68,7 @@ static void Promote(Room& room, TcltRoleInfo& role) {   // ranks count from the 
   }
   if (role.MilitaryRank == before) return;
   room.Send(SM_UPDATE_MILITARY_RANK, {.new_rank = role.MilitaryRank});
-  constexpr std::uint32_t kDay = 86'400;
-  if (GetMetaData<StdLevelupPack>(int(role.MilitaryRank), false)) {
-    auto& offer = room.Kept(PROTO_LEVELUP_PACK::SM_UPDATE);
-    offer.pack = PROTO_LEVELUP_PACK::TPack{.ID = role.MilitaryRank, .ExpireTime = std::uint32_t(room.time()) + kDay};
-    room.Tell(PROTO_LEVELUP_PACK::SM_UPDATE);
-  }
+  OfferPack(room, role.MilitaryRank);
   Did(room, Goal::RANK, role.MilitaryRank);
 }
 

@@ -1,4 +1,5 @@
 // The captain's settings and his phrases for battles.
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_SETTING.h"
@@ -88,6 +89,7 @@ static void Phrases(Room& room, const TCMQuickChatChange& ask) {
 }
 static void OpenPage(Room& room, const TCMQuickChatOpenPage& ask) {
   const auto title = GetMetaData<StdFightChatTitle>(int(ask.nPage) + 1, false);
+  if (FindBy(room.Kept(SM_SETTING_QUICKCHAT_GET).settings, &TQuickChat::page, ask.nPage)) return TellPhrases(room);
   if (!title || !Pay(room, std::uint32_t(title->itemid2), std::uint32_t(title->num1))) return;
   room.Kept(SM_SETTING_QUICKCHAT_GET).settings.push_back(NewPage(*title));
   room.Send(SM_SETTING_QUICKCHAT_OPENPAGE, {.nPage = ask.nPage});

@@ -1,4 +1,7 @@
 // Cards that pay every day, for a month or for good, and the reward for the first purchase with real money.
+#include "tools/standin/servers/topics/shops/cards.h"
+
+#include "data/global/records.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_VIP.h"
@@ -7,6 +10,7 @@
 #include "tools/standin/servers/topics/port/port.h"
 #include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/topics/social/letters.h"
+#include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::cards {
@@ -70,10 +74,10 @@ static Ref<TCard> Find(Room& room, ECardId id) {
 static void GiveItems(Room& room, const List<Ref<TItem>>& items) {
   for (const auto& item : items) Give(room, item->ItemId, item->Count);
 }
-static void Hold(Room& room, const Kind& kind) {
+static void Hold(Room& room, const Kind& kind, std::int64_t orderedAt) {
   const auto card = Find(room, kind.id);
   GiveItems(room, card->TimelyReward);
-  if (room.time() < card->LimitTime) GiveItems(room, card->LimitReward);
+  if (orderedAt < card->LimitTime) GiveItems(room, card->LimitReward);
   card->BuyTime = std::uint32_t(room.time());
   card->Remain = 1, card->CanGet = true, card->FirstBuy = 1;
   if (kind.isMonthly) card->RemainDays += kMonth;
@@ -99,12 +103,12 @@ static void Sell(Room& room, const TCM_CARD_BUY_DIAMOND& ask) {
   if (!kind || !kind->isMonthly || (card->RemainDays && !card->FeeState)) return Refuse(room);
   const auto row = GetMetaData<StdCardReward>(kind->row);
   const int price = card->FirstBuy == 0 ? row->firstBuyDiamond : row->quantityMoney;
-  if (Pay(room, WARSHIP::ECurrencyType_SuperDiamond, std::uint32_t(price))) Hold(room, *kind);
+  if (Pay(room, WARSHIP::ECurrencyType_SuperDiamond, std::uint32_t(price))) Hold(room, *kind, room.time());
 }
 static void SellForMoney(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
   for (const Kind& kind : kKinds) {
     const auto row = GetMetaData<StdCardReward>(kind.row);
-    if (product.Type_ID == row->gearId || product.Type_ID == row->firstId) Hold(room, kind);
+    if (product.Type_ID == row->gearId || product.Type_ID == row->firstId) Hold(room, kind, OrderedAt(room));
   }
 }
 
@@ -114,11 +118,13 @@ static void PostStores(Room& room, const TCard& card) {   // he is promised so m
   for (const auto& item : card.Items) stores[item->ItemId] += item->Count;
   WriteLetter(room, kStores, {}, stores);
 }
+const NumberName kCardEnded{"end of card {0}"};
 static void PassDay(Room& room) {
   for (const auto& card : CardsOf(room)) {
     if (card->RemainDays && card->CanGet) PostStores(room, *card);
     if (!card->Remain) continue;
-    if (card->RemainDays && --card->RemainDays == 0) card->Remain = 0;
+    if (card->RemainDays && --card->RemainDays == 0)
+      card->Remain = 0, room.Number(kCardEnded, int(card->Id)) = room.time();
     card->CanGet = card->Remain != 0;
     room.Send(SM_CARD_UPDATE, {.Card = card});
   }
@@ -156,4 +162,11 @@ const Answers kCards{
     {CM_GET_CARD_DIAMOND, PayToday}, {CM_CARD_BUY_DIAMOND, Sell}, {CM_FIRST_RECHARGE_REWARD, RewardFirst}};
 const Paid kForMoney{SellForMoney}, kFirst{NoteFirst};
 const Events kDays{{EachLogin, TellAll}, {EachMorning, PassDay}};
+}
+
+Ref<PROTO_DIAMOND::TCard> standin::MonthCard(Room& room, std::uint32_t id) {
+  using PROTO_DIAMOND::TCard;
+  const auto card = FindBy(room.Kept(PROTO_DIAMOND::SM_CARD_LIST).Cards, &TCard::Id, PROTO_DIAMOND::ECardId(id));
+  const bool isHeld = card && (card->RemainDays > 0 || room.time() < room.Number(cards::kCardEnded, id) + kOnTheWay);
+  return isHeld ? card : nullptr;
 }

@@ -16,6 +16,7 @@
 #include "tables/StdLotteryShop.h"
 #include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/topics/matches/contests.h"
+#include "tools/standin/servers/topics/shops/cards.h"
 #include "tools/standin/servers/topics/shops/shared_draws.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -47,10 +48,8 @@ static std::uint32_t& CountOf(TAccumulativeCnt& counts, ELotteryWay way) {
 
 constexpr std::uint32_t kWhole = 10000;                                          // of a month card's discount
 static std::uint32_t CardShare(Room& room, const StdLotteryCoreConsume& row) {   // what his month card leaves to pay
-  for (const auto& card : room.Kept(PROTO_DIAMOND::SM_CARD_LIST).Cards)
-    if (row.CardID > 0 && row.CardDiscount > 0 && int(card->Id) == row.CardID && card->RemainDays > 0)
-      return std::uint32_t(row.CardDiscount);
-  return kWhole;
+  const bool isCheaper = row.CardID > 0 && row.CardDiscount > 0 && MonthCard(room, std::uint32_t(row.CardID));
+  return isCheaper ? std::uint32_t(row.CardDiscount) : kWhole;
 }
 
 // The price: its tier, then items, then money for the rest; a voucher makes the money less.

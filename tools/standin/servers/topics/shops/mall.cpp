@@ -3,6 +3,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "data/global/records.h"
 #include "engine/device/files.h"
 #include "engine/lang/parse.h"
 #include "messages/EErrorCode.h"
@@ -82,7 +83,16 @@ static bool HasSomeOf(Room& room, const json& goods) {
 }
 
 const NumberName kSeenInMall{"seen in the mall: {0}"};
+// Of a chain, each step has its price: what he was shown may be another one by now.
+static int VersionOf(Room& room, const json& goods) {
+  constexpr int kSteps = 100;
+  const int version = goods["version"];
+  return goods["goodsPkg"]["templateCode"] == Link
+             ? version * kSteps + int(room.Number(kBoughtInMall, int(goods["id"])))
+             : version;
+}
 static json AsShown(Room& room, json goods) {
+  goods["version"] = VersionOf(room, goods);
   const int bought = int(room.Number(kBoughtInMall, int(goods["id"]))), left = LeftOf(room, goods);
   const bool isChosen = goods["goodsPkg"]["templateCode"] == Choice;   // he may pick what he lacks
   const std::int64_t morning = MorningOf(room.time()), today = morning - 5 * kHour;
@@ -226,7 +236,8 @@ static void TellWays(Room& room) {
   TSCM_GMDP_SHOP_INFO malls;
   TSCM_GMDP_SHOP_TOKEN tokens;
   const auto hasPage = [&](std::uint32_t type) {   // scenarios say so
-    return std::ranges::any_of(room.Kept(SCM_GMDP_SHOP_INFO).Shops, [=](auto& one) { return one->Type == type && one->IsH5WebShop; });
+    return std::ranges::any_of(room.Kept(SCM_GMDP_SHOP_INFO).Shops,
+                               [=](auto& one) { return one->Type == type && one->IsH5WebShop; });
   };
   for (const std::uint32_t type : {1u, 2u}) {
     const std::string app = Format("standin-{0}", type);
@@ -313,8 +324,10 @@ static void KeepChoice(Room& room, const json& goods) {
 }
 static void Buy(Room& room, const TCSM_GMDP_SHOP_BUY& ask) {
   const json* goods = GoodsOf(ask.GoodsID);
-  if (!goods || int(ask.Version) != (*goods)["version"])
-    return room.Send(SCM_ERROR, {.error = PROTO_ERROR::eError_GMDPShop_BuyData});
+  if (!goods) return room.Send(SCM_ERROR, {.error = PROTO_ERROR::eError_GMDPShop_BuyData});
+  if (int(ask.Version) != VersionOf(room, *goods))
+    return room.Send(SCM_GMDP_SHOP_BUY_RESULT,
+                     {.GoodsID = ask.GoodsID, .ErrorCode = PROTO_ERROR::eError_Shop_PriceError});
   if (!IsLaidOut(room, *goods)) return Refuse(room, ask.GoodsID, Spoken("已下架|No longer on sale"));
   if (ask.Num < 1 || std::int64_t(ask.Num) > LeftOf(room, *goods))
     return Refuse(room, ask.GoodsID, Spoken("限购|No more for you"));

@@ -13,7 +13,10 @@ using PROTO_MONDAYSHOP::SM_ERROR;
 
 static void Refuse(Room& room, PROTO_ERROR::EErrorCode error) { room.Send(SM_ERROR, {.error = std::uint32_t(error)}); }
 
+const NumberName kCheaperBefore{"cheaper in the Monday shop before"}, kRebateEnded{"end of the Monday shop's rebate"};
 static void Renew(Room& room) {
+  const auto& before = room.Kept(SM_LIST);
+  room.Number(kCheaperBefore) = before.answerid == 1 ? before.selgoodsid : 0, room.Number(kRebateEnded) = room.time();
   List<int> questions;
   for (const auto [id, row] : GetMetaDataMap<StdMondayShopQuests>()) questions.push_back(id);
   room.Kept(SM_LIST) = TSM_LIST{.questid = std::uint32_t(Drawn(questions))};
@@ -23,6 +26,16 @@ static TSM_LIST& ListOf(Room& room) {
   return room.Kept(SM_LIST);
 }
 static void Tell(Room& room) { room.Send(SM_LIST, ListOf(room)); }
+
+static void BeginDay(Room& room) {
+  Renew(room);
+  Tell(room);
+}
+static bool IsCheaper(Room& room, std::uint32_t goods) {
+  const auto& list = ListOf(room);
+  return (list.selgoodsid == goods && list.answerid == 1) ||
+         (room.Number(kCheaperBefore) == goods && room.time() < room.Number(kRebateEnded) + kOnTheWay);
+}
 
 static Row<StdMondayShopGoods> OnSale(Room& room, std::uint32_t id) {
   const auto goods = GetMetaData<StdMondayShopGoods>(int(id), false);
@@ -35,8 +48,7 @@ static void Sell(Room& room, const TCM_BUY& ask) {
   auto known = std::ranges::find_if(list.Goods, [&](auto& one) { return one->goodsid == ask.goodsid; });
   const std::uint64_t bought = std::uint64_t(known == list.Goods.end() ? 0 : (*known)->goodsnum) + ask.goodsnum;
   if (bought > std::uint64_t(row->GoodsLimit)) return Refuse(room, PROTO_ERROR::eError_MondayShop_GoodsBuyLimit);
-  const bool isCheaper = list.selgoodsid == ask.goodsid && list.answerid == 1;
-  const int tenths = isCheaper ? row->AnswerRebate : row->Rebate;
+  const int tenths = IsCheaper(room, ask.goodsid) ? row->AnswerRebate : row->Rebate;
   const std::int64_t price = (std::int64_t(row->UnitPrice) * ask.goodsnum * tenths + 9) / 10;
   if (!Pay(room, std::uint32_t(row->MoneyType), std::uint32_t(price))) return;
   room.Send(PROTO_ITEM::SM_ITEM_SHOW, {.is_start = true, .type = PROTO_ITEM::EShowType_NULL});   // the shop shows them
@@ -56,5 +68,5 @@ static void Hear(Room& room, const TCM_ANSWER& ask) {
 }
 
 const Answers kMondayShop{{CM_LIST, Tell}, {CM_BUY, Sell}, {CM_ANSWER, Hear}};
-const Events kMornings{{EachMorning, Renew}};
+const Events kMornings{{EachMorning, BeginDay}};
 }

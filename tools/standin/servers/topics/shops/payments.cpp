@@ -98,6 +98,10 @@ std::string NewOrder(Room& room) {
   room.Number(kOrderedAt, order) = room.time();
   return room.State<Store>().lastOrder = order;
 }
+std::int64_t OrderedAt(Room& room) {
+  const std::int64_t ordered = room.State<Store>().orderedAt;
+  return ordered ? ordered : room.time();
+}
 static std::string StoresOrder(Room& room) {   // in place of the last one
   room.Number(kAllowed) = room.Number(kLastOrdered);
   return NewOrder(room);
@@ -135,9 +139,13 @@ static void Sell(Room& room, const TItemInfo& product) {
   ++room.Number(kTimesPaid, product.ItemID);
   room.Send(SM_ITEM_STATUS, {.ItemID = product.ItemID, .isFirstBuy = false});
   room.State<RealMoney>().worth = WorthOf(product);
+  bool hasCome = false;   // whoever delivers something tells him
+  Room watched = room;
+  watched.send = [&](Command command, const std::string& body) { hasCome = true, room.send(command, body); };
   for (const ProductDelivery deliver : PaidDeliveries())
-    Guard("what he has paid for", [&] { deliver(room, product); });   // the rest of it comes, and comes once
+    Guard("what he has paid for", [&] { deliver(watched, product); });   // the rest of it comes, and comes once
   room.State<RealMoney>().worth = 0;
+  if (!hasCome) GiveWorthOf(room, product);
   AddVip(room, product.Price / 10);
   for (const Goal goal : {Goal::TOP_UP, kOnePayment}) Did(room, goal, product.Price / 100);
 }
@@ -145,7 +153,9 @@ static void Sell(Room& room, const TItemInfo& product) {
 static void SellByOrder(Room& room, const TItemInfo& product, const std::string& order) {
   std::int64_t &allowed = room.Number(kAllowed), next = 0;   // he may ask for something else already
   if (!order.empty()) next = std::exchange(allowed, room.Number(kOrdered, order));
+  room.State<Store>().orderedAt = room.Number(kOrderedAt, order);
   Sell(room, product);
+  room.State<Store>().orderedAt = 0;
   allowed = next;
 }
 
@@ -185,8 +195,8 @@ static void NumberSamsungOrder(Room& room, const TCM_SAMSUNG_CREATE& ask) {
 }
 
 const Answers kNumbers{{PROTO_ROOM_MAIN::CM_GET_ORDER_ID, NumberOrder},
-                      {CM_VIVO_CREATE, NumberVivoOrder},
-                      {CM_SAMSUNG_CREATE, NumberSamsungOrder}};
+                       {CM_VIVO_CREATE, NumberVivoOrder},
+                       {CM_SAMSUNG_CREATE, NumberSamsungOrder}};
 const Events kProducts{{EachLogin, OfferProducts}, {EachSecond, EndOffers}, {EachMonday, BeginOffers}};
 const WebAnswers kLaunchersStore{{"/pay", [](Room& anyone, WebAsk& ask) { return TakePayment(anyone, ask.body); }}};
 const Moods kStoreMoods{

@@ -12,8 +12,10 @@ struct Store {   // shared by all captains
   // hears the first answer to an order, or "mute": nor any other
   std::string outcome = "paid";
   std::string lastOrder;
+  std::int64_t orderedAt = 0;   // what is being delivered; 0: nobody knows
 };
-std::string NewOrder(Room& room);   // a number that none has had, in earlier runs neither
+std::int64_t OrderedAt(Room& room);   // what is being delivered: he is promised what was on offer then
+std::string NewOrder(Room& room);     // a number that none has had, in earlier runs neither
 // What the client posts, and reads. Empty: the store doesn't know, and may be asked again.
 std::string TakePayment(Room& anyone, const std::string& order);
 

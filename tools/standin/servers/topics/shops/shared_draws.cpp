@@ -12,6 +12,7 @@
 #include "tables/StdLotteryCoreStageGlobal.h"
 #include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/strangers.h"
 using namespace PROTO_LOTTERY_CORE;
@@ -48,7 +49,7 @@ std::uint32_t SharedRebate(Room& room, const StdLotteryCore& lottery, PROTO_LOTT
   const auto value = [](int param) { return GetMetaData<StdLotteryCoreParam>(param)->Param; };
   if (lottery.GlobalStageAwardLib < 1 || way == ELotteryWay_sigle) return 10;
   const std::int64_t shown = SharedDraw(room, std::uint32_t(lottery.Id)).ShowTime;
-  const bool isOn = room.time() >= shown && room.time() < shown + value(Seconds);
+  const bool isOn = room.time() >= shown && room.time() < shown + value(Seconds) + kOnTheWay;
   return isOn ? std::uint32_t(value(way == PROTO_LOTTERY_CORE::ELotteryWay_ten ? TenTenths : HundredTenths)) : 10;
 }
 

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <ctime>
 
+#include "data/global/records.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_ROLE.h"
@@ -147,7 +148,11 @@ static void DateFirstLetters(Room& room) {   // one came every five hours
     if (mail->SendTime.Get().empty()) mail->SendTime = TimeText(sent -= 5 * 3600);
 }
 static void ThrowOldAway(Room& room) {
-  if (std::erase_if(Letters(room), [&](const auto& mail) { return IsOver(*mail, room.time()); }) > 0) TellAll(room);
+  const auto isOver = [&](const auto& mail) { return IsOver(*mail, room.time()); };
+  const auto old = Where(Letters(room), isOver);
+  for (const auto& mail : old)
+    if (HoldsPrizes(*mail)) Empty(room, *mail);   // he may have been away for long
+  if (std::erase_if(Letters(room), isOver) > 0) TellAll(room);
 }
 
 const Answers kMail{{CM_LIST, TellAll},
