@@ -1,7 +1,10 @@
 // Skills that are paid for with what the server counts.
 #include "battle/skills/counted_skills.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/skills/skill_types.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_ARENA_SKILL.h"
+#include "tables/StdSkill.h"
 #include "tests/fixtures/sea_battle.h"
 using namespace PROTO_ARENA_SKILL;
 
@@ -34,6 +37,18 @@ TEST_F(CountedSkills, AUseThatTheServerHasCountedIsNotCountedAgain) {
   EXPECT_EQ(skill.Times, 2);
   Pass(2), Receive(strike);
   EXPECT_EQ(skill.Times, 1) << "a server that tells no number";
+}
+
+TEST_F(CountedSkills, WhatHasOnlySlowedHerDownLeavesHerUnderWay) {
+  const auto rows = EveryRow<StdSkill>();
+  const auto bulwark = std::ranges::find_if(rows, [](auto& row) { return row->type == ST_WaterFortressSkill; });
+  ASSERT_NE(bulwark, rows.end());
+  const int id = (*bulwark)->id;
+  Give(id);
+  Own().SetAutoMoveDirectionFullSpeed(), Pass(5);
+  Receive(TSM_SKILL_WATER_FORTRESS_INFO{.UnitIndex = 1, .skill_stdid = std::uint32_t(id), .Skill_State = 0}),
+      Pass(0.2f);
+  EXPECT_GT(Own().GetShipMoveSpeed(), 1);
 }
 
 TEST_F(CountedSkills, ChargesAreAskedForOnceAndLimitTheirUse) {

@@ -72,6 +72,25 @@ TEST(BattleScreen, TheLeverKeepsTheShipGoing) {
   EXPECT_EQ(battle.Node("MoveF").Get<Sprite>()->spriteName, "speedstep/on");
 }
 
+TEST(BattleScreen, AHeldTriggerFiresOnWhereverThePlayerLooks) {
+  constexpr int kTrigger = 81, kView = 83;
+  Screened battle;
+  const auto fire = ClickPoint(battle.Node("CommonFire"));
+  ASSERT_TRUE(fire);
+  PointerDown(kTrigger, *fire), battle.Pass(12);
+  for (int look = 0; look < 6; ++look) {
+    const std::size_t before = battle.Sent<TCM_ATTACK>().size();
+    PointerDown(kView, {0, 60});
+    for (int step = 1; step <= 30; ++step)
+      PointerMoved(kView, {step * (look % 2 ? -12.f : 10.f), 60}), battle.Pass(0.05f);
+    PointerUp(kView, {300, 60});
+    GetUI<BattleUILogic>().GetBattleSkillLogic().ReloadDatas();   // as news of skills do
+    battle.Pass(15);
+    EXPECT_GT(battle.Sent<TCM_ATTACK>().size(), before + 2) << look;
+  }
+  PointerUp(kTrigger, *fire);
+}
+
 TEST(BattleScreen, TheRuddersNeedleLeansToWhereKeysSteer) {
   Screened battle;
   battle.Tap("MoveF"), battle.Pass(3);

@@ -136,6 +136,7 @@ static void FortressTold(WaterFortressSkill& skill, const TSM_SKILL_WATER_FORTRE
   const auto own = PlayerShipController::GetMainPlayerController();
   if (skill.SkillState || !own || skill.Owner().Get() != own.Get()) return;
   Tell(MsgCmd_SetShipAutoMoveByFlag, false);
+  if (!own->WaterFortressStopShip()) return;   // it has only slowed her down, or she lies still already
   if (GameQuality::AutoCtlMode()) return own->SetAutoMoveStopNow();
   own->StopAutoMove();
   own->SetManualMoveStopNow();

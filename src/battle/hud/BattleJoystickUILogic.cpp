@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "battle/control/angles.h"
+#include "battle/control/controller_manager.h"
 #include "battle/control/joystick.h"
 #include "battle/hud/WidgetJoystick.h"
 #include "battle/ships/PlayerShipController.h"
@@ -73,6 +74,7 @@ void BattleJoystickUILogic::ShowOrHide(bool show) {
 void BattleJoystickUILogic::Engage(int gear) {
   const auto ship = Own();
   if (!ship || !ship->IsCameraLookAtShip()) return;
+  if (!Battle().IsGameStart() && !ship->CanMove()) mFirstGear = gear;
   const Gear& wanted = kGears[gear + 1];
   ((*ship).*wanted.order)();
   ship->AddLocEffectNotify(wanted.notice);
@@ -105,7 +107,8 @@ void BattleJoystickUILogic::FollowShip(PlayerShipController& ship) {
     default: mHandleState = 0;
   }
   const bool isSteered = ship.AutoMoveType() == AutoMove_None && ship.GetShipMoveSpeed() > 0.1f;
-  ShowGear(isSteered ? kNoGear : mHandleState);
+  if (mFirstGear && ship.CanMove()) Engage(*std::exchange(mFirstGear, std::nullopt));
+  ShowGear(mFirstGear ? *mFirstGear : isSteered ? kNoGear : mHandleState);
 }
 
 void BattleJoystickUILogic::ShowGear(int gear) {

@@ -73,6 +73,7 @@ class BattleJoystickUILogic : public Screen {
 
   Hears mFlag{this, MsgCmd_SetShipAutoMoveByFlag, &BattleJoystickUILogic::OnAutoMoveFlag};
   int mHandleState = 0, mShownGear = -2;
+  std::optional<int> mFirstGear;   // asked for before the battle begins
   AutoRotateType eAutoRotateType = AutoRotate_None, mLastRotate = AutoRotate_None;
   bool mIsShown = true, bAutoRotateRelease = false, SpecialSetAutoMove = false;
   float mAutoRotateTime = 0;   // seconds that the rudder stays over after its button was let go

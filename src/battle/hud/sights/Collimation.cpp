@@ -4,6 +4,7 @@
 #include "battle/control/angles.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/weapons/ShipBattery.h"
 #include "engine/scene/clock.h"
 #include "engine/world/camera.h"
 #include "ui/hud/HUDContent.h"
@@ -65,10 +66,23 @@ void Collimation::UpdateCollimationGUI(PlayerShipController& ship) {
   if (ship.IsCameraAntiAircraftGun()) UpdateAntiAircraftGunAimShoot();
 }
 
+// Her frame says that she is chosen; red, that shells fired now meet her, wherever she has sailed to by then.
+static bool MeetsHer(const PlayerShipController& ship, const ActorController& target) {
+  constexpr float kDeckAndSide = 4;   // units: what comes down a little beyond has struck her on its way
+  const auto enemy = dynamic_cast<const ShipController*>(&target);
+  if (!enemy || ship.MainBatterys().empty()) return true;
+  const glm::vec3 aim = Flat(ship.GetFireTargetPos(false)), ahead = Ahead(enemy->GetBodyRotation().y);
+  const float flight =
+      glm::distance(aim, Flat(ship.GetPosition())) / std::max(ship.MainBatterys()[0]->BulletSpeed(), 1.f);
+  const glm::vec3 off = aim - Flat(enemy->GetCenterPos()) - ahead * enemy->GetShipMoveSpeed() * flight;
+  const float along = glm::dot(off, ahead), abeam = glm::length(off - ahead * along);
+  return std::abs(along) <= enemy->GetBodySize() / 2 && abeam <= kDeckAndSide;
+}
+
 void Collimation::SetCollimationState(PlayerShipController& ship) {
   const auto target = ship.GetAimedAt();
-  const bool isLocked = target && !(target->IsTeam() && target->IsTeammatesCanAttack());
-  mCamTargetColl->color = isLocked ? Colour4{1, 0.42f, 0.33f, 1} : Colour4{1, 1, 1, 1};
+  const bool isFoeAhead = target && !(target->IsTeam() && target->IsTeammatesCanAttack()) && MeetsHer(ship, *target);
+  mCamTargetColl->color = isFoeAhead ? Colour4{1, 0.42f, 0.33f, 1} : Colour4{1, 1, 1, 1};
   const auto aircraft = ship.IsCameraAntiAircraftGun() ? ship.GetAimedAt() : nullptr;
   const bool isFoe = aircraft && aircraft->IsAirforce() && !aircraft->IsTeam();
   mCamViewAntiAirGunColl->color = isFoe ? Colour4{0.91f, 0.447f, 0.243f, 1} : Colour4{1, 1, 1, 1};

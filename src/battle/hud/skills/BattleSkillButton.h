@@ -28,6 +28,7 @@ class BattleSkillButton : public GUIGridCell {
 
   // As a finger or a key does it
   void OnPress(bool press);
+  bool IsPressed() const { return bPressed; }
   void OnClick();
   void ExplainRefusal() const;
   void SetPress(bool press);
