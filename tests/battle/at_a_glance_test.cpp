@@ -200,18 +200,18 @@ TEST(AtAGlance, WhatMendsHerWithoutAButtonSaysWhatItIsOnce) {
   EXPECT_FALSE(isToldOf(kRepair));
 }
 
-TEST(AtAGlance, WhatIsUsedIsExplainedAtOnceAndLeftOutWhenItsMomentIsOver) {
+TEST(AtAGlance, WhatIsUsedIsExplainedAtOnceAndOfSeveralTheLast) {
   Watched battle;
   const auto isRead = [&](const char* name) { return battle.IsRead("SkillNews", name); };
   for (const char* name : {"one", "two", "three"}) OnNewToPlayer(name, "what it does");
   battle.Pass(0.3f);
-  EXPECT_TRUE(isRead("one"));
+  EXPECT_TRUE(isRead("three"));
   battle.Pass(3);
-  EXPECT_TRUE(isRead("two"));
-  battle.Pass(3);
-  EXPECT_FALSE(isRead("three"));
-  battle.Pass(6), OnNewToPlayer("three", "what it does"), battle.Pass(0.3f);
-  EXPECT_TRUE(isRead("three")) << "it is told the next time";
+  EXPECT_TRUE(isRead("three")) << "the others are over";
+  battle.Pass(9), OnNewToPlayer("three", "what it does"), battle.Pass(0.3f);
+  EXPECT_FALSE(isRead("three")) << "once is enough";
+  OnNewToPlayer("one", "what it does"), battle.Pass(0.3f);
+  EXPECT_TRUE(isRead("one")) << "it is told the next time";
 }
 
 TEST(AtAGlance, ColoursTellWhoseDeedItWas) {

@@ -12,7 +12,9 @@ void SkillNews::Init() {
 }
 
 void SkillNews::OnExplained(const std::string& name, const std::string& says) {
-  if (!says.empty() && mTold.insert(name).second) mWaiting.push_back({name, says});
+  if (says.empty() || !mTold.insert(name).second) return;
+  for (const Text& older : std::exchange(mWaiting, {})) mTold.erase(older.name);   // told when it is used again
+  mWaiting.push_back({name, says});
 }
 
 void SkillNews::Show(const std::string& name, const std::string& says) {
