@@ -155,11 +155,7 @@ std::string World::Filled(std::string text, const Captain* captain) const {
     text = Replace(text, "$captain", Replace(Replace(NameOf(*captain), "\\", "\\\\"), "\"", "\\\""));
     text = Replace(Replace(text, "$role", captain->role), "$user", captain->user);
   }
-  for (std::size_t start; (start = text.find("$(")) != text.npos;) {
-    const std::size_t end = text.find(')', start);
-    if (end == text.npos) break;
-    text.replace(start, end + 1 - start, Spoken(text.substr(start + 2, end - start - 2)));
-  }
+  text = SpokenWithin(text);
   constexpr int kDay = 86400;
   return Replace(Replace(text, "$tomorrow", std::to_string(Time() + kDay)), "$now", std::to_string(Time()));
 }

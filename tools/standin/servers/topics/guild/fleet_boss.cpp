@@ -18,6 +18,7 @@
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/spoken.h"
 using namespace PROTO_FLEET_BOSS;
 
 namespace standin {
@@ -196,7 +197,7 @@ static void FightWithFleet(Room& room) {
   if (!others.empty() && gChance() % 3) {
     const auto& one = Drawn(others);
     fighting = {.teamid = one->role_id,
-                .member = {PROTO_FLEET_BOSS::TMemberInfo{.roleid = one->role_id, .rolename = one->name}}};
+                .member = {PROTO_FLEET_BOSS::TMemberInfo{.roleid = one->role_id, .rolename = SpokenWithin(one->name)}}};
   }
   TellFleet(fleet, SM_BOSS_FIGHT_TEAM_INFO, fighting);
 }

@@ -16,6 +16,7 @@
 #include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/spoken.h"
 
 namespace standin::raids {
 using namespace PROTO_PVE_ROOM;
@@ -168,7 +169,7 @@ static void SitDown(Room& fleet, TPVE& raid, const std::string& role) {
   const auto who = MemberOf(fleet, role);
   auto& members = raid.show_team_info->member_info;
   const Ref<TMemberInfo> member = TMemberInfo{.RoleID = role,
-                                              .RoleName = who->name,
+                                              .RoleName = SpokenWithin(who->name),
                                               .level = who->role_level,
                                               .MilitaryRank = who->military_rank,
                                               .LadderScore = std::uint32_t(who->ladder_Score),
