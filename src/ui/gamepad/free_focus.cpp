@@ -28,17 +28,17 @@ static bool IsWide(const BoxCollider& collider) {
   return box.z - box.x > InterfaceSize().width / 2 && box.w - box.y > InterfaceSize().height / 2;
 }
 
-struct Place {
+struct Spot {
   glm::vec2 point{0}, half{0};   // where a touch reaches it, and half its size
 };
-static Place PlaceOf(const SceneObject& button, glm::vec2 point) {
+static Spot SpotOf(const SceneObject& button, glm::vec2 point) {
   return {point, BoundsOnScreen(button).Size() / 2.f};
 }
-static List<Place> Buttons() {
-  List<Place> places;
+static List<Spot> Buttons() {
+  List<Spot> places;
   for (const Weak<BoxCollider>& collider : Scene().Top().GetBelow<BoxCollider>()) {
     if (!IsControl(collider->Object()) || IsWide(*collider)) continue;
-    if (const auto point = ClickPoint(collider->Object())) places.push_back(PlaceOf(collider->Object(), *point));
+    if (const auto point = ClickPoint(collider->Object())) places.push_back(SpotOf(collider->Object(), *point));
   }
   return places;
 }
@@ -56,7 +56,7 @@ static bool IsInBar(glm::vec2 point) {   // on top of a page
 }
 
 // The less, the sooner it is meant: what lies straight ahead of a wide button is any that it faces.
-static float CostOfWay(const Place& start, const Place& end, glm::vec2 direction) {
+static float CostOfWay(const Spot& start, const Spot& end, glm::vec2 direction) {
   constexpr float kAtLeast = 5, kBeside = 1000;
   const glm::vec2 way = glm::abs(end.point - start.point), across = 1.f - glm::abs(direction);
   const float ahead = glm::dot(end.point - start.point, direction), aside = glm::dot(way, across);
@@ -108,7 +108,7 @@ static void PutOut(const Weak<SceneObject>& lit) {
 static std::optional<glm::vec2> FirstButton() {
   constexpr float kRow = 40;
   List<glm::vec2> buttons;
-  for (const Place& button : Buttons()) buttons.push_back(button.point);
+  for (const Spot& button : Buttons()) buttons.push_back(button.point);
   if (!ForcedGuideStep()) std::erase_if(buttons, IsInBar);
   const auto order = [](glm::vec2 point) { return std::pair(-std::round(point.y / kRow), point.x); };
   const auto first = std::ranges::min_element(buttons, {}, order);
@@ -136,10 +136,10 @@ void OfferButton(Offer offer) {
 void MoveToNextButton(glm::vec2 direction) {
   const auto lit = Lit();
   if (!lit && (OfferButton(Offer::Any), Lit())) return;
-  const Place start = lit ? PlaceOf(*HoveredObject(), *lit) : Place{};
+  const Spot start = lit ? SpotOf(*HoveredObject(), *lit) : Spot{};
   float best = INFINITY;
   std::optional<glm::vec2> next;
-  for (const Place& button : Buttons())
+  for (const Spot& button : Buttons())
     if (const float cost = CostOfWay(start, button, direction); cost < best) best = cost, next = button.point;
   if (next) Light(*next);
 }
@@ -148,7 +148,7 @@ void ForgetLitButton() { PutOut(gKeyFocus); }
 std::optional<glm::vec2> PlaceOfLitButton() { return IsLitByKeys() ? Lit() : std::nullopt; }
 bool LightButtonAt(glm::vec2 place) {
   constexpr float kNear = 8;
-  for (const Place& button : Buttons())
+  for (const Spot& button : Buttons())
     if (glm::distance(button.point, place) < kNear) return Light(button.point), true;
   return false;
 }
