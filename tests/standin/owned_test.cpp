@@ -209,6 +209,15 @@ TEST_F(Collector, HasThePriceBackOfAPackWithAShipThatHeHas) {
   EXPECT_EQ(HeldOf(room, kBlueprints), prints);
 }
 
+TEST_F(Collector, HasThePriceBackOfAGiftForHisVipLevelToo) {
+  constexpr std::uint32_t kWithShip = 12;
+  const auto diamonds = [&] { return AmountOf(room, WARSHIP::ECurrencyType_Diamond); };
+  const std::uint32_t had = diamonds();
+  Ask(PROTO_VIP::CM_GET_COST_GIFT, {.level = kWithShip});
+  EXPECT_TRUE(told.contains(PROTO_VIP::SM_GET_COST_GIFT));
+  EXPECT_EQ(diamonds(), had);
+}
+
 TEST_F(Collector, IsntOfferedAGiftWithAShipThatHeHas) {
   using namespace PROTO_MYSTERY_GIFT;
   constexpr std::uint32_t kWithShip = 12, kOther = 9;

@@ -12,7 +12,6 @@
 #include "tables/StdCurrency.h"
 #include "tables/StdItem_Stuff.h"
 #include "tools/standin/servers/world/deeds.h"
-#include "tools/standin/servers/world/real_money.h"
 using namespace PROTO_ITEM;
 using namespace PROTO_ROLE;
 using namespace WARSHIP;
@@ -224,13 +223,22 @@ static Ref<TCltItemInfo> StackOf(Room& room, std::uint32_t kind) {   // none: on
     if (item->StdItemId == kind && !item->DueTime && !item->UseTime) return item;
   return nullptr;
 }
+namespace {
+struct PackPrice {
+  Substitute paid;
+};
+}
+PaidPack::PaidPack(Room& room, std::uint32_t currency, std::uint32_t price) : mRoom(room) {
+  mRoom.State<PackPrice>().paid = {std::uint32_t(GetMetaData<StdCurrency>(int(currency))->ItemStdID), price};
+}
+PaidPack::~PaidPack() { mRoom.State<PackPrice>().paid = {}; }
 static void GiveInstead(Room& room, std::uint32_t kind, std::uint32_t count, Substitute other, Telling telling) {
   using namespace PROTO_WARSHIP;
   const auto item = GetMetaData<StdItem_Stuff>(int(kind));
   const bool isShip = item->item_type == kShipType;
   other.count *= count;
-  if (const std::uint32_t paid = isShip ? std::exchange(room.State<RealMoney>().worth, 0) : 0)
-    other = {std::uint32_t(GetMetaData<StdCurrency>(ECurrencyType_SuperDiamond)->ItemStdID), paid};
+  if (const Substitute paid = isShip ? std::exchange(room.State<PackPrice>().paid, {}) : Substitute{}; paid.count)
+    other = paid;
   Give(room, other.item, other.count, telling);
   if (isShip)
     room.Send(SM_WARSHIP_TO_ITEMS, {.WarshipStdID = std::uint32_t(item->item_to_xxx_param1),

@@ -42,6 +42,16 @@ bool PayBill(Room& room, const Bill& bill, void (*refuse)(Room&, std::uint32_t e
 // Silently: for screens that tell it themselves.
 enum class Telling : std::uint32_t { Silently, ByToast };   // FlyWords
 void Give(Room& room, std::uint32_t stdItemId, std::uint32_t count, Telling telling = Telling::ByToast);
+// While it lives, what he is given has cost him so much. That comes back in place of a ship that he has, but only once.
+class PaidPack {
+ public:
+  PaidPack(Room& room, std::uint32_t currency, std::uint32_t price);
+  PaidPack(const PaidPack&) = delete;
+  ~PaidPack();
+
+ private:
+  Room& mRoom;
+};
 // While it lives, what he is given waits. Then his client shows all of it on one panel, until he taps that away.
 class Together {
  public:

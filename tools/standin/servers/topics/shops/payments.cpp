@@ -138,13 +138,14 @@ static void Sell(Room& room, const TItemInfo& product) {
   room.Send(SM_RECHARGE_SUCCESS, {.ItemID = product.ItemID, .PayPrice = product.Price});
   ++room.Number(kTimesPaid, product.ItemID);
   room.Send(SM_ITEM_STATUS, {.ItemID = product.ItemID, .isFirstBuy = false});
-  room.State<RealMoney>().worth = WorthOf(product);
   bool hasCome = false;   // whoever delivers something tells him
   Room watched = room;
   watched.send = [&](Command command, const std::string& body) { hasCome = true, room.send(command, body); };
-  for (const ProductDelivery deliver : PaidDeliveries())
-    Guard("what he has paid for", [&] { deliver(watched, product); });   // the rest of it comes, and comes once
-  room.State<RealMoney>().worth = 0;
+  {
+    const PaidPack pack(room, WARSHIP::ECurrencyType_SuperDiamond, WorthOf(product));
+    for (const ProductDelivery deliver : PaidDeliveries())
+      Guard("what he has paid for", [&] { deliver(watched, product); });   // the rest of it comes, and comes once
+  }
   if (!hasCome) GiveWorthOf(room, product);
   AddVip(room, product.Price / 10);
   for (const Goal goal : {Goal::TOP_UP, kOnePayment}) Did(room, goal, product.Price / 100);

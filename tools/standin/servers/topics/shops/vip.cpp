@@ -43,6 +43,7 @@ static void Sell(Room& room, const TCM_GET_COST_GIFT& ask) {
   const auto row = RowOf(ask.level);
   if (!gift || !Pay(room, std::uint32_t(row->CostType), std::uint32_t(row->CostPrice))) return;
   gift->state = true;
+  const PaidPack pack(room, std::uint32_t(row->CostType), std::uint32_t(row->CostPrice));
   GiveAll(room, row, "buyReward", "buyRewardNum");
   room.Send(SM_GET_COST_GIFT, {.level_state = gift});
 }
