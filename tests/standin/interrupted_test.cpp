@@ -11,10 +11,12 @@
 #include "messages/PROTO_MEMBER_RECRUIT.h"
 #include "messages/PROTO_SALE_SHOP.h"
 #include "messages/PROTO_THE7DAYACTIVITY.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdLuckyShootingActivity.h"
 #include "tables/StdSaleShop.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/topics/activities/activities.h"
+#include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace standin;
 
@@ -47,6 +49,13 @@ TEST_F(Interrupted, ARecruitIsAsFarInTheMorningAsHeWasAtNight) {
     ASSERT_TRUE(offer) << day;
     EXPECT_EQ(offer->RecruitValue, value);
   }
+}
+
+TEST_F(Interrupted, HisFirstPaymentBringsSomethingWhateverBecameOfItsPack) {
+  const auto held = [&] { return AmountOf(room, WARSHIP::ECurrencyType_SuperDiamond); };
+  const std::uint32_t before = held();
+  TakePayment(room, Format(R"({{"roleId": "{0}", "itemId": "gift_68", "amount": 6800}})", room.role));
+  EXPECT_EQ(held(), before + 680);
 }
 
 TEST_F(Interrupted, AMonthCardPaysForEachDay) {

@@ -234,7 +234,7 @@ static void CountPurchase(Room& room, const PROTO_RECHARGE::TItemInfo& product) 
   Room fleet = FleetOf(room);
   AddPurchase(fleet, product.Price / kDiamond);
 }
-const Paid kPurchasesOfMembers{CountPurchase};
+const PaymentSeen kPurchasesOfMembers{CountPurchase};
 static void Open(Room& room, const TCM_FLEET_REDPACKAGE& ask) {
   if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
   Room fleet = FleetOf(room);

@@ -44,7 +44,7 @@ static void CountPurchase(Room& room, const PROTO_RECHARGE::TItemInfo& product) 
 static void CountSpending(Room& room, Goal goal, std::uint32_t gold) {
   if (goal == Goal::SPEND_GOLD) CountDown(room, Pool(room).NEED_DEC_Gold, kGold, gold, 10);
 }
-const Paid kPurchases{CountPurchase};
+const PaymentSeen kPurchases{CountPurchase};
 const Deeds kSpending{CountSpending};
 static void Dawn(Room& room) { AddPoints(room, 500); }
 

@@ -28,5 +28,5 @@ static void Count(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
 }
 
 const Answers kAdverts{{CM_IMAGE_BUY, Sell}};
-const Paid kSold{Count};
+const PaymentSeen kSold{Count};
 }

@@ -160,7 +160,8 @@ static void TellAll(Room& room) {
 
 const Answers kCards{
     {CM_GET_CARD_DIAMOND, PayToday}, {CM_CARD_BUY_DIAMOND, Sell}, {CM_FIRST_RECHARGE_REWARD, RewardFirst}};
-const Paid kForMoney{SellForMoney}, kFirst{NoteFirst};
+const Paid kForMoney{SellForMoney};
+const PaymentSeen kFirst{NoteFirst};
 const Events kDays{{EachLogin, TellAll}, {EachMorning, PassDay}};
 }
 

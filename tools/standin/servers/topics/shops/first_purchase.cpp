@@ -35,5 +35,5 @@ static void GiveGift(Room& room, const TCSM_FIRST_RECHARGE_GET_AWARD& ask) {
 }
 
 const Answers kGifts{{CSM_FIRST_RECHARGE_INFO, TellGifts}, {CSM_FIRST_RECHARGE_GET_AWARD, GiveGift}};
-const Paid kFirstPurchase{NotePurchase};
+const PaymentSeen kFirstPurchase{NotePurchase};
 }

@@ -25,6 +25,11 @@ static List<ProductDelivery>& PaidDeliveries() {
   return all;
 }
 Paid::Paid(ProductDelivery deliver) { PaidDeliveries().push_back(deliver); }
+static List<ProductDelivery>& Onlookers() {
+  static List<ProductDelivery> all;
+  return all;
+}
+PaymentSeen::PaymentSeen(ProductDelivery see) { Onlookers().push_back(see); }
 
 constexpr std::int64_t kOffer = 1'000'000'000, kRequest = 100 * kOffer;
 const NumberName kAllowed{"allowed to buy"}, kRequests{"requests to buy"}, kChosen{"chosen for request {0}: {1}"};
@@ -147,6 +152,7 @@ static void Sell(Room& room, const TItemInfo& product) {
       Guard("what he has paid for", [&] { deliver(watched, product); });   // the rest of it comes, and comes once
   }
   if (!hasCome) GiveWorthOf(room, product);
+  for (const ProductDelivery see : Onlookers()) Guard("who counts payments", [&] { see(room, product); });
   AddVip(room, product.Price / 10);
   for (const Goal goal : {Goal::TOP_UP, kOnePayment}) Did(room, goal, product.Price / 100);
 }

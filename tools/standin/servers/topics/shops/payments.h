@@ -24,6 +24,9 @@ std::string TakePayment(Room& anyone, const std::string& order);
 struct Paid {
   explicit Paid(void (*deliver)(Room&, const PROTO_RECHARGE::TItemInfo& product));
 };
+struct PaymentSeen {   // for whoever counts payments, but brings nothing for them
+  explicit PaymentSeen(void (*see)(Room&, const PROTO_RECHARGE::TItemInfo& product));
+};
 
 // Many offers share one product for each price. An order pays for what he was allowed before it;
 // a payment without one, for what he was allowed last.
