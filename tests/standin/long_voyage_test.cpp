@@ -10,6 +10,7 @@
 #include "messages/PROTO_SKILL.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdPeriodAward.h"
 #include "tables/StdPeriodEvent.h"
 #include "tables/StdSkill.h"
@@ -87,6 +88,17 @@ TEST_P(OnTheLongVoyage, EachEventBringsWhatItSays) {
   EXPECT_EQ(HeldOf(ann, std::uint32_t(extra->itemid2)), std::uint32_t(extra->num2));
 }
 INSTANTIATE_TEST_SUITE_P(Ships, OnTheLongVoyage, testing::Values(11003, 12003, 13003));
+
+TEST_F(OnTheLongVoyage, AnotherShipCostsNothingIfHeHasHer) {
+  constexpr std::uint32_t kShip = 12005;
+  const auto money = [&] { return AmountOf(ann, WARSHIP::ECurrencyType_SuperDiamond); };
+  GiveShip(ann, kShip), Earn(ann, WARSHIP::ECurrencyType_SuperDiamond, 1000);
+  const std::uint32_t before = money();
+  Voyage().specialgroupidstatus = false;
+  Ask(CM_EVENT, {.stdid = 1, .eventid = EVENT_WarshipChange, .sel = kShip});
+  EXPECT_EQ(Voyage().selwarshipid, kShip);
+  EXPECT_EQ(money(), before);
+}
 
 TEST_F(OnTheLongVoyage, ReachedChestsFollowHimAfterItsEnd) {
   for (int i = 0; i < 100; ++i) Did(ann, Goal::BATTLES);

@@ -173,6 +173,7 @@ static void ChangeShip(Room& room, TPeriodInfo& voyage, const TCM_EVENT& ask) { 
   if (voyage.specialgroupidstatus || !IsOffered(*row, ask.sel)) return RefuseVoyage(room);
   if (!Pay(room, WARSHIP::ECurrencyType_SuperDiamond, std::uint32_t(row->value1_4))) return;
   voyage.selwarshipid = ask.sel, voyage.specialgroupidstatus = true;
+  const PaidPack pack(room, WARSHIP::ECurrencyType_SuperDiamond, std::uint32_t(row->value1_4));
   GiveShip(room, ask.sel);
   room.Tell(SM_SENDACTIVITYINFO);
   room.Send(SM_EVENTCOMPLETE, {.stdid = ask.stdid, .eventid = ask.eventid, .isSuccess = true});

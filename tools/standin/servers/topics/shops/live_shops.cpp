@@ -193,6 +193,8 @@ static void TakeShares(Room& room, LiveShops& shops, const Ref<Shares::TShopInfo
   const std::string winner = holders[std::size_t(Dice(int(holders.size())))];   // the last share draws one of them all
   if (!winner.empty()) {
     Room he = room.To(winner);
+    const auto currency = std::uint32_t(GetMetaData<StdFinanceShop>(int(entry->StdIndexId))->currency_type1);
+    const PaidPack shares(he, currency, entry->Price * std::uint32_t(std::ranges::count(holders, winner)));
     Give(he, entry->ItemId, 1);
   }
   AddLine(room, shops, entry, LineOf<Shares::TBuyLog>(room, winner, Sold));
