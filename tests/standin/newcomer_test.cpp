@@ -74,6 +74,20 @@ TEST_F(Newcomer, WhatTasksAskForIsCounted) {
     EXPECT_EQ(DoneSoFar(ann, goal), 1u) << int(goal);
 }
 
+TEST_F(Newcomer, WhatHisFirstWeekOwesHimFollows) {
+  using namespace PROTO_THE7DAYACTIVITY;
+  constexpr std::uint32_t kFirstWeeks = 1, kAllSevenDays = 1510720, kShip = 1113007;
+  const auto letters = [&] {
+    const auto holdsHer = [](auto& item) { return item->id == kShip; };
+    return Where(ann.Kept(PROTO_EMAIL::SM_LIST).Emails, [&](auto& one) { return AnyOf(one->items, holdsHer); }).size();
+  };
+  FindBy(ann.Kept(SM_TASKLIST, kFirstWeeks).list, &Task::taskstdid, kAllSevenDays)->status = 1;   // done
+  for (const std::size_t sent : {0, 1, 1}) {
+    EXPECT_EQ(letters(), sent);
+    world.MoveClock("1 week"), world.MoveClock("1 day");
+  }
+}
+
 TEST_F(Newcomer, DeedsEarnTitlesAndPortraits) {
   const auto titles = [&] { return ann.Kept(PROTO_ROLETITLE::SM_ROLETITLE_LIST).roletileinfo.size(); };
   const auto portraits = [&] { return ann.Kept(PROTO_HEAD_ICON::SM_HEAD_ICON_LIST).head_icon_list.size(); };

@@ -34,22 +34,30 @@ static bool IsFor(Room& room, const auto& row) {   // who comes back gets what f
 static void AddPrizes(const auto& row, PlacePrizes& prizes) {
   for (const auto& prize : ItemsIn(row, "unLvReward{0}", "unLvRewardNum{0}")) prizes[prize->stdId] += prize->num;
 }
-static PlacePrizes NotTaken(Room& room, std::uint32_t source) {   // of tasks, and the chests that they lead to
+static PlacePrizes TakeTasks(Room& room, std::uint32_t source, int lastDay) {   // what is done
   PlacePrizes left;
-  std::uint32_t points = room.Kept(SM_ACTIVITYPROGRESS, source).progress;
-  for (const auto& task : room.Kept(SM_TASKLIST, source).list)
-    if (task->status == Done)
-      AddPrizes(GetMetaData<StdTaskManage>(int(task->taskstdid)), left), points += kPointsForPrize;
-  const auto& taken = room.Kept(SM_PROGRESSREWARDRECORD).records;
+  for (const auto& task : room.Kept(SM_TASKLIST, source).list) {
+    const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid), false);
+    if (!row || task->status != Done || row->daytime > lastDay) continue;
+    task->status = Rewarded, room.Kept(SM_ACTIVITYPROGRESS, source).progress += kPointsForPrize;
+    AddPrizes(row, left);
+  }
+  return left;
+}
+static PlacePrizes TakeLeft(Room& room, std::uint32_t source) {   // of tasks, and the chests that they lead to
+  constexpr int kAnyDay = 99;
+  PlacePrizes left = TakeTasks(room, source, kAnyDay);
+  const auto points = int(room.Kept(SM_ACTIVITYPROGRESS, source).progress);
+  auto& taken = room.Kept(SM_PROGRESSREWARDRECORD).records;
   for (const auto& chest : RowsWhere(&StdThe7dayProgressReward::src, int(source)))
-    if (IsFor(room, *chest) && int(points) >= chest->progress && !FindBy(taken, &RewardRecord::boxid, chest->protoID))
-      AddPrizes(chest, left);
+    if (IsFor(room, *chest) && points >= chest->progress && !FindBy(taken, &RewardRecord::boxid, chest->protoID))
+      taken.push_back(RewardRecord{.src = source, .boxid = std::uint32_t(chest->protoID)}), AddPrizes(chest, left);
   return left;
 }
 
 const NumberName kBeforeEvent{"event {0} before {1}"};
 static void BeginAnew(Room& room, std::uint32_t source) {   // its days, tasks and prizes
-  SendAfter(room, NotTaken(room, source));
+  SendAfter(room, TakeLeft(room, source));
   for (const auto& row : RowsWhere(&StdTaskManage::src, int(source)))
     room.Number(kBeforeEvent, source, row->completeCondition) = 0;
   room.Kept(SM_TASKLIST, source).list.clear();
@@ -178,12 +186,23 @@ static void TellRecords(Room& room) {   // empty ones say nothing
   if (!room.Kept(SM_BUYED_INFO).records.empty()) room.Tell(SM_BUYED_INFO);
   if (!room.Kept(SM_PROGRESSREWARDRECORD).records.empty()) room.Tell(SM_PROGRESSREWARDRECORD);
 }
+// The second week takes the first one's page. A day after it that is gone, too.
+const NumberName kWeeksOver{"first weeks that are over"};
+static void EndWeeks(Room& room) {
+  constexpr int kFirst = 7, kBoth = 15;
+  std::int64_t& over = room.Number(kWeeksOver);
+  const int day = DayOf(room, FirstWeeks), now = day > kBoth ? 2 : day > kFirst ? 1 : 0;
+  if (over >= now) return;
+  over = now;
+  SendAfter(room, now == 1 ? TakeTasks(room, FirstWeeks, kFirst) : TakeLeft(room, FirstWeeks));
+}
 static void TellDays(Room& room) {
+  EndWeeks(room);
   room.Kept(SM_CREATE_ROLE_DAYTIME).daytime = std::uint32_t(DayOf(room, FirstWeeks));
   room.Tell(SM_CREATE_ROLE_DAYTIME);
   if (auto& back = room.Kept(SM_OLDPLAYERSRETURN_INFO); back.returntime) {
     back.daytime = std::uint32_t(DayOf(room, Homecoming));
-    back.isreturn = back.daytime > 0;
+    if (std::exchange(back.isreturn, back.daytime > 0) && !back.isreturn) SendAfter(room, TakeLeft(room, Homecoming));
     room.Tell(SM_OLDPLAYERSRETURN_INFO);
   }
   if (const int day = DayOf(room, NewYear))
