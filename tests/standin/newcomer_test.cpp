@@ -76,16 +76,20 @@ TEST_F(Newcomer, WhatTasksAskForIsCounted) {
 
 TEST_F(Newcomer, WhatHisFirstWeekOwesHimFollows) {
   using namespace PROTO_THE7DAYACTIVITY;
-  constexpr std::uint32_t kFirstWeeks = 1, kAllSevenDays = 1510720, kShip = 1113007;
-  const auto letters = [&] {
-    const auto holdsHer = [](auto& item) { return item->id == kShip; };
+  constexpr std::uint32_t kFirstWeeks = 1, kAllSevenDays = 1510720, kDone = 1;
+  const auto lettersWith = [&](std::uint32_t ship) {
+    const auto holdsHer = [=](auto& item) { return item->id == ship; };
     return Where(ann.Kept(PROTO_EMAIL::SM_LIST).Emails, [&](auto& one) { return AnyOf(one->items, holdsHer); }).size();
   };
-  FindBy(ann.Kept(SM_TASKLIST, kFirstWeeks).list, &Task::taskstdid, kAllSevenDays)->status = 1;   // done
+  FindBy(ann.Kept(SM_TASKLIST, kFirstWeeks).list, &Task::taskstdid, kAllSevenDays)->status = kDone;
+  (*FindAnswer(CM_GUIDE_TASK_INFO))(ann, "");
+  for (const auto& task : ann.Kept(SM_GUIDE_TASK_INFO).list) task->status = kDone;
   for (const std::size_t sent : {0, 1, 1}) {
-    EXPECT_EQ(letters(), sent);
+    EXPECT_EQ(lettersWith(1113007), sent) << "of the carnival";
+    EXPECT_EQ(lettersWith(1112008), sent) << "of the tasks";
     world.MoveClock("1 week"), world.MoveClock("1 day");
   }
+  EXPECT_EQ(ann.Kept(SM_GUIDE_REWARD).DailyStatus.size(), 7u);
 }
 
 TEST_F(Newcomer, DeedsEarnTitlesAndPortraits) {

@@ -8,6 +8,8 @@
 #include "tables/StdNew7DayInstall.h"
 #include "tables/StdNew7DayStage.h"
 #include "tables/StdTaskManage.h"
+#include "tools/standin/servers/topics/activities/activities.h"
+#include "tools/standin/servers/topics/matches/prize_items.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -17,6 +19,7 @@ using namespace PROTO_THE7DAYACTIVITY;
 using PROTO_THE7DAYACTIVITY::SM_ERROR;
 
 enum : std::uint32_t { Open, Done, Rewarded };
+constexpr int kDays = 7;
 
 static List<Row<StdTaskManage>> WeekTasks() {
   return RowsWhere<StdTaskManage>(&StdTaskManage::src, PROTO_TASKMANAGE::Src_Guide);
@@ -46,10 +49,13 @@ static void TellWeek(Room& room) {
   room.Tell(SM_GUIDE_TASK_INFO);
   room.Tell(SM_GUIDE_REWARD);
 }
-static void Count(Room& room, Goal goal, std::uint32_t) {
+static bool IsOver(Room& room) {
   const auto length = GetMetaData<StdNew7DayInstall>(5);   // in seconds
   const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  if (!role || !length || room.time() >= std::int64_t(role->CreateTime) + length->Value) return;
+  return !role || !length || room.time() >= std::int64_t(role->CreateTime) + length->Value;
+}
+static void Count(Room& room, Goal goal, std::uint32_t) {
+  if (IsOver(room)) return;
   if (FirstRow<StdTaskManage>(
           [=](auto& row) { return row.src == PROTO_TASKMANAGE::Src_Guide && row.completeCondition == int(goal); }))
     TellWeek(room);
@@ -101,6 +107,34 @@ static void Reward(Room& room, const TCM_GUIDE_TASK_REWARD& ask) {
   if (!reward(room, int(ask.ID))) return room.Send(SM_ERROR, {.error = PROTO_ERROR::eError_Task_CannotGetReward});
   TellWeek(room);
 }
+
+// Its page goes with the week. What he had reached there and didn't take follows him.
+const NumberName kWeekOver{"newcomer's week is over"};
+static void EndWeek(Room& room) {
+  if (!room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo || !IsOver(room) || std::exchange(room.Number(kWeekOver), 1))
+    return;
+  PlacePrizes left;
+  const auto add = [&](const PrizeItems& items) {
+    for (const auto& item : items) left[item->stdId] += item->num;
+  };
+  int done = 0;
+  for (const auto& task : room.Kept(SM_GUIDE_TASK_INFO).list) {
+    done += task->status != Open;
+    const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid), false);
+    if (!row || task->status != Done) continue;
+    task->status = Rewarded;
+    add(ItemsIn(row, "unLvReward{0}", "unLvRewardNum{0}"));
+  }
+  for (int day = 1; day <= kDays; ++day) RewardDay(room, day);
+  auto& stages = room.Kept(SM_GUIDE_REWARD).StageStatus;
+  for (const auto& stage : EveryRow<StdNew7DayStage>())
+    if (done >= stage->NeedValue && !FindBy(stages, &StageStatus::stageid, stage->ID)) {
+      stages.push_back(StageStatus{.stageid = std::uint32_t(stage->ID), .status = Rewarded});
+      add(ItemsIn(stage, "Reward{0}", "RewardValue{0}"));
+    }
+  SendAfter(room, left);
+}
+const Events kEnd{{EachLogin, EndWeek}, {EachMorning, EndWeek}};
 
 const Answers kNewcomerWeek{{CM_GUIDE_TASK_INFO, TellWeek}, {CM_GUIDE_TASK_REWARD, Reward}};
 }
