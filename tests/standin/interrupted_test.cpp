@@ -10,6 +10,7 @@
 #include "messages/PROTO_LUCKYSHOOTING.h"
 #include "messages/PROTO_MEMBER_RECRUIT.h"
 #include "messages/PROTO_SALE_SHOP.h"
+#include "messages/PROTO_SIGN_IN.h"
 #include "messages/PROTO_THE7DAYACTIVITY.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdLuckyShootingActivity.h"
@@ -77,6 +78,17 @@ TEST_F(Interrupted, ABidForAShipThatHasComeMeanwhileIsPaidBack) {
   Give(room, std::uint32_t(sale->item_id), 1);
   lobby.world.MoveClock("2 minutes");
   EXPECT_EQ(AmountOf(room, money), before);
+}
+
+TEST_F(Interrupted, AMonthsRollCallOwesNoPrize) {
+  using namespace PROTO_SIGN_IN;
+  const auto& letters = room.Kept(PROTO_EMAIL::SM_LIST).Emails;
+  const std::size_t before = letters.size();
+  Happen(EachMorning, room);
+  auto& month = *room.Kept(SM_UPDATE_MONTH_SIGN).MonthSign;
+  month.Cur_Month = month.Cur_Month % 12 + 1, month.MonthSignCount = 28;
+  for (int day = 0; day < 2; ++day) Happen(EachMorning, room);
+  EXPECT_EQ(letters.size(), before + 1);
 }
 
 TEST_F(Interrupted, AWheelOwesNoPrize) {

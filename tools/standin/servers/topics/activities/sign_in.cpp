@@ -5,6 +5,7 @@
 #include "data/tables/queries.h"
 #include "messages/PROTO_SIGN_IN.h"
 #include "tables/StdMonthsign.h"
+#include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
@@ -26,8 +27,20 @@ static int DaysInMonth(Room& room) {
   std::mktime(&last);
   return last.tm_mday;
 }
+static void SendPrizesOf(Room& room, const TMonthSign& month) {   // that he has earned and not taken
+  const auto row = GetMetaData<StdMonthsign>(int(month.Cur_Month), false);
+  std::map<std::uint32_t, std::uint32_t> left;
+  for (int place = 1; row && place <= 4; ++place) {
+    const auto needed = std::uint32_t(NumberedColumn(row, "SignCount", place));
+    const auto record = FindBy(month.MonthSignRecord, &TMonthRecord::SignCount, needed);
+    if (needed && month.MonthSignCount >= needed && !(record && record->bAward))
+      left[std::uint32_t(NumberedColumn(row, "ItemId", place))] += std::uint32_t(NumberedColumn(row, "num", place));
+  }
+  SendAfter(room, left);
+}
 static TMonthSign& Month(Room& room) {
   auto& month = room.Kept(SM_UPDATE_MONTH_SIGN).MonthSign;
+  if (month && month->Cur_Month != MonthOf(room)) SendPrizesOf(room, *month);
   if (!month || month->Cur_Month != MonthOf(room)) month = TMonthSign{.Cur_Month = MonthOf(room)};
   return *month;
 }
