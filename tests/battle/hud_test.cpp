@@ -162,6 +162,18 @@ TEST(BattleScreen, AFortressLeavesHerOnlyTheRudder) {
   }
 }
 
+TEST(BattleScreen, ARudderThatWasHeldWhenSheSankIsFreeAfterwards) {
+  Screened battle;
+  const auto rudder = ClickPoint(battle.Node("RotateRight"));
+  ASSERT_TRUE(rudder);
+  PointerDown(0, *rudder), battle.Pass(1);
+  EXPECT_EQ(battle.Node("RotateRight").Get<Sprite>()->spriteName, "rudder/righton");
+  battle.Own().OnDie(), battle.Pass(1);
+  PointerUp(0, *rudder), battle.Pass(1);
+  battle.Own().OnRevive(true, 0), battle.Pass(1);
+  EXPECT_EQ(battle.Node("RotateRight").Get<Sprite>()->spriteName, "rudder/right");
+}
+
 TEST(BattleScreen, AFingerThatTurnsTheViewPassesOverTheStick) {
   Screened battle(true);
   const glm::vec2 middle = PlaceOnScreen(battle.Node("JoyStickDir"));

@@ -138,10 +138,13 @@ void BattleJoystickUILogic::PressRotate(AutoRotateType side, bool press) {
   if (press) eAutoRotateType = side;
   bAutoRotateRelease = !press;
   mAutoRotateTime = ship && !ship->IsCameraLookAtShip() ? kRudderStaysAway : kRudderStays;
-  const bool isLeft = side == AutoRotate_Left;
-  (isLeft ? mRotateLeft : mRotateRight)->spriteName =
-      std::string(isLeft ? "rudder/left" : "rudder/right") + (press ? "on" : "");
-  if (!isLeft && onDeleteBoolGuideStepPressRight) onDeleteBoolGuideStepPressRight(press);
+  ShowRudder();
+  if (side == AutoRotate_Right && onDeleteBoolGuideStepPressRight) onDeleteBoolGuideStepPressRight(press);
+}
+void BattleJoystickUILogic::ShowRudder() {
+  const AutoRotateType held = bAutoRotateRelease ? AutoRotate_None : eAutoRotateType;
+  mRotateLeft->spriteName = held == AutoRotate_Left ? "rudder/lefton" : "rudder/left";
+  mRotateRight->spriteName = held == AutoRotate_Right ? "rudder/righton" : "rudder/right";
 }
 
 void BattleJoystickUILogic::UpdateAutoMoveRotate(PlayerShipController& ship) {
@@ -213,6 +216,7 @@ void BattleJoystickUILogic::OnUpdate() {
   if (const bool isHeld = IsHeldByFortress(*ship); isHeld != SpecialSetAutoMove) SetShipAutoMoveByFlag(isHeld);
   UpdateJoyStickBGDirection(*ship);
   UpdateAutoMoveRotate(*ship);
+  ShowRudder();
   UpdateNeedle(*ship);
   FollowShip(*ship);
   ShowWayOut(*ship);

@@ -50,6 +50,7 @@ class BattleJoystickUILogic : public Screen {
   void OnTapStop() { Ask(0); }
   void OnTapBack() { Ask(-1); }
   void PressRotate(AutoRotateType side, bool press);
+  void ShowRudder();
   void UpdateAutoMoveRotate(PlayerShipController& ship);
   void FollowShip(PlayerShipController& ship);
   void ShowGear(int gear);

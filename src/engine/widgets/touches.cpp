@@ -46,6 +46,13 @@ void Tell(const Weak<SceneObject>& object, Call call) {
   if (object && !IsGrey(*object)) TellAlways(object, call);
 }
 
+// Whoever heard of a press hears of its end, though it has been hidden since.
+void EndPress(const Weak<SceneObject>& object) {
+  if (!object) return;
+  for (const Weak<Touchable>& hearer : List<Weak<Touchable>>(object->GetAll<Touchable>()))
+    if (hearer) Guard("an input handler", [&] { hearer->HearPress(false); });
+}
+
 bool KeepsDrag(const Weak<SceneObject>& object, glm::vec2 way) {
   if (!object) return false;
   for (const Weak<Touchable>& hearer : object->GetAll<Touchable>())
@@ -98,7 +105,7 @@ void Lift(const Touch& touch, const Weak<SceneObject>& under, bool mayClick) {
   if (touch.isDragging && touch.object && under && under != touch.object && mayClick)
     Tell(under, [&](Touchable& hearer) { hearer.HearDrop(*touch.object); });
   if (touch.isHeard && touch.isDragging) TellAlways(touch.object, [](Touchable& hearer) { hearer.HearDragEnd(); });
-  if (touch.isHeard) TellAlways(touch.object, [](Touchable& hearer) { hearer.HearPress(false); });
+  if (touch.isHeard) EndPress(touch.object);
   if (mayClick && !touch.isDragging && touch.object && under == touch.object) Click(touch.object, touch.now);
 }
 

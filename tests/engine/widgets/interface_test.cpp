@@ -213,12 +213,18 @@ TEST_F(InterfaceTest, EachFingerHasItsOwnObject) {
   EXPECT_EQ(ear.Said(), "right left ");
 }
 
+struct Plus : Touchable {
+  void HearPress(bool pressed) override { isHeld = pressed, ++told; }
+  bool isHeld = false;
+  int told = 0;
+};
+TEST_F(InterfaceTest, AButtonThatIsHiddenUnderTheFingerIsLetGo) {
+  SceneObject& button = PutButton(camera, "plus").Object();
+  Plus& plus = button.Add<Plus>();
+  PointerDown(0, {0, 0}), button.SetActive(false), PointerUp(0, {0, 0});
+  EXPECT_FALSE(plus.isHeld);
+}
 TEST_F(InterfaceTest, AButtonThatGoesGreyUnderTheFingerIsLetGo) {
-  struct Plus : Touchable {
-    void HearPress(bool pressed) override { isHeld = pressed, ++told; }
-    bool isHeld = false;
-    int told = 0;
-  };
   SceneObject& button = PutButton(camera, "plus").Object();
   Plus& plus = button.Add<Plus>();
   PointerDown(0, {0, 0}), button.Get<Button>()->isEnabled = false, PointerUp(0, {0, 0});
