@@ -102,6 +102,20 @@ TEST_F(MatchModes, AShipsLoadoutIsShownBeforeTheBattle) {
   EXPECT_EQ(CountSent(CM_ROOM_MATCH_ENTER), 0);
 }
 
+TEST_F(MatchModes, TheShipThatHeSailedWithLiesAtTheQuayAfterwards) {
+  Receive(PROTO_WARSHIP::SM_WARSHIP_LIST,
+          {.Warships = {PROTO_WARSHIP::TWarshipData{.StdWarshipID = 11012, .Rank = 1, .Equiped = 1},
+                        PROTO_WARSHIP::TWarshipData{.StdWarshipID = 13013, .Rank = 1, .Equiped = 1}}});
+  Datas<Warships>().SetSelectPlayerShip(Datas<Warships>().GetWarship(11012));
+  GamePlayerBattleDataShowUILogic::ShowSingle(11012, *GetMatchModeData(1));
+  Frame(), Frame();
+  GetUI<GamePlayerBattleDataShowUILogic>().SetShipID(13013), Frame();
+  EXPECT_EQ(Datas<Warships>().SelectPlayerShipID(), 11012) << "he may still go back";
+  Touch(GetUI<GamePlayerBattleDataShowUILogic>(), "btn_Ok"), Frame();
+  EXPECT_EQ(Sent(CM_ROOM_MATCH_ENTER).ShipID, 13013u);
+  EXPECT_EQ(Datas<Warships>().SelectPlayerShipID(), 13013);
+}
+
 TEST_F(MatchModes, AnotherShipIsFoundByTypeAndStars) {
   Receive(PROTO_WARSHIP::SM_WARSHIP_LIST,
           {.Warships = {PROTO_WARSHIP::TWarshipData{.StdWarshipID = 11012, .Rank = 1, .Equiped = 1},

@@ -194,5 +194,7 @@ void Preparation::PlayGame() {
   if (!mPlan.mode || !MayPlay(*mPlan.mode, mPlan.ship)) return;
   const int mode = mPlan.mode->ModeID, ship = mPlan.ship;
   OnClose();
-  if (HasFuelFor(*mPlan.mode)) StartToMatchGame(mode, ship);
+  if (!HasFuelFor(*mPlan.mode)) return;
+  if (const auto own = Datas<Warships>().GetWarship(ship)) Datas<Warships>().SetSelectPlayerShip(own);   // from now on
+  StartToMatchGame(mode, ship);
 }
