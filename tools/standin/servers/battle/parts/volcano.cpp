@@ -60,12 +60,15 @@ void Volcano::Rumble() {
     if (captain.hasLoaded && !mCircles.empty()) ShowLava(captain), Warn(captain);
 }
 
-// Whoever could be in a circle by then counts the seconds; the others only see it.
+// Whoever is in a circle, or on her way into one, counts the seconds; the others only see it.
 void Volcano::Warn(const SeaCaptain& captain) {
-  constexpr float kNear = 50;   // units
   const Ship* ship = mSea.Find(captain.index);
-  const auto isNear = [&](const Circle& circle) { return glm::distance(circle.centre, ship->place) < kNear; };
-  if (ship && ship->IsAfloat() && std::ranges::any_of(mCircles, isNear))
+  const auto isThreatened = [&](const Circle& circle) {
+    for (float seconds = 0; seconds <= kLavaFlies; ++seconds)
+      if (circle.Holds(ship->place + ship->Way() * seconds)) return true;
+    return false;
+  };
+  if (ship && ship->IsAfloat() && std::ranges::any_of(mCircles, isThreatened))
     mBattle.TellOne(captain, SM_ADJUST_ENV_VALUE,
                     {.type = TimeTips, .id = kErupts, .param = std::uint32_t(kLavaFlies)});
 }
