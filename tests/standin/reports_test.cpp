@@ -91,6 +91,19 @@ TEST_F(Homecoming, PaysWhatTheReportSays) {
   EXPECT_TRUE(std::ranges::any_of(tasks, [](auto& task) { return task->progress > 0; }));
 }
 
+TEST_F(Homecoming, TheBestOfEachSideIsItsFirstInTheList) {
+  battle.Pass(700);
+  const auto deeds = [](const TReportPlayer& one) {
+    return std::pair(DeedIn(one, EReportField_AtkKill), DeedIn(one, EReportField_AtkOut));
+  };
+  const TSM_ROOM_BATTLE_REPORT report = Report();
+  for (const auto& best : report.Players)
+    for (const auto& other : report.Players)
+      if (best->is_mvp && other->Camp == best->Camp) {
+        EXPECT_GE(deeds(*best), deeds(*other));
+      }
+}
+
 TEST_F(Homecoming, FillsANewcomersPage) {
   room.Kept(PROTO_WARSHIP::SM_QUERY_ADEPT) = {};
   room.Kept(PROTO_WARSHIP::SM_TOTAL, 0).Totals.clear();

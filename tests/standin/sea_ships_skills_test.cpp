@@ -3,6 +3,7 @@
 #include "data/tables/meta_data.h"
 #include "tests/fixtures/encounter.h"
 #include "tools/standin/servers/battle/parts/skills.h"
+#include "tools/standin/servers/battle/tally.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace PROTO_ARENA_SKILL;
 
@@ -53,6 +54,32 @@ TEST(ShipsSkills, HarmAsTheirTextSays) {
     EXPECT_EQ(battle.Harm(), test.blows * figure);
     battle.Meet(40), test.use(battle), battle.After(4);
     EXPECT_EQ(battle.Harm(), test.blows * figure) << "its clock runs";
+  }
+}
+
+TEST(ShipsSkills, AreCountedUnderTheWeaponThatTheyUse) {
+  const struct {
+    const char* name;
+    int ship;
+    std::uint32_t skill;
+    int kind;
+    std::function<void(Encounter&, std::uint32_t)> use;
+  } cases[] = {
+      {"Air Support", 11012, 20105, kBomber,
+       [](Encounter& battle, std::uint32_t skill) {
+         battle.Say(0, CM_SKILL_SKY_BOMB, {.AttackPos = battle.At(battle.Bob().place), .skill_stdid = skill});
+       }},
+      {"Undertow", 15014, 20505, kTorpedo,
+       [](Encounter& battle, std::uint32_t skill) { battle.Say(0, CM_SKILL_GHOST_HUNTER, {.skill_stdid = skill}); }},
+  };
+  for (const auto& test : cases) {
+    SCOPED_TRACE(test.name);
+    Encounter battle(test.ship, {{.id = test.skill}});
+    test.use(battle, test.skill), battle.After(6);
+    const WeaponLines lines = LinesOf(test.kind);
+    EXPECT_GT(battle.Ann().deeds[lines.done], 0);
+    EXPECT_EQ(battle.Ann().deeds[lines.hits], 1);
+    EXPECT_EQ(battle.Ann().deeds[lines.shots], 1);
   }
 }
 

@@ -44,7 +44,7 @@ void Barrels::Throw(Ship& ship, SeaSkill& skill, const TCM_SKILL_FUEL_BARREL_ATT
 void Barrels::OnDown(Ship& ship, SeaSkill& skill, const TCM_SKILL_FUEL_BARREL_ATTACK_OK& hit) {
   if (!mFlying.erase({ship.index, skill.id}) || !IsPlace(hit.AttackPos)) return;
   if (skill.Type() == ST_FUELBarrelSkill) return Burn(ship, skill, At(hit.AttackPos));
-  mBattle.The<Bombs>().Drop({ship.index, At(hit.AttackPos), {kBarrelReach, kBarrelReach}, 0, skill.Figure()}, 0);
+  mBattle.The<Bombs>().Drop({ship.index, At(hit.AttackPos), {kBarrelReach, kBarrelReach}, 0, skill.Figure(), kMissile}, 0);
 }
 
 void Barrels::Burn(Ship& ship, const SeaSkill& skill, glm::vec2 place) {

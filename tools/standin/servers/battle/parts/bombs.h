@@ -8,6 +8,7 @@ struct Strip {
   glm::vec2 centre{0}, half{0};   // units, across and along
   float heading = 0;
   float damage = 0;   // to each enemy below, in hit points
+  int kind = kBomber;   // of weapon, by which reports count it
 };
 
 class Bombs : public Part {

@@ -44,7 +44,7 @@ void Hunters::Hunt(Ship& ship, SeaSkill& skill, const TCM_SKILL_GHOST_HUNTER&) {
   if (!Of(ship, skill).Spend(mSea.now)) return;
   if (const auto enemies = mSea.EnemiesOf(ship); !enemies.empty())
     mBattle.The<Bombs>().Drop(
-        {ship.index, enemies[0]->place + enemies[0]->Way() * float(kRuns), {8, 8}, 0, skill.Figure()}, kRuns);
+        {ship.index, enemies[0]->place + enemies[0]->Way() * float(kRuns), {8, 8}, 0, skill.Figure(), kTorpedo}, kRuns);
   Tell(SM_SKILL_GHOST_HUNTER, {.time = Now(), .skill_stdid = skill.id, .state = 1, .UnitIndex = ship.index});
   TellCharges(ship, skill);
 }

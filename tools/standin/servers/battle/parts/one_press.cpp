@@ -46,7 +46,7 @@ void OnePressSkills::FireBlindly(Ship& ship, SeaSkill& skill) {
   const auto hidden = std::ranges::find_if(enemies, [&](const Ship* enemy) { return !mSea.IsSeen(*enemy); });
   Ship& target = hidden == enemies.end() ? *enemies[0] : **hidden;
   const float seconds = glm::distance(ship.place, target.place) / kShellSpeed;
-  mBattle.The<Bombs>().Drop({ship.index, target.place + target.Way() * seconds, {kSpread, kSpread}, 0, skill.Figure()},
+  mBattle.The<Bombs>().Drop({ship.index, target.place + target.Way() * seconds, {kSpread, kSpread}, 0, skill.Figure(), kMainGun},
                             seconds);
   Give(target, kMarked, ship);
 }

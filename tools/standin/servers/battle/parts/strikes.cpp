@@ -36,7 +36,7 @@ void CalledStrikes::CallBomber(Ship& ship, SeaSkill& skill, const TCM_SKILL_SKY_
 void CalledStrikes::CallBarrage(Ship& ship, SeaSkill& skill, const TCM_SKILL_AIRCARRIER_BOMB_ATK& call) {
   constexpr glm::vec2 kStrip{30, 50};   // units, across and along, as the captain sees it
   if (!IsPlace(call.centrePosition)) return;
-  mBattle.The<Bombs>().Drop({ship.index, At(call.centrePosition), kStrip / 2.f, call.fAngle, skill.Figure()},
+  mBattle.The<Bombs>().Drop({ship.index, At(call.centrePosition), kStrip / 2.f, call.fAngle, skill.Figure(), kMainGun},
                             kBombFlies / 1000.);
   Tell(SM_SKILL_FIRE, {.skill_stdid = skill.id, .UnitIndex = ship.index});
   Tell(SM_SKILL_RECTANGLES_BOMB, {.time = Now(),

@@ -52,11 +52,12 @@ static int WorthOf(const Ship& ship, const List<Ship>& all) {
   return 400 + int(ships * 1500) + CountOf(ship, EReportField_AtkKill) * 600 +
          CountOf(ship, EReportField_Assist) * 250 + flags * 200;
 }
-static bool IsBest(const Ship& ship, const List<Ship>& ships) {   // of her side
-  return std::ranges::none_of(ships, [&](const Ship& other) {
-    return other.camp == ship.camp &&
-           std::pair(WorthOf(other, ships), ship.index) > std::pair(WorthOf(ship, ships), other.index);
-  });
+static bool IsBest(const Ship& ship, const List<Ship>& ships) {   // the first of her side in the report's list
+  const auto rank = [](const Ship& one) {
+    return std::tuple(-CountOf(one, EReportField_AtkKill), -CountOf(one, EReportField_AtkOut), one.index);
+  };
+  return std::ranges::none_of(ships,
+                              [&](const Ship& other) { return other.camp == ship.camp && rank(other) < rank(ship); });
 }
 
 // Everyone's figures
