@@ -87,6 +87,16 @@ TEST(SeaFair, RivalsAreEqualAndLookRoundBeforeTheyFire) {
   EXPECT_FALSE(battle.Told(SM_ATTACK).empty());
 }
 
+TEST(SeaFair, NeitherSideOfCaptainsGrows) {
+  for (const int ship : {12012, 13013, 14013, 14007})
+    for (std::uint32_t seed = 1; seed <= 4; ++seed) {
+      Battle battle({{.name = "Ann", .ship = ship, .rank = 10}}, "Dawnmist", seed);
+      const std::size_t ships = battle.sea.State().ships.size();
+      battle.sea.Pass(240);
+      EXPECT_EQ(battle.sea.State().ships.size(), ships) << ship << " " << seed;
+    }
+}
+
 TEST(SeaFair, ABossUsesHerSkillsAndHerGuardsComeAsShips) {
   constexpr int kBoss = 14018;
   Battle battle({{.name = "Ann", .ship = 13013, .rank = 10}},

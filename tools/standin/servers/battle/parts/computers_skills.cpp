@@ -41,13 +41,18 @@ void ComputersSkills::Prepare() {
   for (; mLearnt < mSea.ships.size(); ++mLearnt) Learn(mSea.ships[mLearnt]);
 }
 
-// As a ship of her rank knows them.
+static bool IsBoss(const Row<StdWarshipAI>& setup) {
+  return std::ranges::any_of(GetPropertyList<int>(setup, "skillID"), [](int id) { return id >= int(kBombardment); });
+}
+
+// As a ship of her rank knows them. Battles between captains are even: nobody sails a boss there.
 void ComputersSkills::Learn(Ship& ship) {
   constexpr std::uint32_t kStorms = 3;   // in a battle
   if (mBattle.CaptainOf(ship.index)) return;
   Row<StdWarshipAI> known;
   for (const auto& row : RowsWhere(&StdWarshipAI::warshipID, ship.figures.id))
-    if (row->rank <= ship.figures.rank && (!known || row->rank > known->rank)) known = row;
+    if (row->rank <= ship.figures.rank && (!known || row->rank > known->rank) && (mBattle.IsMission() || !IsBoss(row)))
+      known = row;
   if (!known) return;
   const auto ids = GetPropertyList<int>(known, "skillID"), ranks = GetPropertyList<int>(known, "skillRank"),
              levels = GetPropertyList<int>(known, "skillLevel");
