@@ -114,13 +114,15 @@ TEST(SeaNews, WeatherTurnsInSomeBattlesAndIsAnnounced) {
     double warned = 0, turnedAt = 0;
     for (double time = 12; time < 420 && !battle.sea.IsOver(); battle.sea.Pass(time += 1)) {
       if (!warned && !battle.Told(SM_WEATHER_WARNING).empty()) warned = time;
-      if (!turnedAt && !battle.Told(SM_ADJUST_ENV_VALUE).empty()) turnedAt = time;
+      if (!turnedAt && battle.Told(SM_ADJUST_ENV_VALUE).size() > 1) turnedAt = time;   // after the countdown
     }
     ++battles, turned += turnedAt > 0;
     if (!turnedAt) continue;
     EXPECT_GE(turnedAt - warned, 10);
     const auto next = GetMetaData<StdWarWeather>(battle.Told(SM_WEATHER_WARNING)[0].weather_id_);
-    const auto now = battle.Told(SM_ADJUST_ENV_VALUE)[0];
+    const auto countdown = battle.Told(SM_ADJUST_ENV_VALUE)[0], now = battle.Told(SM_ADJUST_ENV_VALUE)[1];
+    EXPECT_EQ(countdown.type, std::uint32_t(WARSHIP::TimeTips));
+    EXPECT_NEAR(turnedAt - warned, countdown.param, 1);
     EXPECT_EQ(now.type, std::uint32_t(WARSHIP::ArenaEnvironment));
     EXPECT_EQ(int(now.id), next->Weathertype);
     EXPECT_NE(int(now.id), battle.Told(SM_ENV_VALUE_LIST)[0].envvalue[0]->Value);
@@ -151,11 +153,15 @@ TEST(SeaNews, TheVolcanoBurnsWhoeverStaysInItsCircles) {
   }
 }
 
-TEST(SeaNews, OnlyWhoIsNearTheVolcanosCirclesCountsTheSeconds) {
+TEST(SeaNews, OnlyWhomTheVolcanosCirclesThreatenCountsTheSeconds) {
   Duel battle({{.name = "Ann", .ship = 13013}, {.name = "Bob", .ship = 13013}}, "Embercone");
   battle.sea.Pass(12);
-  battle.Of(0).place = {110, 0}, battle.Of(1).place = {400, 0};
-  for (double time = 13; time < 80 && battle.Told(SM_INIT_GRASS).empty(); ++time) battle.sea.Pass(time);
+  for (double time = 13; time < 80 && battle.Told(SM_INIT_GRASS).empty(); ++time) {
+    for (Ship& ship : const_cast<Sea&>(battle.sea.State()).ships)
+      ship.place = {110, ship.camp == battle.Of(0).camp ? 0 : 45},
+      ship.speed = 0;   // the circles are Ann's and her friends'
+    battle.sea.Pass(time);
+  }
   const auto countsDown = [&](std::size_t captain) {
     return std::ranges::count(battle.Told(SM_ADJUST_ENV_VALUE, captain), std::uint32_t(WARSHIP::TimeTips),
                               &TSM_ADJUST_ENV_VALUE::type) > 0;

@@ -10,6 +10,7 @@ using namespace PROTO_ARENA_LOGIC;
 namespace standin {
 constexpr double kWarning = 12;       // seconds before it turns
 constexpr std::uint32_t kHazy = 17;   // StdBuffer: ships see less far
+constexpr std::uint32_t kTurns = 1271;   // StdPveDialog
 enum Sky { kFog = 3, kStorm = 5 };    // StdWarWeather.Weathertype
 
 namespace {
@@ -50,8 +51,10 @@ void Weather::Begin() {   // in one battle of three between captains
   mTurns = mSea.now + mBattle.wishes.seconds * mSea.Random(0.25f, 0.6f);
 }
 void Weather::EachSecond() {
-  if (mNext && mSea.now >= mTurns - kWarning && !std::exchange(mIsAnnounced, true))
+  if (mNext && mSea.now >= mTurns - kWarning && !std::exchange(mIsAnnounced, true)) {
     Tell(SM_WEATHER_WARNING, {.weather_id_ = std::uint32_t(mNext->Id)});
+    Tell(SM_ADJUST_ENV_VALUE, {.type = WARSHIP::TimeTips, .id = kTurns, .param = std::uint32_t(kWarning)});
+  }
   if (mNext && mSea.now >= mTurns) Turn();
   if (!mNow || (mNow->Weathertype != kFog && mNow->Weathertype != kStorm)) return;
   for (Ship& ship : mSea.ships)
