@@ -114,6 +114,10 @@ TEST_F(MatchModes, TheShipThatHeSailedWithLiesAtTheQuayAfterwards) {
   Touch(GetUI<GamePlayerBattleDataShowUILogic>(), "btn_Ok"), Frame();
   EXPECT_EQ(Sent(CM_ROOM_MATCH_ENTER).ShipID, 13013u);
   EXPECT_EQ(Datas<Warships>().SelectPlayerShipID(), 13013);
+  GamePlayerBattleDataShowUILogic::ShowTeam(11012, 1);
+  Frame(), Frame();
+  Touch(GetUI<GamePlayerBattleDataShowUILogic>(), "btn_Ok"), Frame();
+  EXPECT_EQ(Datas<Warships>().SelectPlayerShipID(), 11012);
 }
 
 TEST_F(MatchModes, AnotherShipIsFoundByTypeAndStars) {

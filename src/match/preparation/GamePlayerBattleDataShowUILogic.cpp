@@ -176,11 +176,15 @@ void Preparation::ShowSelectShipFrame() { Open<GamePlayerBattleSelectShipFrame>(
 
 // Into battle
 
+static void SailWith(int ship) {   // she lies at the quay from now on
+  if (const auto own = Datas<Warships>().GetWarship(ship)) Datas<Warships>().SetSelectPlayerShip(own);
+}
 void Preparation::OnClickOk() {
   using namespace PROTO_SOCIAL_TEAM;
   if (mPlan.kind == Plan::Team) {
     const auto ship = GetMetaData<StdWarship>(mPlan.ship);
     OnClose();
+    SailWith(mPlan.ship);
     if (ship)
       Send(CSM_TEAM_CHANGE_WARSHIP,
            {.WarshipStdID = std::uint32_t(ship->id), .ReplaceShipType = std::uint32_t(ship->type)});
@@ -195,6 +199,6 @@ void Preparation::PlayGame() {
   const int mode = mPlan.mode->ModeID, ship = mPlan.ship;
   OnClose();
   if (!HasFuelFor(*mPlan.mode)) return;
-  if (const auto own = Datas<Warships>().GetWarship(ship)) Datas<Warships>().SetSelectPlayerShip(own);   // from now on
+  SailWith(ship);
   StartToMatchGame(mode, ship);
 }
