@@ -91,6 +91,26 @@ TEST(BattleScreen, AHeldTriggerFiresOnWhereverThePlayerLooks) {
   PointerUp(kTrigger, *fire);
 }
 
+TEST(BattleScreen, WhateverIsHeldStaysHeldWhenTheBarIsFilledAnew) {
+  Screened battle;
+  const auto torpedoes = battle.Own().ASkillManager().GetSkillByType(ST_TorpedoGroupSkill);
+  ASSERT_TRUE(torpedoes);
+  for (const char* key :
+       {"SkillFire1", "SkillFire2", "SkillFire3", "SkillFire4", "SkillFire5", "SkillFire6", "SkillFire7"}) {
+    if (battle.Text((std::string(key) + "/Name").c_str()) != torpedoes->SkillName()) continue;
+    const auto held = ClickPoint(battle.Node(key));
+    ASSERT_TRUE(held);
+    PointerDown(0, *held);
+    EXPECT_TRUE(torpedoes->bPressed);
+    GetUI<BattleUILogic>().GetBattleSkillLogic().ReloadDatas();
+    EXPECT_TRUE(torpedoes->bPressed);
+    PointerUp(0, *held);
+    EXPECT_FALSE(torpedoes->bPressed);
+    return;
+  }
+  FAIL() << "torpedoes have no key";
+}
+
 TEST(BattleScreen, TheRuddersNeedleLeansToWhereKeysSteer) {
   Screened battle;
   battle.Tap("MoveF"), battle.Pass(3);

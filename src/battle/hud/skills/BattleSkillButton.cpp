@@ -35,15 +35,23 @@ void BattleSkillButton::Init() {
 }
 
 void BattleSkillButton::BindSkill(Weak<SkillBase> skill) {
+  const bool isStillHeld = bPressed && mSkill == skill;   // the bar is only filled anew under the finger
+  SetPress(false);
   if (mCurSkillButton) mCurSkillButton->ReSetSkill();
   ShowCount(0, false), ShowSpecialCD(0, ""), ShowCancelTips(""), SetActiveSkillEffect(false);
   mSkill = skill;
+  SetPress(isStillHeld);
   mCurSkillButton = SkillButtonFactory::CreateButton(skill, *this);
   mUpdateTime = 0;
   const bool isEmptyGroup = skill->IsGroupSkill() && skill->GetSubSkillCount() == 0;
   isEmptyGroup ? DisableUI() : EnableUI();
 }
 
+void BattleSkillButton::DisableUI() {   // a finger that stays on it counts again when this skill comes back
+  bDisableUI = true;
+  if (mSkill && !mSkill->IsRemote()) mSkill->bPressed = false;
+  ShowOrHide();
+}
 void BattleSkillButton::ShowOrHide() {
   SetRootActive(!bDisableUI && !mIsBehindOther && !(mSkill && mSkill->ZeroSkillShow()));
 }

@@ -18,7 +18,7 @@ class BattleSkillButton : public GUIGridCell {
   void BindSkill(Weak<SkillBase> skill);
   Weak<SkillBase> GetSkill() const { return mSkill; }
   void EnableUI() { bDisableUI = false, ShowOrHide(); }
-  void DisableUI() { bDisableUI = true, SetPress(false), ShowOrHide(); }
+  void DisableUI();
   bool IsDisable() const { return bDisableUI; }
   void SetBehindOther(bool isBehind) { mIsBehindOther = isBehind, ShowOrHide(); }   // both have one place
   void Update();                                                                    // in each frame
@@ -28,7 +28,6 @@ class BattleSkillButton : public GUIGridCell {
 
   // As a finger or a key does it
   void OnPress(bool press);
-  bool IsPressed() const { return bPressed; }
   void OnClick();
   void ExplainRefusal() const;
   void SetPress(bool press);

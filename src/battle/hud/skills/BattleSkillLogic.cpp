@@ -99,7 +99,6 @@ static bool IsOnOtherPage(const SkillBase& skill, const SkillManager& skills) {
 }
 
 void BattleSkillLogic::InitSkills(ShipController& ship) {
-  const bool isFiring = mShown && &*mShown == &ship && mSkillButtons[0]->IsPressed();   // his finger stays on it
   for (auto& button : mSkillButtons) button->DisableUI();
   for (auto& button : mArenaItemSkillButtons) button->DisableUI();
   for (auto& state : mSkillStates) state->BindSkill(nullptr, "");
@@ -128,7 +127,6 @@ void BattleSkillLogic::InitSkills(ShipController& ship) {
     mArenaItemSkillButtons[i]->BindSkill(&*items[i]);
   SwapSkill();
   InitABSkill();
-  if (isFiring) mSkillButtons[0]->SetPress(true);
 }
 
 // All against all: weapons close up, found skills follow them, and those that help by themselves have a panel of their
