@@ -16,11 +16,19 @@ void TaskPromptingUILogic::BeginVisit() {
 void TaskPromptingUILogic::OnSecond(bool isLobbyFree) {
   const auto task = isLobbyFree ? PromptedTask() : nullptr;
   const auto rules = task ? RulesFor(GetMetaData<StdTask>(int(task->taskid))->taskType) : Row<StdTaskprompt>();
-  if (!rules) return mSeconds = 0, HideUI();
+  if (!rules) return Interrupt();
   const int wait = IsVisible() ? rules->KeepTime : mWasShown ? rules->CoolingTime : rules->InitialTime;
   if (++mSeconds < wait || (!IsVisible() && !MayShow(*rules))) return;
   mSeconds = 0, mWasShown = true;
   IsVisible() ? HideUI() : ShowUI();
+}
+// What covers it or ends its task doesn't use up a visit's share: it is soon back.
+void TaskPromptingUILogic::Interrupt() {
+  mSeconds = 0;
+  if (!IsVisible()) return;
+  mWasShown = false;
+  if (mCurShowCount > 0) --mCurShowCount, --Datas<Tasks>().LoginShowCount;
+  HideUI();
 }
 
 Row<StdTaskprompt> TaskPromptingUILogic::RulesFor(int taskType) {

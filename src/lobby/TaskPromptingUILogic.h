@@ -14,6 +14,7 @@ class TaskPromptingUILogic : public Screen {
 
  private:
   static Row<StdTaskprompt> RulesFor(int taskType);
+  void Interrupt();
   bool MayShow(const StdTaskprompt& limits) const;
   void Record(const StdTaskprompt& limits);
   void OnClickGoToTask();

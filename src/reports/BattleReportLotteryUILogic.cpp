@@ -1,7 +1,6 @@
 // Opens one crate at a touch.
 #include "reports/BattleReportLotteryUILogic.h"
 
-#include "core/doors/toasts.h"
 #include "data/global/matches/season.h"
 #include "data/global/player/player.h"
 #include "engine/lang/localise.h"
@@ -31,6 +30,8 @@ void BattleReportLotteryUILogic::ReloadDatas() {
                          : mHasOpened ? "ID_BattleLottery_Another"
                                       : "ID_BattleLottery_Desc");
   mDesc1->text = Localise("ID_BattleLottery_Desc1", left, supplies->max_count);
+  mOpenBtn.SetActive(left), mFuel.SetActive(left), mEngeryDesc.SetActive(left);
+  mCloseBtn.SetText(Localise(left ? "ID_BatleSupplies_BtnClose" : "ID_OK"));
 }
 
 void BattleReportLotteryUILogic::OnClickOpenButton() {
@@ -38,10 +39,7 @@ void BattleReportLotteryUILogic::OnClickOpenButton() {
   const auto supplies = Datas<Season>().SupplesInfo;
   if (!supplies || gClock.seconds < mNextTouch) return;
   mNextTouch = gClock.seconds + kPause;
-  if (supplies->use_count < supplies->max_count)
-    SendToServerBuySupplies();
-  else
-    ShowToast(Localise("ID_BattleSupplies_Not_Count"));
+  SendToServerBuySupplies();
 }
 
 void BattleReportLotteryUILogic::OnClose() {

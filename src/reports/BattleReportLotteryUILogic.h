@@ -17,6 +17,7 @@ class BattleReportLotteryUILogic : public Screen {
       mDesc1{this, "Desc1"};
   Child<Label> mEngeryDesc{this, "EngeryDesc"}, mEngeryDesc1{this, "EngeryDesc1", "ID_BattleLottery_EngeryDesc1"},
       mEngeryNumber{this, "EngeryNumbe"};
+  Node mFuel{this, "Fuel"};   // what it costs
   Click mOpenBtn{this, "OpenButton", &BattleReportLotteryUILogic::OnClickOpenButton, "ID_BatleSupplies_BtnOpen"};
   Click mCloseBtn{this, "CloseButton", &BattleReportLotteryUILogic::OnClose, "ID_BatleSupplies_BtnClose"};
   WhileShown mNews{this, &BattleReportLotteryUILogic::OnOpened, OnReceiveUpdateSuppliesCount};

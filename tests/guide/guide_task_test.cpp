@@ -132,7 +132,7 @@ TEST_F(GuideTasks, TheStripComesAndGoesByItself) {
   task.need_MilitaryRankMin = 1, task.need_MilitaryRankMax = 2, task.isprompt = 1;
   SetMetaData(task);
   StdTaskprompt rules{.ID = 2, .InitialTime = 3, .KeepTime = 2, .CoolingTime = 5};
-  rules.CurrentMaxNumber = 2, rules.LoginMaxNumber = 3;
+  rules.CurrentMaxNumber = 2, rules.LoginMaxNumber = 4;
   SetMetaData(rules);
   Datas<Tasks>().MTaskInfos[ETaskType_Guide] = {PROTO_TASK::TTaskInfo{.taskid = 5001}};
   std::string seen;
@@ -142,6 +142,10 @@ TEST_F(GuideTasks, TheStripComesAndGoesByItself) {
   strip.BeginVisit();
   watch(2), watch(2, false), watch(20);
   EXPECT_EQ(seen, "......##.....##.........") << "twice a visit, when nothing else is open";
+  strip.BeginVisit(), seen.clear();
+  for (int window = 0; window < 3; ++window) watch(3), watch(1, false);
+  watch(3);
+  EXPECT_EQ(seen, "..#...#...#...#") << "it comes back after each window that covered it";
   strip.BeginVisit(), seen.clear();
   watch(3);
   Touch(&Node(strip, "Close"));

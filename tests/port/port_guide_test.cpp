@@ -32,7 +32,7 @@ TEST_F(PortGuide, TheFirstRewardIsShownAndClaimed) {
   Enter();
   const auto& master = GetUI<NPGuideUILogic>();
   ASSERT_TRUE(master.ISVisible());
-  for (int i = 0; i < 3; ++i) Read();
+  for (int i = 0; i < 2; ++i) Read();
   Pass(0.5f);
   EXPECT_TRUE(GuideManager::GetGuideEndAboatByIndex(NpGuide_NavalPortInto));
   ASSERT_TRUE(master.ISVisible()) << "the second thing follows at once";

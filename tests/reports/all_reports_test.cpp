@@ -158,8 +158,6 @@ TEST_F(AllReports, SayWhyACrateOfSuppliesStaysClosed) {
   const auto& crate = GetUI<BattleReportLotteryUILogic>();
   ExpectRefusal(*this, crate, SM_ERROR, [&] { Touch(crate, "OpenButton"); });
   Receive(SM_UPDATE_SUPPLIES_COUNT, {.use_count = 3});
-  const int asked = CountSent(CM_ASK_BUY_SUPPLIES);
-  Touch(crate, "OpenButton");
-  EXPECT_EQ(CountSent(CM_ASK_BUY_SUPPLIES), asked) << "there are none left";
-  EXPECT_EQ(Toasts().back(), "ID_BattleSupplies_Not_Count");
+  EXPECT_FALSE(IsShown(crate, "OpenButton")) << "there are none left";
+  EXPECT_EQ(TextOf(crate, "Desc"), "ID_BattleSupplies_Not_Count");
 }

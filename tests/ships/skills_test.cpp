@@ -96,6 +96,18 @@ TEST_F(SkillsOfShips, ADearOneIsBoughtBeforeItsTime) {
   EXPECT_EQ(Datas<Currencies>().GetCurrencyNum(kDiamonds), before - GetMetaData<StdSkill>(kDear)->buy_value);
 }
 
+TEST_F(SkillsOfShips, ArrowsLeadToWhatCanGrowInTheTeamInUse) {
+  auto& page = Page();
+  const auto hasArrow = [&](const char* team, int skill) {
+    return GetUIGameObject(CellOf(page, Format("{0}/SkillGrid", team), skill), "LearnStatus")->IsActive();
+  };
+  EXPECT_TRUE(hasArrow("SkillTapeTop", kBeginner - kGrown)) << "his gold is enough for its next level";
+  EXPECT_FALSE(hasArrow("SkillTapeBottom", kUnknown - 20107));
+  Touch(page, "SkillTapeBottom/SkillTapeButton");
+  Pass(0.2f);
+  EXPECT_TRUE(hasArrow("SkillTapeBottom", kUnknown - 20107)) << "he can learn it";
+}
+
 TEST_F(SkillsOfShips, TheChosenTeamIsKept) {
   auto& page = Page();
   Touch(page, "SkillTapeBottom/SkillTapeButton");

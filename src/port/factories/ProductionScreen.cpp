@@ -42,7 +42,7 @@ void ProductionScreen::ShowUI(const Any& Param) {
   constexpr int kUnfolds = 90;
   LoadResource();
   FollowWork();
-  ChooseOpenKind();
+  ChooseKind();
   Screen::ShowUI(Param);
   if (const auto scroll = mGroups.GetParentScrollView()) scroll->ResetPosition();
   UISoundPlayer::PlayUISound(kUnfolds);
@@ -58,9 +58,19 @@ void ProductionScreen::FollowWork() {
     mSelectProduceId = product.id;
   }
 }
-void ProductionScreen::ChooseOpenKind() {
-  for (int i = 0; !GameUtil::IsFunctionActive(Kind().function) && i < int(mFactory.kinds.size()); ++i)
-    mKinds.SetCurTagIndex(i);
+void ProductionScreen::ChooseKind() {
+  const auto isMade = [this](int kind) {
+    return std::ranges::any_of(mFactory.products(), [&](const Product& product) {
+      return product.class_1 == kind + 1 && product.UnLockLeve <= Level();
+    });
+  };
+  const auto worth = [&](int kind) {
+    return GameUtil::IsFunctionActive(mFactory.kinds[kind].function) ? 1 + isMade(kind) : 0;
+  };
+  int best = mKinds.CurTagIndex();
+  for (int i = 0; i < int(mFactory.kinds.size()); ++i)
+    if (worth(i) > worth(best)) best = i;
+  if (best != mKinds.CurTagIndex()) mKinds.SetCurTagIndex(best);
 }
 
 void ProductionScreen::ReloadDatas() {
@@ -85,7 +95,10 @@ void ProductionScreen::ShowTree() {
   List<int> groups;   // as the rules list them
   for (const Product& product : mProducts)
     if (!groups.Contains(product.class_2)) groups.push_back(product.class_2);
-  if (!Chosen() && !mProducts.empty()) mSelectProduceId = mProducts[0].id, mProductionNum = 1;
+  if (!Chosen() && !mProducts.empty()) {
+    const auto open = std::ranges::find_if(mProducts, [=](const Product& one) { return one.UnLockLeve <= level; });
+    mSelectProduceId = (open == mProducts.end() ? mProducts[0] : *open).id, mProductionNum = 1;
+  }
 
   // What is being made comes first, what is locked last.
   const auto place = [&](const Product& product) {

@@ -48,8 +48,8 @@ class ProductionScreen : public PopUp {
 
   // What is chosen
   const Factory::Kind& Kind() const { return mFactory.kinds[mKinds.CurTagIndex()]; }
-  void FollowWork();       // what is being made, if anything is
-  void ChooseOpenKind();   // if this one isn't
+  void FollowWork();   // what is being made, if anything is
+  void ChooseKind();   // another one, when it is open or can be made and this one isn't
   void OnKind(int);
   void OpenGroup(int id);   // alone; 0: none
   void SetSelectProduceId(std::uint32_t id);

@@ -79,9 +79,9 @@ void SkillUILogic::SkillTape::Show(int index, int shipType) {
     if (const auto row = GetMetaData<StdSkill>(int(id), false);
         row && row->apply_warshiptype == shipType && row->skill_team == team + 1)
       skills.push_back(int(id));
-  mSkills.Fill(skills.size(), [&](SkillItem& cell, int i) { cell.Show(skills[i]); });
-  mNone.SetActive(skills.empty());
   const bool isUsed = int(Datas<ShipSkills>().GetCurSelectSkillGroup(std::uint32_t(shipType))) == team;
+  mSkills.Fill(skills.size(), [&](SkillItem& cell, int i) { cell.Show(skills[i], isUsed); });
+  mNone.SetActive(skills.empty());
   mName->text = Localise(kTeamNames[shipType - 1][team]);
   mButton.SetText(Localise(isUsed ? "ID_Skill_Use" : "ID_Skill_UnUse"));
   mButton->normalSprite = isUsed ? "tabOn" : "secondary";

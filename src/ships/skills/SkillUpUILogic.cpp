@@ -80,7 +80,8 @@ void SkillUpUILogic::ShowLearning(const PlayerSkill& skill) {
   constexpr int kFiveStars = 5;
   mLearnDesc->text = Localise(!skill.IsLocked()                     ? "ID_Skill_CommonTips"
                               : skill.own->level_limit > kFiveStars ? "ID_Skill_SpecialLearnTips6Star"
-                                                                    : "ID_Skill_SpecialLearnTips");
+                                                                    : "ID_Skill_SpecialLearnTips",
+                              skill.own->level_limit);
   mLearnPrice->Show(CostOfLearning(skill));
 }
 

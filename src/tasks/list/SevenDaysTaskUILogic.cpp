@@ -41,7 +41,7 @@ void SevenDaysTaskUILogic::Day::ReloadDatas(const Ref<TTaskInfo>& task) {
   const bool isLocked = SecondsTo(day) > 0, isOver = SecondsTo(day + 1) <= 0;
   mBorders = isLocked + !isOver;
   const bool waits = task->status == ETaskStatus_waitReward, isTaken = task->status == ETaskStatus_finish;
-  mName->text = Localise(Format("ID_NewSoldieSevenDay{0}", day));
+  mName->text = Localise("ID_TeXun_Part", day);   // no "day": others begin at midnight
   mPicture->path = Format("poster/training_{0}", day);
   mStatus->text = Localise(isTaken                              ? "ID_Task_StatusFinished"
                            : task->status == ETaskStatus_expire ? "ID_Task_StatusExpire"

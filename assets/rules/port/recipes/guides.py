@@ -12,8 +12,7 @@ LIKE = 'NavalPortMainFrame/BuildQueueGrid/DianZanButton'
 GUIDES = [   # step file, and its steps: the building or control they point at, what the guide says, the tip beside the target
     ('', []),
     ('welcome', [
-        (None, ('舰长，这里就是你的母港。战斗之外的一切，都从这里开始。', 'Captain, this is your home port. Whatever is not a battle begins here.'), None),
-        (None, ('它现在有些冷清，但码头很深，风向也好。', 'It is a little quiet now, but the water is deep and the wind is fair.'), None),
+        (None, ('舰长，港里现在有些冷清，但码头很深，风向也好。', 'Captain, it is a little quiet here now, but the water is deep and the wind is fair.'), None),
         (None, ('下方的任务会带你认识每一座建筑。', 'The tasks below lead you from building to building.'), None)]),
     ('first_task', [(TASK, ('第一项任务就是来到这里，你已经做到了。领取奖励吧。', 'The first task was to come here, and here you are. Claim its reward.'), ('点击领取奖励', 'Tap to claim'))]),
     ('shipyard', [(None, ('造船厂可以开工了！战舰和船体材料都从这里来。', 'The shipyard is ready! Ships and hull materials come from here.'), None), (SHIPYARD, None, None)]),

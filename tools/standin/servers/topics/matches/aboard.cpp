@@ -62,6 +62,7 @@ static int ChosenTeam(Room& room, int shipType) {   // StdSkill.skill_team
 static void AddTeam(Boarding& boarding) {
   constexpr std::uint32_t kTeacher = 15;   // StdMemberProp
   constexpr std::size_t kFired = 5;        // at least, of both teams
+  constexpr std::uint32_t kTries = 2;      // of what he hasn't learnt
   const auto commander = CommanderAboard(boarding);
   const bool bringsBoth = commander && CommandsBothTeams(*commander);
   const int team = ChosenTeam(boarding.room, boarding.ship.type);
@@ -69,6 +70,7 @@ static void AddTeam(Boarding& boarding) {
   List<SeaSkill> skills = AllSkills(boarding.ship.id);
   std::ranges::stable_partition(skills, isOfTeam);
   if (!bringsBoth && skills.size() > kFired) skills.resize(kFired);
+  for (SeaSkill& lent : skills) lent.left = kTries;
   for (const auto& learnt : boarding.room.Kept(PROTO_SKILL::SM_SKILL_LIST).skills) {
     SeaSkill skill{.id = learnt->skill_std_id, .rank = learnt->skill_rank, .level = learnt->skill_level};
     const auto rules = skill.Rules();
