@@ -60,7 +60,7 @@ TEST_F(CareerTest, AStageSaysWhatKeepsThePlayerFromIt) {
   };
   Open(kFirst), Open(2101);
   const Case cases[] = {{kFirst, {}, "NoMainShip"},
-                        {kFirst, {kCruiser}, "ShipLack"},
+                        {kFirst, {kCruiser}, "ShipLackStart"},
                         {kFirst, {0, kCruiser}, "NoMainShip"},
                         {kFirst, {kCruiser, kCarrier}, "ShipTypeLimit"},
                         {kFirst, {kCruiser, kDestroyer}, ""},

@@ -309,11 +309,12 @@ static void AskToBuy(const Ref<AWarship>& ship) {
       PurchaseQuestion(cost, *ship->GetStdWarship()), Localise("ID_OK"), [ship] { Buy(*ship); },
       Localise("ID_Cancel")));
 }
-static void ResearchAtOnce(const AWarship& ship) {
-  int ranks = 0;
-  for (int part = 0; part < AWarship::kParts; ++part) ranks += ship.GetWarshipPartLv(part);
-  if (ranks == AWarship::kParts) return Buy(ship);
-  ShowDialog(DialogData(Localise("ID_Ship_ResearchPartInfo", ship.Rank() + 1), Localise("ID_OK")));
+static void ResearchAtOnce(const AWarship& ship, ShipResearchBaseUILogic& frame) {
+  int missing = 0;   // the first part that she lacks
+  while (missing < AWarship::kParts && ship.GetWarshipPartLv(missing) > 0) ++missing;
+  if (missing == AWarship::kParts) return Buy(ship);
+  const auto showIt = [&frame, missing] { frame.OnOpenSubUI(ShipResearchSub::ShipPartsResearchSub, missing); };
+  ShowDialog(DialogData(Localise("ID_Ship_ResearchPartInfo", ship.Rank() + 1), Localise("ID_OK"), showIt));
 }
 
 void ShipResearchMainUILogic::OnClickBuyWarship() {
@@ -325,7 +326,7 @@ void ShipResearchMainUILogic::OnClickBuyWarship() {
   if (ship->Rank() == 0 && row->have_type == kBought)
     AskToBuy(ship);
   else if (IsBuiltOfParts(*ship))
-    ResearchAtOnce(*ship);
+    ResearchAtOnce(*ship, frame);
   else
     frame.OnOpenSubUI(ShipResearchSub::ShipResearchSub);
 }
