@@ -3,6 +3,7 @@
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
 #include "data/global/ships/AWarship.h"
+#include "data/global/ships/advancement.h"
 #include "data/global/ships/research_costs.h"
 #include "data/global/ships/ship_gains.h"
 #include "data/global/ships/warships.h"
@@ -76,6 +77,13 @@ TEST_F(Raising, OnePressRaisesPartsAndShip) {
     EXPECT_EQ(TextOf(page, "ShipResearchGoldValueLabel"), "61,3200");
     Login();
   }
+}
+
+TEST_F(Raising, TheSmallestShipsTakeGoldAlone) {
+  constexpr std::uint32_t kKestrel = 11002;
+  const Cost cost = ShipAdvancement::CostOfRise(*AWarship::CreateDefaultWarship(kKestrel, true, 0));
+  EXPECT_TRUE(cost.items.empty()) << "who has spent his materials can still build her";
+  EXPECT_EQ(cost.money, 800 + 4 * 250) << "her parts are included";
 }
 
 TEST_F(Raising, ANewShipBeginsWithHerParts) {

@@ -84,7 +84,7 @@ List<int> ShipAdvancement::PartsToRaise(const AWarship& ship) {
   List<int> parts;
   const auto row = ship.GetStdWarship();
   for (int part = 0; row && !IsToBuy(ship, *row) && part < AWarship::kParts; ++part)
-    if (MayRise(ship, part) && !ShipResearchUtil::CostOfPart(ship, part).items.empty()) parts.push_back(part);
+    if (MayRise(ship, part) && ShipResearchUtil::CostOfPart(ship, part)) parts.push_back(part);
   return parts;
 }
 Cost ShipAdvancement::CostOfRise(const AWarship& ship) {
