@@ -202,6 +202,30 @@ TEST_F(Matches, WhatABattleUsedUpIsBoughtAgainWhereverHeIsThen) {
   ForgetSetMetaData();
 }
 
+TEST_F(Matches, ARefillIsBoughtOnceHeHasChosenAndNotAfterASale) {
+  using namespace PROTO_ARENA_ITEM;
+  using PROTO_SOCIAL_GMDP_SHOP::CSM_GMDP_SHOP_BUY;
+  constexpr int kGoods = 7;
+  SetMetaData(StdArenaItem{.id = 4, .BDCGoodsId = kGoods});
+  webShopGoodsUnit goods;
+  goods.id = kGoods, goods.payType = MallPrice::Free;
+  Datas<WebShop>().mOtherGoods[kGoods] = goods;
+  Receive(SM_ARENA_ITEM_LIST, {.ArenaItems = {TArenaItem{.ID = 4, .Num = 10, .AutoBuyNum = 10}}});
+  EnterStage(StageType_Depot);
+  const auto hear = [this](std::uint32_t held, std::uint32_t wanted) {
+    Receive(SM_ARENA_ITEM_UPDATE, {.ArenaItems = {TArenaItem{.ID = 4, .Num = held, .AutoBuyNum = wanted}}});
+  };
+  hear(10, 20), Pass(2), hear(10, 30), Pass(4), hear(10, 0), Pass(10);
+  EXPECT_EQ(CountSent(CSM_GMDP_SHOP_BUY), 0) << "he wanted it off";
+  hear(10, 10), hear(4, 10), Pass(10);
+  EXPECT_EQ(CountSent(CSM_GMDP_SHOP_BUY), 0) << "he has sold six";
+  hear(4, 20), Pass(4), hear(4, 30), Pass(4);
+  EXPECT_EQ(CountSent(CSM_GMDP_SHOP_BUY), 0);
+  Pass(2);
+  EXPECT_EQ(Sent(CSM_GMDP_SHOP_BUY).Num, 26u);
+  ForgetSetMetaData();
+}
+
 TEST_F(Matches, ASearchLastsUntilItIsCancelled) {
   using namespace PROTO_MATCH;
   Receive(SM_ROOM_MATCH_INIT, {.StaminaConsume = 30, .Mode = {TModeStatus{}}});

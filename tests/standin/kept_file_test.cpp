@@ -246,7 +246,11 @@ TEST_F(KeptCaptains, WhoseFileItIsGoesOnWithoutHisOldSecret) {
     world.reset(), Open(file);
     EXPECT_EQ(world->OfOwner(login).role, role) << why;
   }
-  EXPECT_NE(world->OfOwner(Login("cleo", "c")).role, ann) << "who has a name is asked for it";
+  const std::string cleo = world->OfOwner(Login("cleo", "c")).role;
+  EXPECT_NE(cleo, ann) << "who has a name is asked for it";
+  world->RoomOf(world->OfOwner(Login("cleo", "c"))).Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
+      PROTO_ROLE::TcltRoleInfo{.Name = "Cleo"};
+  EXPECT_NE(world->OfOwner(guest("her brother's")).role, cleo) << "and nobody comes in without it";
   EXPECT_NE(world->OfAccount(guest("dora")).role, ann) << "a second player";
 }
 

@@ -1,9 +1,12 @@
 // Sums up what is left of the marked pieces.
 #include "crew/equipment/CommanderEquipBreakUILogic.h"
 
+#include "core/doors/dialogs.h"
 #include "data/global/crew/commander_equips.h"
 #include "data/global/items/cost.h"
+#include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "engine/lang/localise.h"
 #include "handlers/crew/commander_equips.h"
 #include "messages/PROTO_MEMBER.h"
 #include "tables/StdMemberCEquipBreak.h"
@@ -25,7 +28,11 @@ void CommanderEquipBreakUILogic::ShowUI(const Any& param) {
 }
 
 void CommanderEquipBreakUILogic::ReloadDatas() {
-  mList->Show(OwnEquips([this](const EquipEntry& entry) { return mFilters->Fits(entry); }));
+  const auto shown = OwnEquips([this](const EquipEntry& entry) { return mFilters->Fits(entry); });
+  std::erase_if(mWillBreak, [&](const std::string& id) {   // what he doesn't see stays
+    return !AnyOf(shown, [&](auto& entry) { return entry.Id() == id; });
+  });
+  mList->Show(shown);
   ShowSelected();
   RefleshBreakGetItems();
 }
@@ -58,5 +65,12 @@ void CommanderEquipBreakUILogic::RefleshBreakGetItems() {
   mBreak->isEnabled = !mWillBreak.empty();
 }
 void CommanderEquipBreakUILogic::ClickBreak() {
-  if (!mWillBreak.empty()) SendMEMBER_EQUIP_BREAK(mWillBreak);
+  if (mWillBreak.empty()) return;
+  const Callback send = [pieces = mWillBreak] { SendMEMBER_EQUIP_BREAK(pieces); };
+  const bool isRaised = AnyOf(mWillBreak, [](const std::string& id) {
+    const auto piece = Datas<CommanderEquips>().GetCommanderEquipInfo(id);
+    return piece && piece->EquipStar > 1;
+  });
+  if (!isRaised) return send();
+  ShowDialog(DialogData(Localise("ID_EquipBreakConfirm"), Localise("ID_OK"), send, Localise("ID_Cancel")));
 }

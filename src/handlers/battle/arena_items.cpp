@@ -48,14 +48,17 @@ static void BuyMissing(std::uint32_t id) {
       Datas<WebShop>().GetWebShopGoodsUnit(row->BDCGoodsId)->payType != MallPrice::Money)   // nobody asks him
     BuyWebShopGoods(row->BDCGoodsId, count);
 }
-// Purchases start some seconds apart, since the shop takes one at a time; he may leave the battle meanwhile.
+// Purchases start some seconds apart, since the shop takes one at a time; he may leave the battle meanwhile. One that is
+// on its way waits for the next change.
 static Routine PlanPurchase(std::uint32_t id, float delay) {
   auto& items = Datas<ArenaItems>();
   double& start = items.mPurchases[id];
-  if (start > gClock.seconds) co_return;   // one is on its way already
-  start = std::max(gClock.seconds + delay, items.AutoBuyNumSeconds);
+  const double soonest = gClock.seconds + delay;
+  if (start > gClock.seconds) co_return void(start = std::max(start, soonest));
+  start = std::max(soonest, items.AutoBuyNumSeconds);
   items.AutoBuyNumSeconds = start + 3;
-  co_await RealSeconds(float(start - gClock.seconds));
+  for (double left = delay; left > 0; left = Datas<ArenaItems>().mPurchases[id] - gClock.seconds)
+    co_await RealSeconds(float(Datas<ArenaItems>().mPurchases[id] - gClock.seconds));
   BuyMissing(id);
 }
 
@@ -67,9 +70,13 @@ static void OnReceiveServerARENA_ITEM_LIST(const TSM_ARENA_ITEM_LIST& msg) {
 static void OnReceiveServerARENA_ITEM_UPDATE(const TSM_ARENA_ITEM_UPDATE& msg) {
   const bool isUsedUp = msg.Reason == 1;   // in a battle: the shop's goods may not have been asked for yet
   if (isUsedUp) WebShopRequest::RequestGoodsOf(webshopGood_ArenaItemGoods);
+  constexpr float kChooses = 5;   // seconds: touch by touch he asks for more, and then for none
   for (const auto& item : msg.ArenaItems) {
+    const auto before = FindBy(Datas<ArenaItems>().arenaItems, &TArenaItem::ID, item->ID);
+    const bool isRaised = item->AutoBuyNum > (before ? before->AutoBuyNum : 0);
     const int change = Datas<ArenaItems>().UpdateArenaItem(item);
-    if (item->Num < item->AutoBuyNum && change <= 0) PlanPurchase(item->ID, isUsedUp ? 1 : 0);
+    const bool isWanted = isUsedUp || isRaised;   // what he sells isn't bought back
+    if (item->Num < item->AutoBuyNum && change <= 0 && isWanted) PlanPurchase(item->ID, isUsedUp ? 1 : kChooses);
     TellChange(item->ID, change);
   }
   TypeEvent<TSM_ARENA_ITEM_UPDATE>()(msg);

@@ -104,8 +104,10 @@ Captain& World::OfAccount(std::string_view login) {
 const NumberName kIsOwner{"is the owner of the servers"};
 Captain* World::Owner() {
   Captain* owner = nullptr;   // earlier versions didn't write down who it is: the first one
-  for (Captain* one : Played())
-    if (HasPlayed(*one) && (!owner || one->numbers.contains(kIsOwner.words))) owner = one;
+  for (Captain* one : Played()) {
+    const bool hasNameAlone = one->account.empty() && !one->logins.empty();   // and his password to come back with
+    if (HasPlayed(*one) && !hasNameAlone && (!owner || one->numbers.contains(kIsOwner.words))) owner = one;
+  }
   return owner;
 }
 // His game's folder may be gone, or on another computer, and with it the only thing that opened his captain.

@@ -25,6 +25,8 @@ static TRecruitInfo& Known(Room& room, std::uint32_t house) {   // how often he 
 static void Offer(Room& room) {
   constexpr std::size_t kHouses = 8, kStaying = kHouses / 2;
   auto& offers = room.Kept(SCM_MEMBER_RECRUIT_INFO).RecruitInfo;
+  for (const auto& offer : offers)   // earlier versions kept it there alone
+    if (!offer->IsRecruitSuccess) Known(room, offer->RecruitStdID).RecruitValue = offer->RecruitValue;
   const auto begun = [&](const Row<StdMemberRecruitHouse>& house) {
     return Known(room, std::uint32_t(house->ID)).RecruitValue;
   };
