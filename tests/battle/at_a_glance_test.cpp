@@ -3,6 +3,7 @@
 
 #include "battle/control/battle_events.h"
 #include "battle/hud/hud_places.h"
+#include "battle/hud/room.h"
 #include "battle/projectiles/BulletBase.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/skills/skill_types.h"
@@ -71,6 +72,73 @@ TEST(AtAGlance, WhoeverWasStoppedByAShipReadsThatSheHasGone) {
   EXPECT_TRUE(battle.Node("MoveF/Glow").IsActive());
   battle.Tap("MoveF"), battle.Pass(8);
   EXPECT_FALSE(isTold());
+}
+
+TEST(AtAGlance, ThatTheWayIsClearIsNewsForSecondsAndOnlyAhead) {
+  for (const bool isAstern : {false, true}) {
+    Watched battle;
+    const auto isTold = [&] { return battle.IsRead("WarningGrid", Localise("ID_Battle_WayClear")); };
+    battle.Lie({-75, 0, 5}, isAstern ? 90 : 270), battle.Tap(isAstern ? "MoveB" : "MoveF"), battle.Pass(40);
+    ASSERT_EQ(battle.Own().HeldBy(), Obstacle::Ship);
+    battle.Ship(2)->SetPosition({-100, 0, 300}), battle.Pass(1);
+    EXPECT_EQ(isTold(), !isAstern);
+    EXPECT_FALSE(battle.Node("MoveB/Glow").IsActive()) << "she goes on ahead";
+    battle.Pass(7);
+    EXPECT_FALSE(isTold() || battle.Node("MoveF/Glow").IsActive());
+  }
+}
+
+TEST(AtAGlance, NewsInTheMiddleNeverLieOnEachOther) {
+  constexpr std::uint32_t kOurEngine = 1300018;
+  Watched battle;
+  const auto send = [](MsgCommand event, const Any& body) { GameManager::HandleMessage(MsgType_Arena, event, body); };
+  send(MsgCmd_PlayerKillInfo, BattleDeathNotice{"me", "foe", true, 1});
+  send(MsgCmd_NoticeMobaLocal, BattleKillNoticeData{2, "me"});
+  int shown = 0;
+  for (int frame = 0; frame < 80; ++frame) {
+    if (frame == 5) battle.Receive(TSM_FIGHT_NOTICE{.NoticeID = kOurEngine});
+    battle.Pass(0.1f);
+    List<Bounds> taken;
+    for (const char* name : {"InfoContent", "KillNoticeName", "Wound0", "CamViewCollimation"}) {
+      SceneObject& news = battle.Node(name);
+      if (!news.IsActiveInHierarchy()) continue;
+      const Bounds place = BoundsOf(news, *GetUI<BattleUILogic>().GetGameObject());
+      for (const Bounds& other : taken) EXPECT_FALSE(Overlap(place, other)) << name << " in frame " << frame;
+      taken.push_back(place);
+    }
+    shown += battle.Node("KillNoticeName").IsActiveInHierarchy();
+  }
+  EXPECT_GE(shown, 20) << "what gave way comes later";
+}
+
+TEST(AtAGlance, TheRangeStandsBelowTheRowOfWhomThePlayerAimsAt) {
+  Watched battle;
+  battle.Pass(2);
+  const glm::vec2 sight = PlaceOnScreen(battle.Node("CamViewCollimation")),
+                  range = PlaceOnScreen(battle.Node("CollimationUI/Distance"));
+  EXPECT_LT(range.y, sight.y - 50);
+}
+
+TEST(AtAGlance, PlatesOfShipsThatPassEachOtherNeverOverlap) {
+  Watched battle;
+  for (int i = 0; i < 5; ++i)
+    battle.AddShip(10 + i, 1, Format("friend{0}", i), 11010, {20.f * i - 40, 0, 120 + 15 * i});
+  battle.Pass(1);
+  for (int frame = 0; frame < 60; ++frame) {
+    for (int i = 0; i < 5; ++i) {
+      const auto ship = battle.Ship(10 + i);
+      ship->SetPosition(ship->GetPosition() + glm::vec3(i % 2 ? 1.5f : -1.5f, 0, 0));
+    }
+    battle.Pass(1 / 30.f);
+    const List<Bounds> plates = GetUI<BattleUILogic>().ShipBars();
+    ASSERT_GE(plates.size(), 3);
+    List<Bounds> names;
+    for (auto& plate : battle.Node("LocalHUD").Children())
+      if (plate->IsActive() && std::abs(PlaceOnScreen(*plate).y) < 360)
+        names.push_back(BoundsOf(*GetUIGameObject(*plate, "Name"), *GetUI<BattleUILogic>().GetGameObject()));
+    for (std::size_t i = 0; i < names.size(); ++i)
+      for (std::size_t j = 0; j < i; ++j) EXPECT_FALSE(Overlap(names[i], names[j])) << "in frame " << frame;
+  }
 }
 
 TEST(AtAGlance, WhoeverRunsAgroundInTheLessonGetsOff) {

@@ -158,6 +158,13 @@ static void Aloft() {   // of a carrier: --ship 14001
   Own().AirforceStartFly(TorpedoAirforce);
   GameManager::TimeManager().RegisteTime(4, [] { Own().GetAirforceManager(TorpedoAirforce)->AirforceTriggerFire({}); });
 }
+static void AloftFromAbove() {   // with --ship 14001
+  Own().AirforceStartFly(TorpedoAirforce);
+  GameManager::TimeManager().RegisteTime(3, [] {
+    Own().SwitchAirforceCamera(*Own().GetAirforceManager(TorpedoAirforce));
+    Own().TriggerCameraTopViewMode();
+  });
+}
 static void AtTheEdge() {   // with --ship 14001
   Aloft();
   Own().GetAirforceManager(TorpedoAirforce)->GetTransform()->position = {0, 12, 398};
@@ -555,6 +562,7 @@ std::span<const Moment> Moments() {
                                        {"silenced", emBattleType_CTF, nullptr, Silenced},
                                        {"airdefence", emBattleType_CTF, nullptr, AirDefence},
                                        {"aloft", emBattleType_CTF, nullptr, Aloft, 6},
+                                       {"from-above", emBattleType_CTF, nullptr, AloftFromAbove, 9},
                                        {"edge", emBattleType_CTF, nullptr, AtTheEdge, 6},
                                        {"steered", emBattleType_CTF, nullptr, Steered, 8},
                                        {"fancy-dress", emBattleType_CTF, nullptr, FancyDress, 6},

@@ -75,7 +75,7 @@ class PlayerShipController : public ShipController {
   void ClearNavMeshPath() override { mMovStrategy.ClearPath(), mMovStrategy.ShutdownNow(); }
   Obstacle HeldBy() const;                              // since her last step, until the next one succeeds
   bool IsHeldAstern() const { return mIsHeldAstern; }   // she was going that way
-  bool IsWayClear() const;                              // the ship that held her has gone, and she still lies there
+  bool IsWayClear() const;                              // the ship ahead has just gone, and she still lies there
   bool MovePosition(glm::vec3 offset) override;
   void MoveRotate(glm::vec3 rotate) override;
   bool CanMove(glm::vec3 offset);
@@ -254,6 +254,7 @@ class PlayerShipController : public ShipController {
   Obstacle mObstacle = Obstacle::None;
   Weak<ShipController> mInHerWay;   // while a ship is the obstacle
   bool mIsHeldAstern = false;
+  double mHeldAt = -100;                               // when the player last knew of it
   float mHitSoundUpdateTime = 0, mRayUpdateTime = 0;   // seconds until the next warning
   glm::vec2 mPushBefore{0};                            // of the stick, when the last order came
   int mMoveFrameCount = 0;                             // steps since she was stopped

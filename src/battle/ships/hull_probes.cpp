@@ -56,8 +56,10 @@ Obstacle PlayerShipController::HeldBy() const {   // a ship may have gone her wa
   return mInHerWay && !mInHerWay->IsDie() && isNear(*mInHerWay) ? Obstacle::Ship : Obstacle::None;
 }
 bool PlayerShipController::IsWayClear() const {
-  const bool isStill = AutoMoveType() == AutoMove_None && GetShipMoveSpeed() < 0.1f;
-  return isStill && mObstacle == Obstacle::Ship && HeldBy() == Obstacle::None;
+  constexpr double kIsNews = 6;   // seconds
+  const bool isStill = !IsDie() && AutoMoveType() == AutoMove_None && GetShipMoveSpeed() < 0.1f;
+  return isStill && mObstacle == Obstacle::Ship && HeldBy() == Obstacle::None && !mIsHeldAstern &&
+         gClock.seconds - mHeldAt < kIsNews;
 }
 
 void PlayerShipController::Look(Probe& probe, int caster, glm::vec3 offset) {

@@ -3,6 +3,7 @@
 
 #include "battle/control/controller_manager.h"
 #include "battle/hud/hud_places.h"
+#include "battle/hud/room.h"
 #include "battle/ships/ShipController.h"
 #include "data/tables/meta_data.h"
 #include "engine/scene/clock.h"
@@ -73,24 +74,35 @@ void BattleKillNoticeLogic::ShowNotice(const BattleKillNoticeData& data) {
   mWeizhi.SetActive(true);
 }
 
-// Under the sight and the player's praise: he goes on aiming.
-void BattleKillNoticeLogic::KeepClearOfSight() {
-  constexpr float kHalf = 40, kLowest = -118;   // there warnings begin
-  const HudPlaces& places = HudPlaces::Around(*GetGameObject());
-  float under = kUsual + kHalf;
-  for (const Bounds& sight : places.Sights()) under = std::min(under, sight.bottom);
-  const auto praise = GetUIGameObject(*GetGameObject()->Parent(), "WinDeathInfo/Offset");
-  if (praise && praise->IsActive() && praise->position.y < under) under = praise->position.y - kHalf;
-  mWeizhi->position.y = std::max(under - kHalf, kLowest);
+// Clear of the sight, of the player's praise and of what is done to his ship.
+bool BattleKillNoticeLogic::FindPlace() {
+  constexpr float kHalf = 34, kWide = 260, kLowest = -118, kHighest = 160;   // warnings are below, beacons above
+  const SceneObject& screen = *GetGameObject()->Parent();
+  List<Bounds> taken = HudPlaces::Around(*GetGameObject()).Sights();
+  for (const char* name : {"WinDeathInfo/Offset", "HitResults/Wounds"}) {
+    const auto other = GetUIGameObject(screen, name);
+    const Bounds place = other && other->IsActiveInHierarchy() ? BoundsOf(*other, screen) : Bounds();
+    if (!place.isEmpty) taken.push_back(place);
+  }
+  const Bounds usual{-kWide, kUsual - kHalf, kWide, kUsual + kHalf, false};
+  List<Bounds> above = taken;
+  const float under = kUsual + RoomBelow(usual, taken), over = kUsual + RoomAbove(usual, above);
+  mWeizhi->position.y = under >= kLowest ? under : over;
+  return under >= kLowest || over <= kHighest;
 }
 
 void BattleKillNoticeLogic::OnUpdate() {
-  const bool wasShown = mTimeLeft > 0;
-  mTimeLeft -= gClock.delta;
-  if (mTimeLeft > 0) return KeepClearOfSight();
-  if (wasShown) mWeizhi.SetActive(false);
-  if (mNoticeData.empty()) return;
-  const BattleKillNoticeData next = mNoticeData[0];
+  constexpr float kIsRead = 1;   // seconds
+  if (mTimeLeft > 0) {
+    mTimeLeft -= gClock.delta;
+    const bool hasPlace = FindPlace();
+    if (mTimeLeft > 0 && hasPlace) return;
+    if (mTimeLeft > kNoticeStays - kIsRead) mNoticeData.insert(mNoticeData.begin(), mShown);   // once there is room
+    mTimeLeft = 0;
+    mWeizhi.SetActive(false);
+  }
+  if (mNoticeData.empty() || !FindPlace()) return;
+  mShown = mNoticeData[0];
   mNoticeData.erase(mNoticeData.begin());
-  ShowNotice(next);
+  ShowNotice(mShown);
 }

@@ -25,7 +25,7 @@ class BattleKillNoticeLogic : public Screen {
   void OnReveiveNoticeMoba(const Any& notice);
   void OnReveiveNoticeMobaLocal(const Any& notice) { AddNotice(notice.Get<BattleKillNoticeData>()); }
   void ShowNotice(const BattleKillNoticeData& data);
-  void KeepClearOfSight();
+  bool FindPlace();   // false: there is none now
   Node mWeizhi{this, "Weizhi"};
   Child<Sprite> mBand{this, "Band"};
   Child<ParticleEffect> mBurst{this, "Burst"};
@@ -33,5 +33,6 @@ class BattleKillNoticeLogic : public Screen {
   Hears mServers{this, MsgCmd_NoticeMoba, &BattleKillNoticeLogic::OnReveiveNoticeMoba};
   Hears mOwn{this, MsgCmd_NoticeMobaLocal, &BattleKillNoticeLogic::OnReveiveNoticeMobaLocal};
   List<BattleKillNoticeData> mNoticeData;   // that wait
+  BattleKillNoticeData mShown;
   float mTimeLeft = 0;
 };

@@ -20,6 +20,11 @@ constexpr float kUnitsPerKilometre = 20, kOverPlanes = 1.2f, kLowest = 10;   // 
 constexpr Colour4 kTeam{0.36f, 0.78f, 1, 1}, kEnemy{1, 0.42f, 0.33f, 1}, kLost{0.35f, 0.4f, 0.45f, 0.8f};
 constexpr Colour4 kInRange{1, 0.59f, 0.2f, 1}, kWhite{1, 1, 1, 1};
 
+constexpr glm::vec3 kIconOnThem{64, -4, 0};
+static bool AreDots(const AirUnit& unit) {   // the player's, from high above
+  const auto own = PlayerShipController::GetMainPlayerController();
+  return unit.IsMainActor() && own && own->GetCamFollow() && own->GetCamFollow()->CameraTopViewMode();
+}
 static bool IsGroup(const AirUnit& unit) {
   return unit.GetAirforceType() <= TorpedoAirforce || unit.GetAirforceType() == Fighter;
 }
@@ -29,7 +34,7 @@ bool AircraftHud::IsToBeSeen() const {
   if (!mUnit || !mUnit->IsUp() || !mUnit->IsUnderDetection() || mUnit->GetPosition().y < kLowest) return false;
   if (!IsGroup(*mUnit)) return true;
   const auto ship = mUnit->Ship();
-  return !mUnit->IsMainActor() && !Datas<Arena>().IsGameWatch && ship && !ship->IsDie();
+  return (!mUnit->IsMainActor() || AreDots(*mUnit)) && !Datas<Arena>().IsGameWatch && ship && !ship->IsDie();
 }
 
 static float OverShipBars(glm::vec2 at) {   // ships are the greater danger: they stay where they are
@@ -44,6 +49,7 @@ void AircraftHud::Update() {
   if (!isSeen) return;
   constexpr float kHighest = 250;   // the clock and the flags are above
   root.position = PlaceInView(ActorController::GetCachedCamera(), mUnit->GetPosition() + glm::vec3(0, kOverPlanes, 0));
+  if (AreDots(*mUnit)) root.position += kIconOnThem;
   root.position.y = std::min(root.position.y, kHighest);
   root.position.y += OverShipBars(root.position);
   if (root.position.y > kHighest) return root.SetActive(false);
@@ -88,7 +94,7 @@ void AircraftHud::ShowDistance() {
   if (mUpdateDistanceTime >= 0) return;
   mUpdateDistanceTime = 0.25f;
   const auto eyes = PlayerShipController::GetActivePlayerController();
-  if (!eyes) return void(mDistance->text = "");
+  if (!eyes || AreDots(*mUnit)) return void(mDistance->text = "");
   const float units = glm::distance(eyes->GetDectectionPostion(), mUnit->GetPosition());
   mDistance->text = InKilometres(units);
   mDistance->color = !mUnit->IsTeam() && units <= eyes->Player().MaxFiringRange() ? kInRange : kWhite;

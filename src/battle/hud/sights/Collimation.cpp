@@ -9,7 +9,7 @@
 #include "engine/world/camera.h"
 #include "ui/hud/HUDContent.h"
 
-constexpr float kBesideRim = 86;       // where the distance stands
+constexpr glm::vec2 kRangeOnRim{0.45f, -0.9f}, kHalfRange{69, -15};   // where it stands: ships lie on the sight's row
 constexpr float kOutermost = 0.975f;   // of the guns' range: the number turns orange
 constexpr Colour4 kOrange{1, 0.6078f, 0, 1};
 constexpr float kMetresPerKilometre = 20;   // units of the scene that count as one
@@ -60,7 +60,7 @@ void Collimation::UpdateCollimationGUI(PlayerShipController& ship) {
   }
   mCamTargetColl.Object().position = mTarget;
   const float rim = (mCamZoomLineColl.IsActive() ? mCamZoomLineColl : mCamViewColl)->width / 2;
-  mDistance.Object().position = mView + glm::vec3(rim + kBesideRim, 0, 0);
+  mDistance.Object().position = mView + glm::vec3(kRangeOnRim * rim + kHalfRange, 0);
   SetCollimationState(ship);
   ShowDistance(ship);
   if (ship.IsCameraAntiAircraftGun()) UpdateAntiAircraftGunAimShoot();

@@ -92,8 +92,10 @@ void LocalHud::KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken) {
   List<Bounds> others = taken;
   const float wanted = FindRoom(room, panels, others), lift = glm::clamp(wanted, -kFarthest, kFarthest);
   const bool hasRoom = bAimedAt || std::abs(wanted) < kFarthest;
-  if (hasRoom) taken = std::move(others);
-  mLift = mIsNew ? lift : Ease(mLift, lift, gClock.delta * 8);
+  const float onWay = mIsNew ? lift : Ease(mLift, lift, gClock.delta * 8);
+  const auto isInTheWay = [&, seen = Raised(room, onWay)](const Bounds& other) { return Overlap(seen, other); };
+  mLift = std::ranges::any_of(taken, isInTheWay) ? lift : onWay;   // it jumps over others
+  if (hasRoom) taken.push_back(Raised(room, mLift));
   mIsNew = !hasRoom;
   GetGameObject()->position = hasRoom ? mPlace + glm::vec3(0, mLift, 0) : kOutOfView;
   if (bAimedAt) PlaceAimFrame();

@@ -5,6 +5,7 @@
 
 #include "battle/control/battle_events.h"
 #include "battle/control/controller_manager.h"
+#include "battle/hud/hud_places.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
@@ -294,7 +295,8 @@ void BattleSkillLogic::PlaceCaptions() {
     add(*mSkillButtons[i]);   // the fire key has its own on itself
   for (auto& button : mArenaItemSkillButtons) add(*button);
   add(*mPetSkillButton);
-  List<Bounds> others{BoundsOf(mSkillButtons[0]->Disc(), screen)};
+  List<Bounds> others = HudPlaces::Around(screen).Panels();
+  others.push_back(BoundsOf(mSkillButtons[0]->Disc(), screen));
   for (const Click* view : {&mCamZoom, &mTopView, &mBulletView, &mAirforceView, &mHelperView, &mOpenAntiAircraftGun})
     if (view->IsActive()) others.push_back(BoundsOf(view->Object(), screen));
   mCaptions.Place(keys, others);
