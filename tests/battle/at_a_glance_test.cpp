@@ -126,8 +126,8 @@ TEST(AtAGlance, PlatesOfShipsThatPassEachOtherNeverOverlap) {
   battle.Pass(1);
   for (int frame = 0; frame < 60; ++frame) {
     for (int i = 0; i < 5; ++i) {
-      const auto ship = battle.Ship(10 + i);
-      ship->SetPosition(ship->GetPosition() + glm::vec3(i % 2 ? 1.5f : -1.5f, 0, 0));
+      const int column = (i + frame / 10 * i) % 5;   // all of them in one at times
+      battle.Ship(10 + i)->SetPosition({20.f * column - 40, 0, 120 + 15 * i});
     }
     battle.Pass(1 / 30.f);
     const List<Bounds> plates = GetUI<BattleUILogic>().ShipBars();
