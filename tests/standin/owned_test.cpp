@@ -5,7 +5,9 @@
 
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_EXCHANGE.h"
 #include "messages/PROTO_FESTIVAL_PVE.h"
 #include "messages/PROTO_FINANCE_SHOP.h"
@@ -30,6 +32,7 @@
 #include "messages/PROTO_WISHPOOL.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdCapsuleCommodity.h"
+#include "tables/StdCurrency.h"
 #include "tables/StdDDZShop.h"
 #include "tables/StdFestivalPVEShop.h"
 #include "tables/StdFrame.h"
@@ -216,6 +219,33 @@ TEST_F(Collector, HasThePriceBackOfAGiftForHisVipLevelToo) {
   Ask(PROTO_VIP::CM_GET_COST_GIFT, {.level = kWithShip});
   EXPECT_TRUE(told.contains(PROTO_VIP::SM_GET_COST_GIFT));
   EXPECT_EQ(diamonds(), had);
+}
+
+TEST_F(Collector, HasThePriceBackOfAPassThatEndsWithAShipThatHeHas) {
+  using namespace PROTO_CARNIVAL_PARTY;
+  constexpr std::uint32_t kSeason = 1001, kTrack = 10012, kPrice = 680, kLast = 50;
+  const auto money = [&] { return AmountOf(room, WARSHIP::ECurrencyType_SuperDiamond); };
+  const std::uint32_t before = money();
+  world.Pass();
+  Ask(CM_GET_ACTIVITY_DATA, {.ActivityDataType = eInvitation});
+  const auto pass = FindBy(room.Kept(SM_INVITATION).InvitationGroups, &TInvitationGroup::GroupID, kSeason);
+  ASSERT_TRUE(pass);
+  pass->Level = kLast;
+  Ask(CM_BUY_INVITATION, {.InvitationId = kTrack});
+  EXPECT_EQ(money(), before - kPrice);
+  Ask(CM_GET_INVITATION_REWARD, {.GroupID = kSeason});
+  EXPECT_EQ(money(), before);
+  EXPECT_TRUE(told.contains(PROTO_WARSHIP::SM_WARSHIP_TO_ITEMS));
+
+  const auto track = FindBy(pass->Invitations, &TInvitation::InvitationId, kTrack);
+  FindBy(track->RewardList, &Reward::Level, kLast)->Status = EComplete;   // he forgets to take it
+  world.MoveClock("70 days"), world.Pass();
+  const auto isPrice = [&](const auto& item) {
+    return item->id == std::uint32_t(GetMetaData<StdCurrency>(WARSHIP::ECurrencyType_SuperDiamond)->ItemStdID) &&
+           item->count == kPrice;
+  };
+  EXPECT_TRUE(std::ranges::any_of(room.Kept(PROTO_EMAIL::SM_LIST).Emails,
+                                  [&](auto& letter) { return std::ranges::any_of(letter->items, isPrice); }));
 }
 
 TEST_F(Collector, IsntOfferedAGiftWithAShipThatHeHas) {

@@ -228,9 +228,9 @@ struct PackPrice {
   Substitute paid;
 };
 }
-PaidPack::PaidPack(Room& room, std::uint32_t currency, std::uint32_t price) : mRoom(room) {
-  mRoom.State<PackPrice>().paid = {std::uint32_t(GetMetaData<StdCurrency>(int(currency))->ItemStdID), price};
-}
+PaidPack::PaidPack(Room& room, std::uint32_t currency, std::uint32_t price)
+    : PaidPack(room, {std::uint32_t(GetMetaData<StdCurrency>(int(currency))->ItemStdID), price}) {}
+PaidPack::PaidPack(Room& room, const Substitute& price) : mRoom(room) { mRoom.State<PackPrice>().paid = price; }
 PaidPack::~PaidPack() { mRoom.State<PackPrice>().paid = {}; }
 static void GiveInstead(Room& room, std::uint32_t kind, std::uint32_t count, Substitute other, Telling telling) {
   using namespace PROTO_WARSHIP;

@@ -42,10 +42,14 @@ bool PayBill(Room& room, const Bill& bill, void (*refuse)(Room&, std::uint32_t e
 // Silently: for screens that tell it themselves.
 enum class Telling : std::uint32_t { Silently, ByToast };   // FlyWords
 void Give(Room& room, std::uint32_t stdItemId, std::uint32_t count, Telling telling = Telling::ByToast);
+struct Substitute {
+  std::uint32_t item = 0, count = 0;   // of StdItem_Stuff
+};
 // While it lives, what he is given has cost him so much. That comes back in place of a ship that he has, but only once.
 class PaidPack {
  public:
   PaidPack(Room& room, std::uint32_t currency, std::uint32_t price);
+  PaidPack(Room& room, const Substitute& price);   // none: he has the usual in her place
   PaidPack(const PaidPack&) = delete;
   ~PaidPack();
 
@@ -76,9 +80,6 @@ void Refuse(Room& room, std::uint32_t error);   // PROTO_ERROR::eError_…: the 
 // What items of a type turn into when they are given: `const Goods kShips{kShipItems, AddShip};` false: they stay
 // items. `has`: he can have it only once, and has it. What comes in its place then says its table, by `instead`, or
 // else the item's row, by its price.
-struct Substitute {
-  std::uint32_t item = 0, count = 0;   // of StdItem_Stuff
-};
 struct Goods {
   Goods(int itemType, bool (*add)(Room&, const StdItem_Stuff& item, std::uint32_t count),
         bool (*has)(Room&, const StdItem_Stuff& item) = nullptr,

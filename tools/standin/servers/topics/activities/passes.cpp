@@ -6,6 +6,7 @@
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_TASKMANAGE.h"
+#include "tables/StdCurrency.h"
 #include "tables/StdInvitation.h"
 #include "tables/StdInvitationAward.h"
 #include "tables/StdInvitationGroup.h"
@@ -135,11 +136,37 @@ static PlacePrizes TakeDue(const TInvitationGroup& pass) {   // on all open trac
   }
   return due;
 }
+// Passes come again with the same ships: what her track has cost comes back in place of one that he has.
+static Substitute PriceOfShip(const TInvitationGroup& pass, std::uint32_t item) {   // none: she is free, or no ship
+  if (GetMetaData<StdItem_Stuff>(int(item))->item_type != kShipType) return {};
+  for (const auto& track : pass.Invitations) {
+    const auto row =
+        GetMetaData<StdInvitation>(int(track->InvitationId), false);   // an earlier version may have had it
+    const auto brings = [&](const StdInvitationAward& award) {
+      return award.awardGroup == row->ID &&
+             std::ranges::count(std::array{award.item, award.item1, award.item2}, int(item));
+    };
+    if (row && track->IsOpen && row->currencyNum && FirstRow<StdInvitationAward>(brings))
+      return {std::uint32_t(GetMetaData<StdCurrency>(row->currencyType)->ItemStdID), std::uint32_t(row->currencyNum)};
+  }
+  return {};
+}
+static PlacePrizes TakeForLetter(Room& room, const TInvitationGroup& pass) {
+  PlacePrizes prizes;
+  for (const auto& [item, count] : TakeDue(pass)) {
+    const Substitute price = HasForGood(room, item) ? PriceOfShip(pass, item) : Substitute{};
+    prizes[price.count ? price.item : item] += price.count ? price.count : count;
+  }
+  return prizes;
+}
 static void Claim(Room& room, const TCM_GET_INVITATION_REWARD& ask) {
   const auto pass = PassById(room, ask.GroupID);
   const PlacePrizes due = pass ? TakeDue(*pass) : PlacePrizes();
   if (due.empty()) return RefusePass(room, PROTO_ERROR::eError_Task_CannotGetReward);
-  for (const auto& [item, count] : due) Give(room, item, count);
+  for (const auto& [item, count] : due) {
+    const PaidPack track(room, PriceOfShip(*pass, item));
+    Give(room, item, count);
+  }
   Tell(room, pass);
 }
 
@@ -365,7 +392,7 @@ static void BeginAnew(Room& room) {
     for (const auto& group :
          Where(room.Kept(SM_TASK).TaskGroups, [&](auto& one) { return one->GroupID == pass->GroupID; }))
       RewardDone(room, *group);
-    SendAfter(room, TakeDue(*pass));
+    SendAfter(room, TakeForLetter(room, *pass));
     SendAfter(room, TakeCommonPrizes(room, *row));
   }
   for (const auto& row : PassesOf(room)) {
