@@ -62,29 +62,14 @@ TEST(AtAGlance, WhoeverIsStoppedReadsWhyAndTheWayOut) {
   }
 }
 
-TEST(AtAGlance, WhoeverWasStoppedByAShipReadsThatSheHasGone) {
-  Watched battle;
-  const auto isTold = [&] { return battle.IsRead("WarningGrid", Localise("ID_Battle_WayClear")); };
-  battle.Lie({-75, 0, 5}, 270), battle.Tap("MoveF"), battle.Pass(40);
-  EXPECT_FALSE(isTold());
-  battle.Ship(2)->SetPosition({-100, 0, 300}), battle.Pass(1);
-  EXPECT_TRUE(isTold());
-  EXPECT_TRUE(battle.Node("MoveF/Glow").IsActive());
-  battle.Tap("MoveF"), battle.Pass(8);
-  EXPECT_FALSE(isTold());
-}
-
-TEST(AtAGlance, ThatTheWayIsClearIsNewsForSecondsAndOnlyAhead) {
-  for (const bool isAstern : {false, true}) {
+TEST(AtAGlance, WhoeverWasStoppedByAShipSailsOnOnceSheHasGone) {
+  for (const bool hasStopped : {false, true}) {
     Watched battle;
-    const auto isTold = [&] { return battle.IsRead("WarningGrid", Localise("ID_Battle_WayClear")); };
-    battle.Lie({-75, 0, 5}, isAstern ? 90 : 270), battle.Tap(isAstern ? "MoveB" : "MoveF"), battle.Pass(40);
+    battle.Lie({-75, 0, 5}, 270), battle.Tap("MoveF"), battle.Pass(40);
     ASSERT_EQ(battle.Own().HeldBy(), Obstacle::Ship);
-    battle.Ship(2)->SetPosition({-100, 0, 300}), battle.Pass(1);
-    EXPECT_EQ(isTold(), !isAstern);
-    EXPECT_FALSE(battle.Node("MoveB/Glow").IsActive()) << "she goes on ahead";
-    battle.Pass(7);
-    EXPECT_FALSE(isTold() || battle.Node("MoveF/Glow").IsActive());
+    if (hasStopped) battle.Tap("MoveB"), battle.Pass(1), battle.Tap("MoveS"), battle.Pass(20);
+    battle.Ship(2)->SetPosition({-100, 0, 300}), battle.Pass(8);
+    EXPECT_EQ(battle.Own().GetShipMoveSpeed() > 1, !hasStopped) << "his last order counts";
   }
 }
 

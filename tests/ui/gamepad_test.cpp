@@ -161,6 +161,7 @@ TEST_F(GamepadTest, WhoHasNoShipToSteerReachesTheButtons) {
   std::string heard;
   for (const bool sails : {true, false}) {
     gHasHelm = sails;
+    Play({}), gClock.seconds += 1;   // he has seen it
     Play({.dpad = {1, 0}}), Play({}), Play({.buttons = {true}}), heard += Play({}) + "|";
   }
   gHasHelm = true;
@@ -178,6 +179,7 @@ TEST_F(GamepadTest, AnOpenPageTakesItFromTheHelm) {
   std::string heard;
   for (const bool isOpen : {false, true}) {
     gHasPage = isOpen;
+    Play({}), gClock.seconds += 1;
     heard += Play({.buttons = {true}}) + Play({}) + "|";
   }
   gHasPage = false;

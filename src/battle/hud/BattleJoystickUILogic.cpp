@@ -80,10 +80,8 @@ void BattleJoystickUILogic::Engage(int gear) {
   ship->AddLocEffectNotify(wanted.notice);
   mHandleState = gear;
 }
-static bool LeadsOut(const PlayerShipController& ship, int gear) {   // of where she is held, or on from there
-  if (ship.HeldBy() == Obstacle::None && !ship.IsWayClear()) return false;
-  const bool isAhead = ship.IsHeldAstern() != ship.IsWayClear();
-  return gear == (isAhead ? 2 : -1);
+static bool LeadsOut(const PlayerShipController& ship, int gear) {   // of where she is held
+  return ship.HeldBy() != Obstacle::None && gear == (ship.IsHeldAstern() ? 2 : -1);
 }
 void BattleJoystickUILogic::Ask(int gear) {
   const bool isFree = !onDeleteBoolGuideStep || (Own() && LeadsOut(*Own(), gear));

@@ -86,7 +86,7 @@ void PlayerShipController::OnUpdate() {
   mInputController.UpdateMove();
   mAim.UpdateAimedTarget();
   mHeadFollow.UpdateShipBatteryFollower();
-  if (HeldBy() == Obstacle::Ship || !IsCameraLookAtShip()) mHeldAt = gClock.seconds;
+  SailOn();
   UpdateLine();
   UpdateAirGroups(), UpdateAircraftView();
   if (!Follows(ControlTheCamera_Type)) mFreeCamera = nullptr;

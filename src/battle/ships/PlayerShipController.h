@@ -75,7 +75,6 @@ class PlayerShipController : public ShipController {
   void ClearNavMeshPath() override { mMovStrategy.ClearPath(), mMovStrategy.ShutdownNow(); }
   Obstacle HeldBy() const;                              // since her last step, until the next one succeeds
   bool IsHeldAstern() const { return mIsHeldAstern; }   // she was going that way
-  bool IsWayClear() const;                              // the ship ahead has just gone, and she still lies there
   bool MovePosition(glm::vec3 offset) override;
   void MoveRotate(glm::vec3 rotate) override;
   bool CanMove(glm::vec3 offset);
@@ -196,6 +195,7 @@ class PlayerShipController : public ShipController {
   void UpdateLine();
   void Dive(bool down, bool remoteCall);
   void Stopped(bool withNotice);
+  void SailOn();
 
   struct Probe {   // what the three lines of a step met
     Obstacle obstacle = Obstacle::None;
@@ -212,7 +212,7 @@ class PlayerShipController : public ShipController {
   void TellLandRam();
   float LandInHull(glm::vec3 place, float heading) const;   // units, on three lines along her
   bool HasRoom(glm::vec3 place, float heading) const;
-  bool HaulOffLand();   // false: nothing holds her, or there is no way out
+  bool HaulOffLand();                                             // false: nothing holds her, or there is no way out
   std::optional<glm::vec3> PlaceAfterTurn(float heading) const;   // none: she can't turn that way
   void WarnOfObstacles(glm::vec3 offset);
   std::uint32_t CrashSkill(bool ofPet) const;
@@ -254,7 +254,7 @@ class PlayerShipController : public ShipController {
   Obstacle mObstacle = Obstacle::None;
   Weak<ShipController> mInHerWay;   // while a ship is the obstacle
   bool mIsHeldAstern = false;
-  double mHeldAt = -100;                               // when the player last knew of it
+  EAutoMoveType mHeldOrder = AutoMove_None;            // that a ship has held up: she sails on once the way is clear
   float mHitSoundUpdateTime = 0, mRayUpdateTime = 0;   // seconds until the next warning
   glm::vec2 mPushBefore{0};                            // of the stick, when the last order came
   int mMoveFrameCount = 0;                             // steps since she was stopped

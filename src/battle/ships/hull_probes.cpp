@@ -55,12 +55,6 @@ Obstacle PlayerShipController::HeldBy() const {   // a ship may have gone her wa
   };
   return mInHerWay && !mInHerWay->IsDie() && isNear(*mInHerWay) ? Obstacle::Ship : Obstacle::None;
 }
-bool PlayerShipController::IsWayClear() const {
-  constexpr double kIsNews = 6;   // seconds
-  const bool isStill = !IsDie() && AutoMoveType() == AutoMove_None && GetShipMoveSpeed() < 0.1f;
-  return isStill && mObstacle == Obstacle::Ship && HeldBy() == Obstacle::None && !mIsHeldAstern &&
-         gClock.seconds - mHeldAt < kIsNews;
-}
 
 void PlayerShipController::Look(Probe& probe, int caster, glm::vec3 offset) {
   const glm::vec3 place = MeshComponent()->GetRayCaster(caster)->WorldPosition(),

@@ -24,6 +24,7 @@ constexpr float kLead = 14;   // units from the aircraft to the first light
 
 void PlayerShipController::Order(EAutoMoveType order) {
   mPushBefore = Joystick::IsHeld() ? Joystick::GetPosition : glm::vec2(0);
+  mHeldOrder = AutoMove_None;
   mMovStrategy.SetAutoMovePosition(order, glm::vec3(0));
   RemoteSendMove(0);
 }
@@ -43,8 +44,8 @@ void PlayerShipController::SetAutoMoveToTargetPosition(glm::vec3 target) {
     if (const auto path = BattleNavMeshPath::CalcPath(GetPosition(), target)) mMovStrategy.FollowPath(*path);
 }
 
-// Of lights: to where she is on her way, or to the nearest enemy while the player steers her aircraft. It begins ahead of
-// them, as a pointer.
+// Of lights: to where she is on her way, or to the nearest enemy while the player steers her aircraft. It begins ahead
+// of them, as a pointer.
 void PlayerShipController::UpdateLine() {
   if (!mDistance3DLine) mDistance3DLine = &GetTransform()->NewChild("_3D_Line_").Add<LightLine>();
   const auto quarry = Quarry();
@@ -87,6 +88,7 @@ void PlayerShipController::TryBreakSlowdown(glm::vec3 stick, bool headCam) {
   const bool isOld = mPushBefore != glm::vec2(0) && mPushBefore == Joystick::GetPosition;
   if (isOld) return;
   mPushBefore = {};
+  if (stick.z != 0) mHeldOrder = AutoMove_None;
   if (AutoMoveType() == AutoMove_MoveToTarget)
     mMovStrategy.SetAutoMovePosition(AutoMove_None, glm::vec3(0));
   else if (AutoMoveType() != AutoMove_None && stick.z != 0 && !WaterFortressStopShip())
@@ -113,7 +115,13 @@ bool PlayerShipController::MovePosition(glm::vec3 offset) {
   return true;
 }
 
+void PlayerShipController::SailOn() {
+  if (mHeldOrder != AutoMove_None && HeldBy() == Obstacle::None && CanMove()) Order(mHeldOrder);
+}
 void PlayerShipController::Stopped(bool withNotice) {
+  const int order = AutoMoveType();
+  const bool isGear = order == AutoMove_MoveFrontFull || order == AutoMove_MoveFrontHalf || order == AutoMove_MoveBack;
+  if (mObstacle == Obstacle::Ship && isGear) mHeldOrder = EAutoMoveType(order);
   mMovStrategy.ShutdownNow();
   mMovStrategy.SetAutoMovePosition(AutoMove_None, glm::vec3(0));
   if (Player().AniAction) DirectPlayShipAction(Player().AniAction->Standby);

@@ -37,14 +37,13 @@ void BattleWarnings::Update(ShipController& ship) {
   };
   const auto isRunning = [](float& seconds) { return (seconds = std::max(seconds - kCountsEach, 0.f)) > 0; };
   const auto own = dynamic_cast<const PlayerShipController*>(&ship);
-  const bool isAtHelm = own && own->IsCameraLookAtShip(), isWayClear = own && own->IsWayClear();
+  const bool isAtHelm = own && own->IsCameraLookAtShip();
   const Obstacle held = own ? own->HeldBy() : Obstacle::None, obstacle = isAtHelm ? held : Obstacle::None;
   const bool isAground = obstacle == Obstacle::Land;
-  const Row rows[] = {{!isAtHelm && (held != Obstacle::None || isWayClear), "anchor", "ID_Battle_HeldAway"},
+  const Row rows[] = {{!isAtHelm && held != Obstacle::None, "anchor", "ID_Battle_HeldAway"},
                       {isAground && !own->IsHeldAstern(), "anchor", "ID_Battle_Aground"},
                       {isAground && own->IsHeldAstern(), "anchor", "ID_Battle_AgroundAstern"},
                       {obstacle == Obstacle::Ship, "anchor", "ID_Battle_ShipInTheWay"},
-                      {isAtHelm && isWayClear, "anchor", "ID_Battle_WayClear"},
                       {obstacle == Obstacle::Edge, "anchor", "ID_Battle_SeaEnds"},
                       {ship.Player().BeFound, "sight", "ID_BeFound"},
                       {isRunning(mCarrierTime), "strike", "ID_HangMuBeAttack"},
