@@ -13,6 +13,7 @@
 #include "messages/PROTO_FINANCE_SHOP.h"
 #include "messages/PROTO_FRAME.h"
 #include "messages/PROTO_GASHAPON.h"
+#include "messages/PROTO_GLOBAL_SHOP.h"
 #include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
@@ -23,17 +24,21 @@
 #include "messages/PROTO_PAINTING_SHOP.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SHOP.h"
+#include "messages/PROTO_SOCIAL_CASTSHIP.h"
 #include "messages/PROTO_SOCIAL_DDZ.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/PROTO_SOCIAL_RICH_MAN.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
 #include "messages/PROTO_VIP.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "messages/PROTO_WARSHIPFACTORY.h"
 #include "messages/PROTO_WISHPOOL.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdCapsuleCommodity.h"
+#include "tables/StdCastship.h"
 #include "tables/StdCurrency.h"
 #include "tables/StdDDZShop.h"
+#include "tables/StdFactory.h"
 #include "tables/StdFestivalPVEShop.h"
 #include "tables/StdFrame.h"
 #include "tables/StdGoods.h"
@@ -202,6 +207,56 @@ TEST_F(Collector, TakesNoSharesInAShipThatHeHas) {
   const auto before = Wealth();
   Ask(PROTO_FINANCE_SHOP::CM_ASK_BUY, {.StdIndexId = 1, .BuyCount = 1});
   EXPECT_EQ(Wealth(), before);
+}
+
+TEST_F(Collector, BuysNoBoxesForAShipThatHeHas) {
+  const auto before = Wealth();
+  Ask(PROTO_GLOBAL_SHOP::CM_ASK_BUY, {.StdIndexId = 1, .TabId = 1, .BuyIndex = 1});
+  EXPECT_TRUE(told.contains(PROTO_GLOBAL_SHOP::SM_ERROR));
+  EXPECT_EQ(Wealth(), before);
+}
+
+TEST_F(Collector, SalvagesAShipThatHeHasForNothing) {
+  using namespace PROTO_WARSHIPFACTORY;
+  constexpr std::uint32_t kDock = 1;
+  const auto wreck = GetMetaData<StdFactory>(kDock);
+  const auto diamonds = [&] { return AmountOf(room, WARSHIP::ECurrencyType_Diamond); };
+  auto& ships = room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
+  const auto had = ships;
+  const std::uint32_t before = diamonds();
+  Ask(CM_WARSHIPFACTORY_START, {.index = kDock});
+  room.Kept(SM_WARSHIPFACTORY_INFO).salvagetimes = 0;
+  Ask(CM_WARSHIPFACTORY_SALVAGE, {.index = kDock});
+  EXPECT_TRUE(told.contains(SM_WARSHIPFACTORY_ERROR));
+  EXPECT_EQ(diamonds(), before);
+
+  ships.clear();   // he pays for her, and she comes from elsewhere
+  Ask(CM_WARSHIPFACTORY_SALVAGE, {.index = kDock});
+  EXPECT_LT(diamonds(), before);
+  ships = had;
+  Give(room, std::uint32_t(wreck->pieceid), std::uint32_t(wreck->needpiece));
+  Ask(CM_WARSHIPFACTORY_OVER, {.index = kDock});
+  Ask(CM_WARSHIPFACTORY_GETWARSHIP, {.index = kDock});
+  EXPECT_TRUE(told.contains(SM_WARSHIPFACTORY_GETWARSHIPOK));
+  EXPECT_EQ(diamonds(), before);
+}
+
+TEST_F(Collector, HasBackWhatHeHasCastForAShipThatHeHas) {
+  using namespace PROTO_SOCIAL_CASTSHIP;
+  constexpr std::uint32_t kShip = 2, kValue = 100'000;
+  const auto row = GetMetaData<StdCastship>(kShip);
+  auto& casts = room.Kept(SCM_CASTSHIP_SELF_SHIP_LIST).Castships;
+  casts.clear();
+  Ask(CSM_CASTSHIP_SELF_SHIP_OPEN, {.CastshipStdID = kShip});
+  EXPECT_TRUE(casts.empty());
+  casts.push_back(TCastship{.CastshipStdID = kShip,   // begun before she came from elsewhere
+                            .DownWaterTime = std::uint32_t(room.time()),
+                            .Castship_Status = ECastshipStatus_Castend,
+                            .Castsys = {TCastsys{.CastValue_Self = kValue}}});
+  const std::uint32_t metal = HeldOf(room, std::uint32_t(row->ReturnItem));
+  world.MoveClock("1 minute"), world.Pass();
+  EXPECT_EQ(casts[0]->Castship_Status, std::uint32_t(ECastshipStatus_GetSuccess));
+  EXPECT_EQ(HeldOf(room, std::uint32_t(row->ReturnItem)) - metal, kValue / std::uint32_t(row->CalibrateValue));
 }
 
 TEST_F(Collector, HasThePriceBackOfAPackWithAShipThatHeHas) {

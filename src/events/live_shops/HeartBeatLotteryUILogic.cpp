@@ -8,6 +8,7 @@
 #include "data/global/items/cost.h"
 #include "data/global/items/storage.h"
 #include "data/global/records.h"
+#include "data/global/ships/warships.h"
 #include "data/global/shops/special_shops.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
@@ -143,7 +144,9 @@ void HeartBeatLotteryUILogic::ShowPool(const TShopInfo& pool, const Row<StdGloba
   if (ship) SetShipPicture(*ship, *mPicture);
   if (item) mPicture->path = GameUtil::GetItemTexture2DPath(*item);
   ShowStars(*row, mStar);
-  mName->text = row->tap_name, mDetail->text = row->tap_desc, mOpenDesc->text = row->shop_tip;
+  const bool isOwn = ship && Datas<Warships>().HasShipOf(ship->item_id);
+  mName->text = row->tap_name, mDetail->text = row->tap_desc;
+  mOpenDesc->text = isOwn ? Localise("ID_RepeatGetShip", ship->name) : ToText(row->shop_tip);
   const std::uint32_t held = Datas<Storage>().GetStorageItemByType(row->drop_good_type);
   mHeld->text = Format("{0}/{1}", held, row->limit_buy_count);
   ShowPrizes(mPrizes, row->Display_switch ? ItemsIn(*row, "Display_props", "Display_Count") : List<CostItem>());

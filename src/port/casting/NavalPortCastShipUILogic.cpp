@@ -11,6 +11,7 @@
 #include "core/text/server_time.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
+#include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
@@ -164,13 +165,18 @@ void NavalPortCastShipUILogic::ShowState() {
   if (!isBegun) UpdateNotStartCastData();
   ShowShipModel();
 }
+static bool HasCast(const StdCastship& row) {   // or got her elsewhere
+  return Datas<Warships>().HasShipOf(GetMetaData<StdWarship>(row.CastendWarshipId)->item_id);
+}
 void NavalPortCastShipUILogic::UpdateNotStartCastData() {
   const auto row = ShipRow();
   const auto condition = row ? GetMetaData<StdCastPreWarship>(row->PreWarshipId, false) : Row<StdCastPreWarship>();
   if (!condition) return;
-  const bool isMet = bHaveShipByStartingCondition(row->PreWarshipId);
+  const auto warship = GetMetaData<StdWarship>(row->CastendWarshipId);
+  const bool isOwn = HasCast(*row), isMet = !isOwn && bHaveShipByStartingCondition(row->PreWarshipId);
   mCastshipStartingCondition->text = ToText(condition->Desc);
-  mCastshipState->text = Localise(isMet ? "ID_CastshipAlreadyHave" : "ID_CastshipNotHave");
+  mCastshipState->text = isOwn ? Localise("ID_RepeatGetShip", warship->name)
+                               : Localise(isMet ? "ID_CastshipAlreadyHave" : "ID_CastshipNotHave");
   mOtherPlayerCastState->text = mbIsMeOrOtherPlayer || !Shown() ? "" : Localise("ID_CurPlayCastShipInfoReset");
   for (const Child<Label>* own : {&mCastshipStartingCondition, &mCastshipState}) own->SetActive(mbIsMeOrOtherPlayer);
   mStartButton.SetActive(mbIsMeOrOtherPlayer);
@@ -278,10 +284,11 @@ void NavalPortCastShipUILogic::OnCancelCastButton() {
     return ShowToast(Localise("ID_CastShipCancelTips"));
   std::int64_t paid = 0;
   for (const auto& system : ship->Castsys) paid += system->CastValue_Self;
-  const std::int64_t back = paid * row->RePayWeight / (std::int64_t(row->CalibrateValue) * 10'000);
+  const int share = HasCast(*row) ? 10'000 : row->RePayWeight;
+  const std::int64_t back = paid * share / (std::int64_t(row->CalibrateValue) * 10'000);
   const auto item = GetMetaData<StdItem_Stuff>(row->ReturnItem, false);
   const std::string question =
-      Localise("ID_CastShipCancelCastProtect", row->RePayWeight / 100, item ? ToText(item->item_name) : "", back);
+      Localise("ID_CastShipCancelCastProtect", share / 100, item ? ToText(item->item_name) : "", back);
   ShowCountDownDialog(DialogData(
       question, Localise("ID_OK"), [id = ship->CastshipStdID] { SendToServerCastShipSelfShipClose(id); },
       Localise("ID_Cancel")));

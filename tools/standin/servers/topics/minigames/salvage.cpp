@@ -49,14 +49,21 @@ static void Start(Room& room, const TCM_WARSHIPFACTORY_START& ask) {
   TellState(room, ask.index);
 }
 
-// Half of what comes up are parts of the ship, the rest is the captain's at once.
+// Half of what comes up are parts of the ship, the rest is the captain's at once. For the sake of that he may go on
+// when he has her, but not for diamonds.
+const NumberName kPaidFor{"diamonds for the ship of dock {0}"};
 static void Salvage(Room& room, const TCM_WARSHIPFACTORY_SALVAGE& ask) {
   auto& info = room.Kept(SM_WARSHIPFACTORY_INFO);
   if (StateOf(room, ask.index) != Game_Start) return RefuseWork(room, PROTO_ERROR::eError_WarshipFactory_Finish);
-  if (info.salvagetimes)
+  if (info.salvagetimes) {
     --info.salvagetimes;
-  else if (!Pay(room, WARSHIP::ECurrencyType_Diamond, info.money))
-    return;
+  } else {
+    const auto dock = GetMetaData<StdFactory>(int(ask.index), false);
+    if (dock && HasForGood(room, std::uint32_t(dock->itemid)))
+      return RefuseWork(room, PROTO_ERROR::eError_Warship_AlreadyHave);
+    if (!Pay(room, WARSHIP::ECurrencyType_Diamond, info.money)) return;
+    room.Number(kPaidFor, ask.index) += info.money;
+  }
   constexpr std::pair<std::uint32_t, std::uint32_t> kGoods[] = {
       {2101, 2000}, {1190001, 5}, {1200101, 1}};   // gold, steel, oil
   auto& finds = room.Kept(SM_WARSHIPFACTORY_SALVAGEPOSLIST, ask.index).poslist;
@@ -100,6 +107,8 @@ static void Collect(Room& room, const TCM_WARSHIPFACTORY_GETWARSHIP& ask) {
   if (!dock || StateOf(room, ask.index) != Game_Over ||
       !TakeAll(room, {{std::uint32_t(dock->pieceid), std::uint32_t(dock->needpiece)}}))
     return RefuseWork(room, PROTO_ERROR::eError_WarshipFactory_Finish);
+  const auto paid = std::uint32_t(std::exchange(room.Number(kPaidFor, ask.index), 0));
+  const PaidPack work(room, WARSHIP::ECurrencyType_Diamond, paid);   // she may have come meanwhile
   Give(room, std::uint32_t(dock->itemid), 1);
   StateOf(room, ask.index) = Game_None;
   room.Send(SM_WARSHIPFACTORY_GETWARSHIPOK);

@@ -15,6 +15,7 @@
 #include "tables/StdCastshipClientGlobal.h"
 #include "tables/StdCastsys.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/matches/prize_items.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/topics/social/letters.h"
@@ -131,11 +132,22 @@ static bool HasOneToBeginWith(Room& room, int condition) {
       return true;
   return false;
 }
+static bool HasCast(Room& room, const StdCastship& row) {
+  return HasForGood(room, std::uint32_t(GetMetaData<StdWarship>(row.CastendWarshipId)->item_id));
+}
+// What he has put in himself, as metal: all of it once he has the ship from elsewhere.
+static Substitute ReturnOf(Room& room, const TCastship& ship, const StdCastship& row) {
+  std::int64_t paid = 0;
+  for (const auto& system : ship.Castsys) paid += system->CastValue_Self;
+  const std::int64_t share = HasCast(room, row) ? kComplete : row.RePayWeight;
+  return {std::uint32_t(row.ReturnItem), std::uint32_t(paid * share / (row.CalibrateValue * kComplete))};
+}
 static void Begin(Room& room, const TCSM_CASTSHIP_SELF_SHIP_OPEN& ask) {
   const auto row = GetMetaData<StdCastship>(int(ask.CastshipStdID), false);
   if (!row) return RefuseCast(room, PROTO_ERROR::eError_SocialCastship_NotFindStdData);
   if (!HasOneToBeginWith(room, row->PreWarshipId))
     return RefuseCast(room, PROTO_ERROR::eError_SocialCastship_PreWarshipNotFind);
+  if (HasCast(room, *row)) return RefuseCast(room, PROTO_ERROR::eError_Warship_AlreadyHave);
   for (const auto& ship : ShipsOf(room))
     if (ship->Castship_Status == ECastshipStatus_Casting || ship->Castship_Status == ECastshipStatus_Castend)
       return RefuseCast(room, PROTO_ERROR::eError_SocialCastship_CastingCountUpperLimit);
@@ -153,13 +165,11 @@ static void CallOff(Room& room, const TCSM_CASTSHIP_SELF_SHIP_CLOSE& ask) {
   const auto ship = ShipOf(room, ask.CastshipStdID);
   if (!row || !ship || ship->Castship_Status != ECastshipStatus_Casting)
     return RefuseCast(room, PROTO_ERROR::eError_SocialCastship_CastshipNotCasting);
-  std::int64_t paid = 0;
-  for (const auto& system : ship->Castsys) paid += system->CastValue_Self;
-  const std::int64_t back = paid * row->RePayWeight / (row->CalibrateValue * kComplete);
+  const Substitute back = ReturnOf(room, *ship, *row);
   ship->Castsys.clear(), ship->Castship_Status = ECastshipStatus_Castreset;
   ship->Damped_CastValue_Total = ship->Damped_CastValue_Cycle = 0;
   room.Send(SCM_CASTSHIP_SELF_SHIP_CLOSE, {.Castship = ship});
-  if (back > 0) Give(room, std::uint32_t(row->ReturnItem), std::uint32_t(back));
+  if (back.count) Give(room, back.item, back.count);
 }
 
 // What is put in
@@ -295,8 +305,10 @@ static void LaunchWhatIsDue(Room& room) {
     all.push_back(launch);
     PayLaunch(room, *launch);
     room.Send(SCM_CASTSHIP_SELF_SHIP_INFO, {.Castship = ship});
-    if (const auto row = GetMetaData<StdCastship>(int(ship->CastshipStdID), false))
+    if (const auto row = GetMetaData<StdCastship>(int(ship->CastshipStdID), false)) {
+      const PaidPack metal(room, ReturnOf(room, *ship, *row));
       GiveShip(room, std::uint32_t(row->CastendWarshipId));
+    }
     room.Send(SCM_CASTSHIP_SELF_SHIP_DOWNWATER, {.DownWater_Ship = launch});
     room.SendAll(room.roles(), SCM_CASTSHIP_DOWNWATER_PUB, {.DownWater_Ship = launch});
   }

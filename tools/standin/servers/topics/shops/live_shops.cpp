@@ -266,6 +266,9 @@ static void BuyBoxes(Room& room, const Boxes::TCM_ASK_BUY& ask) {
   const auto of = [&](const char* column) {
     return std::uint32_t(GetPropertyList<std::int32_t>(row, column)[std::size_t(way)]);
   };
+  const auto prizes = GetPropertyList<std::int32_t>(row, "Display_props");   // the ship is the first
+  if (HasForGood(room, std::uint32_t(prizes[0])))
+    return room.Send(Boxes::SM_ERROR, {.error_code = PROTO_ERROR::eError_Warship_AlreadyHave});
   if (HeldOf(room, std::uint32_t(box->id)) + of("lottery_times") > std::uint32_t(row->limit_buy_count))
     return room.Send(Boxes::SM_ERROR, {.error_code = PROTO_ERROR::eError_Exchange_LimitCount_Max});
   if (!Pay(room, of("lottery_money_type"), of("lottery_money_count"))) return;
