@@ -11,6 +11,7 @@
 #include "data/global/items/storage.h"
 #include "data/global/minigames/ship_factory.h"
 #include "data/global/records.h"
+#include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/interface.h"
@@ -101,7 +102,10 @@ void SmallGameFactoryUILogic::ReloadDatas() {
   mGameGlow.SetActive(state == Game_Over), mComplete.SetActive(state == Game_Over);
   if (const auto reward = GetReward(factory.id, joined)) ShowPrizes(mRewards, ItemsIn(*reward, "itemid", "count"));
   const auto next = GetReward(factory.id, joined + 1);
-  mNext->text = next ? Localise("ID_WarshipFactory_GamePieceItem", next->count1) : "";
+  mNext->text = Datas<Warships>().HasShipOf(factory.itemid)
+                    ? Localise("ID_RepeatGetShip", GameUtil::GetItemName(factory.itemid))
+                : next ? Localise("ID_WarshipFactory_GamePieceItem", next->count1)
+                       : "";
   for (int part = 1; part <= kParts && !mIsInEffect; ++part) {   // shadows of what is still missing
     mAreas[part - 1].SetActive(state != Game_Over && (state != Game_Start || Dock().HasSplitArea(factory.id, part)));
     mAreas[part - 1]->mReady.SetActive(state == Game_Start && Dock().CanSplitAreaSplit(factory.id, part));
