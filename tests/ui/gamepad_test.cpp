@@ -11,7 +11,10 @@
 
 namespace {
 struct GamepadTest : Tracked, testing::Test {
-  GamepadTest() { ForgetRegistered(), gHasHelm = true, gHasPage = false; }   // a battle may have left its own
+  GamepadTest() {   // a battle may have left its own, and a finger its touch
+    ForgetRegistered(), ForgetTouches();
+    gHasHelm = true, gHasPage = false;
+  }
   ~GamepadTest() override {
     ForgetRegistered();
     TSingleton<InputManagerCompat>::Reset();
