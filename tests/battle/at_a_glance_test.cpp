@@ -219,6 +219,14 @@ TEST(AtAGlance, ASalvoThatHitsNothingTellsHowToAimTheNextOne) {
   }
 }
 
+TEST(AtAGlance, WhoeverLiesTooNearForTheGunsIsNamedSo) {
+  Watched battle;
+  battle.Ship(2)->SetPosition(battle.Own().GetPosition() + glm::vec3(8, 0, 0));
+  battle.Own().SetTarget(Weak<ActorController>(battle.Ship(2).Get()), battle.Ship(2)->GetCenterPos());
+  OnOwnShellDown(battle.Own().GetPosition() + glm::vec3(60, 0, 0), HitType_Bunker), battle.Pass(2);
+  EXPECT_TRUE(battle.IsRead("SkillNews", "ID_Salvo_TooNear"));
+}
+
 TEST(AtAGlance, WhatFiresByItselfIsNamedWhereItSinksSomebody) {
   Watched battle;
   battle.Receive(TSM_DIE{.Index = 2, .BeKilledIndex = 1, .BulletType = 12}), battle.Pass(0.5f);

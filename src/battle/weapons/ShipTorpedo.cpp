@@ -43,6 +43,12 @@ bool ShipTorpedo::CanFire() const {
     return false;
   return std::abs(off) > 30 && std::abs(off) < 150;
 }
+bool ShipTorpedo::RunsAside() const {
+  constexpr float kSeen = 15;   // degrees
+  const float view = HeadingOf(*mController->MeshComponent()->GetCachedAimedShipHead());
+  const float tubes = HeadingOf(*GetTransform());
+  return IsAtEnd() && std::abs(Near(view, tubes) - tubes) > kSeen;
+}
 bool ShipTorpedo::IsSkillReady() const {
   if (bRemote) return true;
   const float view = HeadingOf(*mController->MeshComponent()->GetCachedAimedShipHead());

@@ -15,6 +15,7 @@ class ShipTorpedo : public ShipBattery {
   bool IsAtStern() const;
   bool CanFire() const override;
   bool IsSkillReady() const;   // and laid on where the player aims
+  bool RunsAside() const;      // of there: a submarine's tubes hardly turn
 
   void UpdateNetPropertys(const FightProps& props) override;
   void UpdateBatteryRotation() override;

@@ -41,6 +41,9 @@ void SalvoTips::Explain() const {
   const auto own = PlayerShipController::GetMainPlayerController();
   const auto enemy = own ? dynamic_cast<ShipController*>(own->GetLastTarget().Get()) : nullptr;
   if (!enemy || enemy->IsDie()) return;
+  constexpr float kNearest = 20;   // units: the sight goes no lower
+  const bool isTooNear = glm::distance(Flat(enemy->GetCenterPos()), Flat(own->GetPosition())) < kNearest;
+  if (isTooNear) return OnAskedByPlayer(Localise("ID_Salvo_Missed"), Localise("ID_Salvo_TooNear"));
   glm::vec3 middle{0};
   for (const glm::vec3 splash : mSplashes) middle += splash / float(mSplashes.size());
   OnAskedByPlayer(Localise("ID_Salvo_Missed"),
