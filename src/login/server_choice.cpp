@@ -23,7 +23,7 @@ int FindLastServerId() {
 static bool HasPlayed() {
   if (!Datas<Servers>().HasReply) return LastLoginServerID() > 0;
   for (auto& server : Datas<Servers>().mFreshServerInfo)
-    if (!server->role_list.empty()) return true;
+    if (!server->role_list.empty() || server->have_role == 1) return true;
   return false;
 }
 

@@ -89,7 +89,10 @@ TEST_F(Login, TheServerIsThePickedOneElseTheLastOneElseARecommendedOne) {
   };
   const List<Ref<TRoomSvrInfo>> fresh{Server(5), Server(4, true), Server(3, true)};
   const List<Ref<TRoomSvrInfo>> played{Server(5), Server(4, true), Server(3, false, {"Ann"})};
+  List<Ref<TRoomSvrInfo>> told{Server(5), Server(4, true)};
+  told[0]->have_role = 1;
   const Case cases[] = {{"a new account", fresh, 0, 0, -1, 0, 3},
+                        {"the list names no roles, but says where there is one", told, 0, 5, 5, 0, 5},
                         {"a new account that has picked one", fresh, 5, 0, -1, 0, 5},
                         {"the account played elsewhere", played, 0, 3, 5, 0, 3},
                         {"only this device knows", played, 0, 0, 5, 0, 5},

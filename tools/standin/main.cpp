@@ -3,6 +3,7 @@
 // the launcher's address, the second what else the client is to be told, and each one after it something for the
 // player; what is typed is done as if it stood in the scenario.
 #include <poll.h>
+#include <sys/prctl.h>
 #include <sys/signalfd.h>
 #include <unistd.h>
 
@@ -89,6 +90,7 @@ int main(int count, char** words) {
   std::signal(SIGPIPE, SIG_IGN);   // whoever read what we say may have ended before us
   const sigset_t stop = Ends();
   pthread_sigmask(SIG_BLOCK, &stop, nullptr);   // before any thread starts, so that all leave it to this one
+  if (count > 3) prctl(PR_SET_PDEATHSIG, SIGTERM);   // whoever named a device has a game to start, and ends with it
   std::fprintf(stderr, "Stand-in servers of Brackmoor, %s\n", COMMIT);
   standin::gShowBodies = true;
   standin::gTellPlayer = TellPlayer;
