@@ -9,6 +9,8 @@
 #include "battle/hud/BattleSettingUILogic.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/hud/WidgetJoystick.h"
+#include "battle/skills/SkillManager.h"
+#include "battle/skills/skill_types.h"
 #include "core/device/game_prefs.h"
 #include "core/device/game_quality.h"
 #include "data/global/records.h"

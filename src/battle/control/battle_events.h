@@ -1,5 +1,7 @@
 // What the battle's own events carry (MsgType_Arena), for the screens that show them.
 #pragma once
+#include <glm/glm.hpp>
+
 #include "engine/lang.h"
 
 namespace PROTO_ARENA_LOGIC {

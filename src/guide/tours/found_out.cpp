@@ -7,6 +7,7 @@
 #include "data/global/player/server_settings.h"
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
+#include "engine/scene/scene_tree.h"
 #include "engine/widgets/events.h"
 #include "guide/tours/MainTaskGuideManager.h"
 #include "handlers/player/guide_progress.h"

@@ -1,5 +1,7 @@
 // Says after a salvo that hits nothing how to aim the next one. Whoever hits again and again reads no more of it.
 #pragma once
+#include <glm/glm.hpp>
+
 #include "engine/lang.h"
 
 class SalvoTips : public Tracked {
