@@ -57,9 +57,7 @@ void EndTasksOf(Room& room, std::uint32_t source) {
   PlacePrizes left;
   std::erase_if(room.Kept(SM_LIST).task_list, [&](const Ref<TaskInfo>& task) {
     if (task->src == source && task->status == ETaskStatus_complete)
-      for (const auto& prize :
-           ItemsIn(GetMetaData<StdTaskManage>(int(task->taskstdid)), "unLvReward{0}", "unLvRewardNum{0}"))
-        left[prize->stdId] += prize->num;
+      AddTo(left, ItemsIn(GetMetaData<StdTaskManage>(int(task->taskstdid)), "unLvReward{0}", "unLvRewardNum{0}"));
     return task->src == source;
   });
   SendAfter(room, left);

@@ -32,7 +32,7 @@ static bool IsFor(Room& room, const auto& row) {   // who comes back gets what f
 }
 
 static void AddPrizes(const auto& row, PlacePrizes& prizes) {
-  for (const auto& prize : ItemsIn(row, "unLvReward{0}", "unLvRewardNum{0}")) prizes[prize->stdId] += prize->num;
+  AddTo(prizes, ItemsIn(row, "unLvReward{0}", "unLvRewardNum{0}"));
 }
 static PlacePrizes TakeTasks(Room& room, std::uint32_t source, int lastDay) {   // what is done
   PlacePrizes left;

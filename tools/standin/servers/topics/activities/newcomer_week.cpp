@@ -114,23 +114,20 @@ static void EndWeek(Room& room) {
   if (!room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo || !IsOver(room) || std::exchange(room.Number(kWeekOver), 1))
     return;
   PlacePrizes left;
-  const auto add = [&](const PrizeItems& items) {
-    for (const auto& item : items) left[item->stdId] += item->num;
-  };
   int done = 0;
   for (const auto& task : room.Kept(SM_GUIDE_TASK_INFO).list) {
     done += task->status != Open;
     const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid), false);
     if (!row || task->status != Done) continue;
     task->status = Rewarded;
-    add(ItemsIn(row, "unLvReward{0}", "unLvRewardNum{0}"));
+    AddTo(left, ItemsIn(row, "unLvReward{0}", "unLvRewardNum{0}"));
   }
   for (int day = 1; day <= kDays; ++day) RewardDay(room, day);
   auto& stages = room.Kept(SM_GUIDE_REWARD).StageStatus;
   for (const auto& stage : EveryRow<StdNew7DayStage>())
     if (done >= stage->NeedValue && !FindBy(stages, &StageStatus::stageid, stage->ID)) {
       stages.push_back(StageStatus{.stageid = std::uint32_t(stage->ID), .status = Rewarded});
-      add(ItemsIn(stage, "Reward{0}", "RewardValue{0}"));
+      AddTo(left, ItemsIn(stage, "Reward{0}", "RewardValue{0}"));
     }
   SendAfter(room, left);
 }

@@ -37,9 +37,12 @@ PrizeItems LuckyIn(const Row<Record>& award, bool isHot = false) {
 }
 
 using PlacePrizes = std::map<std::uint32_t, std::uint32_t>;   // how many of each kind
+inline void AddTo(PlacePrizes& sums, const PrizeItems& items) {
+  for (const auto& item : items) sums[item->stdId] += item->num;
+}
 inline PlacePrizes Summed(const PrizeItems& items) {
   PlacePrizes sums;
-  for (const auto& item : items) sums[item->stdId] += item->num;
+  AddTo(sums, items);
   return sums;
 }
 // Of those rows that name the places which they are for: PrizesAt(place, rows, &StdX::RankTop, &StdX::RankLow, …)
@@ -50,7 +53,7 @@ PlacePrizes PrizesAt(std::uint32_t place, const List<Row<Record>>& bands, std::i
   PlacePrizes prizes;
   for (const auto& band : bands)
     if ((*band).*first <= int(place) && (int(place) <= (*band).*last || !((*band).*last)))
-      for (const auto& item : ItemsIn(band, ids, counts)) prizes[item->stdId] += item->num;
+      AddTo(prizes, ItemsIn(band, ids, counts));
   return prizes;
 }
 }

@@ -86,7 +86,7 @@ static PlacePrizes NotTaken(Room& room) {
   const auto& taken = room.Kept(SM_GET_AWARD_RECORD);
   const auto add = [&](const auto& row, std::uint64_t marks, std::int64_t needed) {
     if (marks & 1ull << (row->id & 63) || std::int64_t(room.Kept(SM_OWN_CONTRIBUTE).contribute) < needed) return;
-    for (const auto& prize : ItemsIn(row, "rewardItem{0}", "count{0}")) left[prize->stdId] += prize->num;
+    AddTo(left, ItemsIn(row, "rewardItem{0}", "count{0}"));
   };
   for (const auto& row : EveryRow<StdCastingWarshipsStage>())
     if (std::uint32_t(row->id) <= Ship(room).stage) add(row, taken.stage_draw_mark, row->AwardMinPlayerContribute);

@@ -229,9 +229,8 @@ static PlacePrizes StagesLeft(const StdLotteryCore& lottery, const TLotteryInfo&
   const auto stages = GetMetaData<StdLotteryCoreStage>(lottery.StageAwardLib, false);
   for (int step = 1, count; (count = stages ? NumberedColumn(stages, "StageCnt", step) : 0) > 0; ++step)
     if (int(info.AccumulativeCnt->StageCnt) >= count && !info.StageGotAward.Contains(std::uint32_t(step - 1)))
-      for (const auto& prize : ItemsIn(GetMetaData<StdLotteryCoreStageAward>(NumberedColumn(stages, "StageLib", step)),
-                                       "StageAwardItem{0}", "StageAwardCnt{0}"))
-        left[prize->stdId] += prize->num;
+      AddTo(left, ItemsIn(GetMetaData<StdLotteryCoreStageAward>(NumberedColumn(stages, "StageLib", step)),
+                          "StageAwardItem{0}", "StageAwardCnt{0}"));
   return left;
 }
 static void BeginAnew(Room& room, std::uint32_t activity) {   // what he has drawn towards a great prize stays
