@@ -66,5 +66,5 @@ void MedalWallMember::StdMedalFeatReloadDatas(const StdMedalDrop& drop) {
   const auto own = ValueAt(Datas<Medals>().MedalFeatList, std::uint32_t(drop.ID));
   ShowDrop(drop);
   mDescribe = ToText(drop.Describe);
-  mCount->text = ToText(own ? own->Count : 0);
+  mCount->text = Localise("ID_Owner_Counter", own ? own->Count : 0);
 }
