@@ -314,6 +314,17 @@ static void LevelBox(const FaceWork& work) {
   const Colour side = IsEnemy(work) ? style::ENEMY : style::ALLY;
   work.canvas.Draw({.rect = work.rect, .radius = 5, .border = 1.5f, .fill = 0x07111cd8, .edge = side});
 }
+static void PadKey(
+    const FaceWork& work) {   // of a gamepad: "A" and its like are round, shoulder buttons and others long
+  const bool isRound = work.detail.size() == 1;
+  const Rect key = isRound ? Disc(work) : work.rect;
+  work.canvas.Draw({.rect = key.Moved(0, 2), .radius = key.h / 2, .soft = 4, .fill = style::SHADOW});
+  work.canvas.Draw({.rect = key,
+                    .radius = isRound ? key.h / 2 : 7,
+                    .border = 1.5f,
+                    .fill = {0xffffffff, 0xc3d0dcff},
+                    .edge = 0x07111cff});
+}
 static void HullBar(const FaceWork& work) {   // shows its part itself
   const Paint fill = IsEnemy(work)           ? Paint(0xff8a70ff, 0xd8382eff)
                      : work.detail == "ally" ? Paint(0x8fe0ffff, 0x2d93d8ff)
@@ -359,6 +370,7 @@ static const Faces kBattle{
     {"shipmark", ShipMark, {24, 24}},
     {"killrow", KillRow, {262, 28}},
     {"levelbox", LevelBox, {22, 22}},
+    {"padkey", PadKey, {34, 22}},
     {"hullbar", HullBar, {104, 8}},
     {"buffbox", BuffBox, {32, 32}},
 };

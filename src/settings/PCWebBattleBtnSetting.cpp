@@ -4,6 +4,7 @@
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
 #include "tables/StdWebSkillKeySetting.h"
+#include "ui/gamepad/pad_mark.h"
 
 const TemplateOf<PCWebBattleBtnSetting> kTemplate{"PCWebSettingPanel"};
 
@@ -21,7 +22,6 @@ void PCWebBattleBtnSetting::ReloadDatas() {
   mGrid.Fill(keys.size(), [&](BtnKeyItem& cell, int i) {
     cell.mDes->text = keys[i]->keyDes;
     cell.mKey->text = KeyName(keys[i]->defultKeyCode);
-    cell.mPad->text = keys[i]->gamepad;
-    cell.mPadFace.SetActive(!keys[i]->gamepad.empty());
+    ShowPadMark(*cell.mPad, keys[i]->gamepad);
   });
 }

@@ -10,8 +10,8 @@ class PCWebBattleBtnSetting : public Screen {
 
  private:
   struct BtnKeyItem : GUIGridCell {
-    Child<Label> mDes{this, "Mode1"}, mKey{this, "Key/Label"}, mPad{this, "Pad/Label"};
-    Node mPadFace{this, "Pad"};
+    Child<Label> mDes{this, "Mode1"}, mKey{this, "Key/Label"};
+    Node mPad{this, "Pad"};
   };
   GUIGrid<BtnKeyItem> mGrid{this, "Grd", "item"};
 };

@@ -24,6 +24,7 @@
 #include "tests/fixtures/strange_names.h"
 #include "ui/framework/singletons.h"
 #include "ui/gamepad/InputBattleConnector.h"
+#include "ui/gamepad/InputUIConnector.h"
 
 TEST(BattleScreen, AFingerHoldsTheStickUntilItIsLifted) {
   Screened battle(true);
@@ -64,6 +65,32 @@ TEST(BattleScreen, KeysCloseWhatTheyOpened) {
   opensAndCloses(kReturn, [&] { return battle.Node("ChatPanel").IsActiveInHierarchy(); });
   gHeldKeys = {'w'}, battle.Pass(0.1f);
   EXPECT_TRUE(Joystick::IsHeld());
+}
+
+TEST(BattleScreen, AGamepadPointsOnTheChart) {
+  constexpr int kA = 0, kY = 3;
+  Screened battle;
+  Open<BattleUILogic>(), battle.Pass(0.5f);
+  TSingleton<InputUIConnector>::Reset(), InputUIConnector::Instance();
+  auto& pad = TSingleton<InputManagerCompat>::GetInstance();
+  const auto hold = [&](const GamepadState& state, float seconds) {
+    pad.Update(state), battle.Pass(seconds), pad.Update({}), battle.Pass(0.5f);
+  };
+  const auto press = [&](int button) {
+    GamepadState state;
+    state.buttons[button] = true, hold(state, 0.1f);
+  };
+  press(kA), GetUI<BattleUILogic>().GetBattleMapLogic().TurnMap(), battle.Pass(1);
+  const glm::vec3 begin = battle.Node("PadPoint").position;
+  hold({.rightStick = {1, 0}}, 0.2f);
+  EXPECT_GT(battle.Node("PadPoint").position.x, begin.x + 20);
+  press(kA);
+  EXPECT_TRUE(battle.Node("PosNotice").IsActive());
+  EXPECT_NEAR(battle.Node("PosNotice").position.x, battle.Node("PadPoint").position.x, 1);
+  press(kY);
+  EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_MoveToTarget);
+  TSingleton<InputUIConnector>::Reset(), TSingleton<InputBattleConnector>::Reset(),
+      TSingleton<InputManagerCompat>::Reset();   // those listen to this
 }
 
 TEST(BattleScreen, TheLeverKeepsTheShipGoing) {

@@ -245,6 +245,29 @@ TEST_F(GamepadTest, OutOfAWindowHeIsWhereHeWasAndAHastyPressOpensNothing) {
   EXPECT_EQ(gKeyFocus ? gKeyFocus->name : "", "second");
 }
 
+TEST_F(GamepadTest, ListsFollowAndSlidersMove) {
+  std::string rows =
+      "@ HandleUIManager screen\n  HandleMark sprite=glow\n  Rows scroll size=300,200 at=-300,0\n    - col\n";
+  for (int row = 0; row < 12; ++row) rows += Format("      Row{0} button size=280,50\n", row);
+  AddTemplates(rows + "  Volume slider size=200,24 at=300,0\n", "test");
+  HandleUIManager& screen = Open<HandleUIManager>();
+  const SceneObject& top = *screen.GetGameObject();
+  InputUIConnector::Instance(), mInterface.Pass(0.5f);
+  const auto push = [&](glm::vec2 way) { gClock.seconds += 1, Play({.dpad = way}), Play({}); };
+  const auto lit = [] { return gKeyFocus ? gKeyFocus->name : ""; };
+  push({0, -1});
+  for (int row = 0; row < 11; ++row) {
+    EXPECT_EQ(lit(), Format("Row{0}", row));
+    push({0, -1});
+  }
+  EXPECT_EQ(lit(), "Row11");
+  Slider& volume = *GetUIGameObject(top, "Volume")->Get<Slider>();
+  volume.Set(0.8f), push({1, 0});
+  EXPECT_EQ(lit(), "Volume");
+  push({1, 0}), push({1, 0}), push({0, 1});
+  EXPECT_EQ(volume.Value(), 1);
+}
+
 TEST_F(GamepadTest, KeysMoveAMarkFasterAndFaster) {
   HandleUIManager& screen = Open<HandleUIManager>();
   mInterface.Pass(0.3f);

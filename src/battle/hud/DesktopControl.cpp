@@ -14,6 +14,7 @@
 #include "ui/framework/singletons.h"
 #include "ui/gamepad/gamepad.h"
 #include "ui/gamepad/menu_keys.h"
+#include "ui/gamepad/pad_mark.h"
 
 // What the rules call a control, and its nodes: the one in view is meant, for that hand or at the flak guns.
 static constexpr std::pair<const char*, std::array<const char*, 5>> kControls[] = {
@@ -100,9 +101,7 @@ List<DesktopControl::Control> DesktopControl::Controls(const SceneObject& screen
 // Whoever plays with a gamepad sees which button does what.
 static void Mark(const Weak<SceneObject>& control, const std::string& button) {
   const auto mark = control ? GetUIGameObject(*control, "PadMark") : nullptr;
-  if (!mark) return;
-  mark->SetActive(!button.empty() && TSingleton<InputManagerCompat>::GetInstance().IsUsed());
-  GetUIComponet<Label>(*mark, "Label")->text = button;
+  if (mark) ShowPadMark(*mark, TSingleton<InputManagerCompat>::GetInstance().IsUsed() ? button : "");
 }
 void DesktopControl::MarkButtons(const SceneObject& screen, const List<Control>& controls) {
   for (const Control& control : controls) {

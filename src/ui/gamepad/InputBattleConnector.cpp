@@ -43,7 +43,7 @@ void InputBattleConnector::Click(E_InputHandle handle) const {
 }
 
 void InputBattleConnector::OnEventHandleAxis(E_InputHandle handle, float x, float y) {
-  if (handle == Axis_R && IsAtSea()) mView(x, y);
+  if (handle == Axis_R && IsAtSea() && !gHasPage) mView(x, y);
 }
 void InputBattleConnector::OnEventHandle(E_InputHandle handle) {
   if (handle == Up_LeftAXIS || handle == Up_RightAXIS) return Click(handle);   // in every stage

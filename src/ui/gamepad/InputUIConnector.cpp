@@ -44,6 +44,7 @@ InputUIConnector::Focus* InputUIConnector::CurrentFocus() { return mUIs.TryGet(C
 void InputUIConnector::OnEventHandle(E_InputHandle handle) {
   mIsInHand = true;
   mBackTo.reset();
+  if (IsUI() && InputField::Selected()) SelectObject(nullptr);   // he goes on
   switch (handle) {
     case C_DPAD_Left: return MoveFocus(-1);
     case C_DPAD_Right: return MoveFocus(1);
@@ -64,16 +65,22 @@ static void Highlight(const InputUIConnector::Node& node, bool isOn) {
 }
 
 // Whoever holds it sees what A would do before he presses it.
-void InputUIConnector::OnEventHandleAxis(E_InputHandle, float, float) {
+void InputUIConnector::OnEventHandleAxis(E_InputHandle, float x, float y) {
   constexpr double kGap = 0.2;   // seconds
   if (std::ranges::any_of(FingersDown(), [](const TouchPoint& touch) { return touch.id >= 0; })) mIsInHand = false;
   if (const std::string screen = IsUI() ? CurrentScreen() : ""; screen != mScreen) Enter(screen);
+  if ((x || y) && IsUI() && !IsLesson()) Scroll(std::abs(x) > std::abs(y) ? -x : y);
   if (gClock.seconds < mNextOffer && gClock.seconds > mNextOffer - kGap) return;
   mNextOffer = gClock.seconds + kGap;
   const bool isFree = mIsInHand && IsUI() && !CurrentFocus();
   if (isFree && IsBack()) return;
   OfferButton(!isFree ? Offer::Nothing : IsLesson() ? Offer::Golden : Offer::Any);
   if (isFree) NameButtonToGoOn();
+}
+
+void InputUIConnector::Scroll(float push) const {
+  constexpr float kPace = 20;   // steps a second
+  ScrollList(push * kPace * gClock.unscaledDelta);
 }
 
 void InputUIConnector::Enter(const std::string& screen) {

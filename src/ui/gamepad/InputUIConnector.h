@@ -27,6 +27,7 @@ class InputUIConnector : public InputConnectorBase {
   void OnEventHandleAxis(E_InputHandle, float x, float y) override;   // in each frame
   void MoveFocus(int by);
   void MoveFreely(glm::vec2 direction);
+  void Scroll(float push) const;
   void Press();
   void Enter(const std::string& screen);
   bool IsBack();

@@ -8,18 +8,29 @@
 #include "core/doors/guide.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/scene_tree.h"
+#include "engine/widgets/arrangement.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/label.h"
+#include "engine/widgets/scroll_view.h"
 #include "engine/widgets/touch_count.h"
 #include "ui/gamepad/menu_keys.h"
 
 constexpr int kFocusFinger = -3;   // the keyboard's mark is -2
 
+// Beside its own plus and minus it isn't needed.
+static Weak<Slider> SliderOf(const SceneObject& object) {
+  const Weak<Slider> slider = object.Get<Slider>();
+  if (!slider || dynamic_cast<ScrollBar*>(slider.Get())) return nullptr;
+  for (const auto& beside : object.Parent()->Children())
+    if (beside->Get<Button>()) return nullptr;
+  return slider;
+}
+
 static bool IsControl(const SceneObject& object) {
   const Weak<EventListener> listener = object.Get<EventListener>();
-  return object.Get<Button>() || object.Get<Toggle>() || object.Get<InputField>() || object.Get<PopupList>() ||
-         (listener && listener->onClick.Count() > 0);
+  return SliderOf(object) || object.Get<Button>() || object.Get<Toggle>() || object.Get<InputField>() ||
+         object.Get<PopupList>() || (listener && listener->onClick.Count() > 0);
 }
 
 // Grounds that close a window when they are touched are no goal.
@@ -107,18 +118,20 @@ static void PutOut(const Weak<SceneObject>& lit) {
 // As one reads. The bar on top leads back: only a guide that lights nothing else means that.
 static std::optional<glm::vec2> FirstButton() {
   constexpr float kRow = 40;
-  List<glm::vec2> buttons;
-  for (const Spot& button : Buttons()) buttons.push_back(button.point);
-  if (!ForcedGuideStep()) std::erase_if(buttons, IsInBar);
-  const auto order = [](glm::vec2 point) { return std::pair(-std::round(point.y / kRow), point.x); };
+  if (const auto chosen = gFirstButton ? ClickPoint(*gFirstButton) : std::nullopt) return chosen;
+  List<Spot> buttons = Buttons();
+  if (!ForcedGuideStep()) std::erase_if(buttons, [](const Spot& button) { return IsInBar(button.point); });
+  const auto order = [](const Spot& button) {
+    return std::pair(-std::round((button.point.y + button.half.y) / kRow), button.point.x);
+  };
   const auto first = std::ranges::min_element(buttons, {}, order);
-  return first == buttons.end() ? std::nullopt : std::optional(*first);
+  return first == buttons.end() ? std::nullopt : std::optional(first->point);
 }
 
 // He has chosen it, or it was pressed a moment ago.
 static bool StaysLit() {
   const Weak<SceneObject> lit = HoveredObject();
-  if (!lit || !IsControl(*lit) || ObjectAt(LastHitPoint()) != lit) return false;
+  if (!lit || !IsControl(*lit) || !ReachPoint(*lit, Arrange())) return false;
   const Weak<EventListener> listener = lit->Get<EventListener>();
   return lit != gOffered || (listener && !listener->IsReady());
 }
@@ -132,16 +145,56 @@ void OfferButton(Offer offer) {
   Light(*next), gOffered = gKeyFocus;
 }
 
+// Lists
+
+// So far that the next one shows itself, too.
+static void BringIntoView(const SceneObject& button) {
+  const auto list = button.GetInParents<ScrollView>();
+  if (!list) return;
+  const Bounds own = BoundsOf(button, list->Object());
+  const glm::vec4 region = list->GetPanel().FinalClipRegion();
+  const glm::vec2 size = own.Size(), half = glm::vec2(region.z, region.w) / 2.f;
+  const glm::vec2 beside = glm::clamp(half - size / 2.f, glm::vec2(0), size);
+  const glm::vec2 low = glm::vec2(region) - half - glm::vec2(own.left, own.bottom) + beside;
+  const glm::vec2 high = glm::vec2(region) + half - glm::vec2(own.right, own.top) - beside;
+  const glm::vec2 by = glm::max(low, glm::vec2(0)) + glm::min(high, glm::vec2(0));
+  list->StopMoving();
+  list->MoveRelative({list->CanMoveHorizontally() ? by.x : 0, list->CanMoveVertically() ? by.y : 0, 0});
+  list->ContentChanged();
+}
+
+void ScrollList(float steps) {
+  constexpr float kBeside = 320;
+  const auto lit = Lit();
+  for (const glm::vec2 point : {lit ? *lit : glm::vec2(0), {0, 0}, {kBeside, 0}, {-kBeside, 0}})
+    if (!HitAt(point).scrolls.empty()) return PointerScrolled(point, steps);
+}
+
+static bool MoveSlider(float way) {   // false: it is at its end
+  constexpr float kStep = 0.1f;
+  const Weak<Slider> slider = SliderOf(*HoveredObject());
+  if (!slider || !way) return false;
+  const float before = slider->Value();
+  slider->Set(before + std::copysign(kStep, way));
+  if (slider->Value() != before) slider->onDragFinished();
+  return slider->Value() != before;
+}
+
 // The first push only shows where he is.
 void MoveToNextButton(glm::vec2 direction) {
   const auto lit = Lit();
   if (!lit && (OfferButton(Offer::Any), Lit())) return;
+  if (lit && MoveSlider(direction.x)) return;
   const Spot start = lit ? SpotOf(*HoveredObject(), *lit) : Spot{};
   float best = INFINITY;
   std::optional<glm::vec2> next;
   for (const Spot& button : Buttons())
     if (const float cost = CostOfWay(start, button, direction); cost < best) best = cost, next = button.point;
-  if (next) Light(*next);
+  if (!next) return;
+  Light(*next);
+  if (!gKeyFocus) return;
+  BringIntoView(*gKeyFocus);
+  if (const auto moved = ClickPoint(*gKeyFocus)) Light(*moved);
 }
 
 void ForgetLitButton() { PutOut(gKeyFocus); }
@@ -161,9 +214,17 @@ bool PressGround() {
   return bool(point);
 }
 
+static std::optional<glm::vec2> Pointed() {
+  return gPointer && gPointer->IsActiveInHierarchy() ? std::optional(PlaceOnScreen(*gPointer)) : std::nullopt;
+}
+void LightUnderPointer() {
+  if (const auto place = Pointed()) Light(*place);
+}
+
 bool PressLitButton() {
-  const auto point = Lit();
+  auto point = Lit();
+  if (const auto place = Pointed(); place && ObjectAt(*place) == HoveredObject()) point = place;
   if (!point) return ++gTouches, false;
-  PressAt(*point);
+  if (!SliderOf(*HoveredObject())) PressAt(*point);
   return true;
 }

@@ -5,7 +5,13 @@
 
 #include <glm/glm.hpp>
 
+#include "engine/scene/scene_object.h"
+
+inline Weak<SceneObject> gFirstButton;   // where he begins while it is in view, if that isn't the first one
+inline Weak<SceneObject> gPointer;       // a mark: A touches what is lit there, if it lies on that
+void LightUnderPointer();
 void MoveToNextButton(glm::vec2 direction);   // of length 1; y is up
+void ScrollList(float steps);                 // as a mouse wheel does: the one he is in, or that there is
 bool PressLitButton();                        // false: none is lit
 bool PressGround();                           // where a touch anywhere leads on; false: it doesn't
 enum class Offer { Nothing, Golden, Any };

@@ -18,6 +18,7 @@
 #include "engine/widgets/layout.h"
 #include "tables/StdFunctionUnlock.h"
 #include "ui/framework/objects.h"
+#include "ui/framework/singletons.h"
 #include "ui/hud/SmallMapZoom.h"
 
 constexpr int kAutoSail = 10007;   // its row says how long to wait between two orders
@@ -50,7 +51,8 @@ static bool IsWatchedFromAbove() {
 void BattleMapLogic::LoadResource() {
   if (bInitUI) return;
   Screen::LoadResource();
-  for (const Node* node : {&mShipTemplate, &mFlagTemplate, &mPosTarget, &mPosNotice, &mWatchPoint, &mButtons})
+  for (const Node* node :
+       {&mShipTemplate, &mFlagTemplate, &mPosTarget, &mPosNotice, &mWatchPoint, &mButtons, &mPadPoint})
     node->SetActive(false);
   mMask.SetActive(false);
   Panel& edge = mItems->GetOrAdd<Panel>();   // nothing is drawn beyond the chart
@@ -109,7 +111,7 @@ void BattleMapLogic::OnUpdate() {
   if (MapSetter::Instance()) ShowFlags();
   mMarks->Update(bMapZoomed);
   if (bMapZoomed) {
-    ShowNames();
+    ShowNames(), FollowPointer();
     for (int i = 0; i < mQuickVoices.Size(); ++i) mQuickVoices[i].Update();
   }
   mAutoMapSpan += gClock.delta;
@@ -179,6 +181,19 @@ void BattleMapLogic::OnSmallmapZoomed(bool zoomed) {
   for (auto& item : mShipItems) item->ZoomMap(zoomed);
   mMask.SetActive(zoomed), mButtons.SetActive(zoomed && !Datas<Arena>().IsGameWatch);
   zoomed ? mOthers.Park(*GetGameObject()) : mOthers.Return();
+  ShowPointer();
+}
+
+// A gamepad has no finger to touch the chart with.
+void BattleMapLogic::ShowPointer() {
+  const bool hasPad = TSingleton<InputManagerCompat>::GetInstance().IsUsed();
+  const auto own = PlayerShipController::GetMainPlayerController();
+  mPadPoint.SetActive(hasPad && mButtons->IsActive());
+  mHowTo->text = Localise(hasPad ? "ID_Pad_Chart" : "ID_Battle_ChartTouches");
+  mPointer.Begin(*mPadPoint, own ? OnMap(own->GetPosition()) : glm::vec3(0));
+}
+void BattleMapLogic::FollowPointer() {
+  if (mPadPoint->IsActive() && mPointer.Update(MAP_UI_SIZE / 2)) OnSmallmapDoubleClick(PlaceOnScreen(*mPadPoint));
 }
 
 void BattleMapLogic::OnMapClickCallback(glm::vec2 touch) {

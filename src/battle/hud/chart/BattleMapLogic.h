@@ -4,6 +4,7 @@
 #include "battle/hud/Hears.h"
 #include "battle/hud/HudParking.h"
 #include "battle/hud/chart/ChartMarks.h"
+#include "battle/hud/chart/ChartPointer.h"
 #include "battle/hud/chart/ShipMapItem.h"
 #include "battle/hud/news/BattleQuickVoice.h"
 #include "ui/framework/screen.h"
@@ -48,6 +49,8 @@ class BattleMapLogic : public Screen {
   void OnSmallmapDoubleClick(glm::vec2 touch);
   void UpdatePosNoticePosition(const Any& place);
   void ShowNotice(glm::vec3 place);
+  void ShowPointer();
+  void FollowPointer();
 
   // Spectators put the camera somewhere.
   void OnClickSmallMap(glm::vec2 touch) { WatchPlace(TouchOnMap(touch)); }
@@ -57,7 +60,8 @@ class BattleMapLogic : public Screen {
 
   Node mMapBG{this, "MapBG"}, mItems{this, "Items"}, mShipTemplate{this, "Ship"}, mFlagTemplate{this, "Flag"};
   Node mPosTarget{this, "PosTarget"}, mPosNotice{this, "PosNotice"}, mWatchPoint{this, "WatchPoint"};
-  Node mButtons{this, "Buttons"};
+  Node mButtons{this, "Buttons"}, mPadPoint{this, "PadPoint"};
+  Child<Label> mHowTo{this, "HowTo"};
   Slot<ChartMarks> mMarks{this, "Marks"};
   Child<Label> mMoveSpeed{this, "MoveSpeed"}, mMoveSpeedUnits{this, "MoveSpeedUnits"};
   Node mSpeedSign{this, "SpeedSign"};
@@ -72,6 +76,7 @@ class BattleMapLogic : public Screen {
   List<std::unique_ptr<ShipMapItem>> mShipItems;
   List<std::unique_ptr<Flag>> mFlags;
   Weak<SmallMapZoom> mMapZoom;
+  ChartPointer mPointer;
   HudParking mOthers;   // while the chart is large
   bool bMapZoomed = false, mIsSunk = false;
   float mAutoMapSpan = 1e6f;   // seconds since the last order to sail somewhere

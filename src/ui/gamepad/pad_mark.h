@@ -1,0 +1,7 @@
+// The button of a gamepad, as pictures of its controls show it.
+#pragma once
+#include <string>
+
+#include "engine/scene/scene_object.h"
+
+void ShowPadMark(SceneObject& mark, const std::string& button);   // "A", "L2+Up"; "": hides it
