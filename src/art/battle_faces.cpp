@@ -314,8 +314,8 @@ static void LevelBox(const FaceWork& work) {
   const Colour side = IsEnemy(work) ? style::ENEMY : style::ALLY;
   work.canvas.Draw({.rect = work.rect, .radius = 5, .border = 1.5f, .fill = 0x07111cd8, .edge = side});
 }
-static void PadKey(
-    const FaceWork& work) {   // of a gamepad: "A" and its like are round, shoulder buttons and others long
+// Of a gamepad: "A" and its like are round, shoulder buttons and others long.
+static void PadKey(const FaceWork& work) {
   const bool isRound = work.detail.size() == 1;
   const Rect key = isRound ? Disc(work) : work.rect;
   work.canvas.Draw({.rect = key.Moved(0, 2), .radius = key.h / 2, .soft = 4, .fill = style::SHADOW});
