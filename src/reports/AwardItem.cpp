@@ -16,7 +16,9 @@
 
 AwardItem::AwardItem()
     : AwardItem({"Icon", "Name", "Count", "StarLevel", "LimitTime", "LimitTime/LimitTimeValue"}, "Sprite") {}
-AwardItem::AwardItem(const Nodes& nodes, const char* frame) : ItemCell(nodes), mQuality(this, frame) {}
+AwardItem::AwardItem(const Nodes& nodes, const char* frame) : ItemCell(nodes), mQuality(this, frame) {
+  mMarksOwnShips = false;
+}
 
 void AwardItem::Init() {
   ItemCell::Init();

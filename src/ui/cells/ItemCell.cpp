@@ -5,7 +5,9 @@
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
 #include "core/text/durations.h"
+#include "data/global/ships/warships.h"
 #include "engine/lang/figures.h"
+#include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
 #include "tables/StdItem_Stuff.h"
 #include "ui/framework/touch.h"
@@ -30,7 +32,7 @@ bool ItemCell::ShowItem(std::uint32_t id, const std::string& count) {
   if (!mItem) return false;
   mIcon.Set(&Texture::path, GameUtil::GetItemTexture2DPath(*mItem));
   mName.Set(&Label::text, mItem->item_name);
-  mCount.Set(&Label::text, InFours(count));
+  mCount.Set(&Label::text, mMarksOwnShips && Datas<Warships>().HasShipOf(int(id)) ? Localise("ID_Shop_Have") : InFours(count));
   mStar.Set(&Sprite::spriteName, PlayerShipHelper::GetShipStar(mItem->warshiporweapon_star));
   mStar.SetActive(mItem->warshiporweapon_star != 0);
   mLimit.SetActive(mItem->item_term > 0);

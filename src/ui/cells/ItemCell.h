@@ -30,6 +30,7 @@ class ItemCell : public GUIGridCell {
   Child<Sprite> mStar;
   int mItemIndex = 0;
   bool mListsContents = true;   // of a box, after a touch
+  bool mMarksOwnShips = true;   // in place of their count: who gets one again gets her price
 
  private:
   void OnClickItem();

@@ -6,6 +6,7 @@
 #include "data/global/player/player.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdMember.h"
 #include "tables/StdMemberProp.h"
@@ -104,6 +105,15 @@ TEST_F(Cells, TheOlderCellMarksWhatAnItemIs) {
   EXPECT_FALSE(IsShown(screen, "Older/ExpSprite"));
   screen.mOlder->UpdateData(99, "1");
   EXPECT_FALSE(screen.mOlder->IsVisible());
+}
+
+TEST_F(Cells, AShipThatThePlayerHasIsMarked) {
+  SetMetaData(StdItem_Stuff{.id = 5, .item_type = 2, .item_to_xxx_param1 = 70});
+  screen.mOlder->UpdateData(5, "1");
+  EXPECT_EQ(TextOf(screen, "Older/Count"), "1");
+  Receive(PROTO_WARSHIP::SM_WARSHIP_LIST, {.Warships = {PROTO_WARSHIP::TWarshipData{.StdWarshipID = 70, .Rank = 1}}});
+  screen.mOlder->UpdateData(5, "1");
+  EXPECT_EQ(TextOf(screen, "Older/Count"), Localise("ID_Shop_Have"));
 }
 
 TEST_F(Cells, TheNewerCellsNameWeaponsAndKeepTheirLookWithoutAnItem) {

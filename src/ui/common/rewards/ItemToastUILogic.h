@@ -14,6 +14,7 @@ class ItemToastUILogic : public RewardPanel {
 
  private:
   struct ObtainToastItem : Common2023Item {
+    ObtainToastItem() { mMarksOwnShips = false; }
     void Appear(int place);   // among those that come together
     void OnTeenScaleFinished();
     Node mEffect{this, "Effect"};
