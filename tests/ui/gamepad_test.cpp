@@ -206,6 +206,7 @@ TEST_F(GamepadTest, WhatItWouldPressIsLitBeforehand) {
   EXPECT_EQ(lit(), "") << "nobody holds it";
   Play({.buttons = {false, false, true}});
   EXPECT_EQ(lit(), "") << "nobody means to leave";
+  button("x", {-400, 200, 0}).Get<Button>()->normalSprite = "close";
   SceneObject& first = button("first", {-300, 100, 0});
   button("second", {300, 100, 0});
   EXPECT_EQ(lit(), "first");

@@ -20,6 +20,7 @@
 #include "screens.h"
 #include "tests/fixtures/noise.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/gamepad/free_focus.h"
 
 constexpr int kWarmUp = 5;   // rounds after which nothing may grow any more
 
@@ -71,6 +72,10 @@ void NoteReach(const UIBase& screen) {
   if (!IsOnTop(screen)) return;
   for (const std::string& fault : CheckReach(*screen.GetGameObject()))
     if (!gFaults.Contains(fault)) gFaults.push_back(fault);
+  for (const SceneObject* button : OutOfReach()) {
+    const std::string fault = Format("a gamepad doesn't reach {0}/{1}", button->Parent()->name, button->name);
+    if (!gFaults.Contains(fault)) gFaults.push_back(fault);
+  }
 }
 
 void TellCuts(const std::string& name, const UIBase& screen) {

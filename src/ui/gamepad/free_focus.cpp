@@ -41,9 +41,10 @@ static bool IsWide(const BoxCollider& collider) {
 
 struct Spot {
   glm::vec2 point{0}, half{0};   // where a touch reaches it, and half its size
+  const SceneObject* button = nullptr;
 };
 static Spot SpotOf(const SceneObject& button, glm::vec2 point) {
-  return {point, BoundsOnScreen(button).Size() / 2.f};
+  return {point, BoundsOnScreen(button).Size() / 2.f, &button};
 }
 static List<Spot> Buttons() {
   List<Spot> places;
@@ -74,7 +75,8 @@ static float CostOfWay(const Spot& start, const Spot& end, glm::vec2 direction) 
   if (ahead <= kAtLeast) return INFINITY;
   const float gap = std::max(0.f, aside - glm::dot(start.half + end.half, across));
   const bool leavesPage = direction.y == 0 && IsInBar(end.point) != IsInBar(start.point);
-  const bool isBeside = leavesPage || ahead < glm::dot(start.half, glm::abs(direction));
+  const bool isOnIt = glm::all(glm::lessThan(way + end.half, start.half));   // a card's own buttons
+  const bool isBeside = leavesPage || (!isOnIt && ahead < glm::dot(start.half, glm::abs(direction)));
   return ahead + 6 * gap + aside / 4 + (isBeside ? kBeside : 0);
 }
 
@@ -115,12 +117,27 @@ static void PutOut(const Weak<SceneObject>& lit) {
   gOffered = nullptr;
 }
 
+static bool Ends(const Spot& spot, const char* kind) {
+  const Weak<Button> button = spot.button->Get<Button>();
+  return button && button->normalSprite.ends_with(kind);
+}
+// Nobody has come for that: in a window that can be closed, not for what only tells about itself, either.
+static bool IsAside(const Spot& spot, bool isWindow) {
+  const Weak<Toggle> toggle = spot.button->Get<Toggle>();
+  const bool isTip = isWindow && !toggle && !spot.button->Get<Button>();
+  return isTip || spot.button->Get<InputField>() || (toggle && !toggle->group) || Ends(spot, "close") ||
+         Ends(spot, "help");
+}
+
 // As one reads. The bar on top leads back: only a guide that lights nothing else means that.
 static std::optional<glm::vec2> FirstButton() {
   constexpr float kRow = 40;
   if (const auto chosen = gFirstButton ? ClickPoint(*gFirstButton) : std::nullopt) return chosen;
   List<Spot> buttons = Buttons();
   if (!ForcedGuideStep()) std::erase_if(buttons, [](const Spot& button) { return IsInBar(button.point); });
+  const bool isWindow = std::ranges::any_of(buttons, [](const Spot& button) { return Ends(button, "close"); });
+  const auto isAside = [isWindow](const Spot& button) { return IsAside(button, isWindow); };
+  if (!std::ranges::all_of(buttons, isAside)) std::erase_if(buttons, isAside);
   const auto order = [](const Spot& button) {
     return std::pair(-std::round((button.point.y + button.half.y) / kRow), button.point.x);
   };
@@ -180,21 +197,44 @@ static bool MoveSlider(float way) {   // false: it is at its end
   return slider->Value() != before;
 }
 
+static const Spot* NextOf(const List<Spot>& buttons, const Spot& start, glm::vec2 direction) {
+  float best = INFINITY;
+  const Spot* next = nullptr;
+  for (const Spot& button : buttons)
+    if (const float cost = CostOfWay(start, button, direction); cost < best) best = cost, next = &button;
+  return next;
+}
+
 // The first push only shows where he is.
 void MoveToNextButton(glm::vec2 direction) {
   const auto lit = Lit();
   if (!lit && (OfferButton(Offer::Any), Lit())) return;
   if (lit && MoveSlider(direction.x)) return;
-  const Spot start = lit ? SpotOf(*HoveredObject(), *lit) : Spot{};
-  float best = INFINITY;
-  std::optional<glm::vec2> next;
-  for (const Spot& button : Buttons())
-    if (const float cost = CostOfWay(start, button, direction); cost < best) best = cost, next = button.point;
+  const List<Spot> buttons = Buttons();
+  const Spot* next = NextOf(buttons, lit ? SpotOf(*HoveredObject(), *lit) : Spot{}, direction);
   if (!next) return;
-  Light(*next);
+  Light(next->point);
   if (!gKeyFocus) return;
   BringIntoView(*gKeyFocus);
   if (const auto moved = ClickPoint(*gKeyFocus)) Light(*moved);
+}
+
+List<const SceneObject*> OutOfReach() {
+  const List<Spot> buttons = Buttons();
+  const auto first = GoldenButton() ? GoldenButton() : FirstButton();
+  List<const Spot*> reached;
+  const auto leaveFrom = [&](const Spot& start) {
+    for (const glm::vec2 way : {glm::vec2(1, 0), {-1, 0}, {0, 1}, {0, -1}})
+      if (const Spot* next = NextOf(buttons, start, way); next && !reached.Contains(next)) reached.push_back(next);
+  };
+  for (const Spot& button : buttons)
+    if (first && button.point == *first) reached.push_back(&button);
+  if (reached.empty()) leaveFrom({});
+  for (std::size_t i = 0; i < reached.size(); ++i) leaveFrom(*reached[i]);
+  List<const SceneObject*> others;
+  for (const Spot& button : buttons)
+    if (!reached.Contains(&button)) others.push_back(button.button);
+  return others;
 }
 
 void ForgetLitButton() { PutOut(gKeyFocus); }

@@ -11,6 +11,7 @@ inline Weak<SceneObject> gFirstButton;   // where he begins while it is in view,
 inline Weak<SceneObject> gPointer;       // a mark: A touches what is lit there, if it lies on that
 void LightUnderPointer();
 void MoveToNextButton(glm::vec2 direction);   // of length 1; y is up
+List<const SceneObject*> OutOfReach();        // buttons in view to which no pushes lead
 void ScrollList(float steps);                 // as a mouse wheel does: the one he is in, or that there is
 bool PressLitButton();                        // false: none is lit
 bool PressGround();                           // where a touch anywhere leads on; false: it doesn't

@@ -6,7 +6,7 @@
 #include "ui/framework/lookup.h"
 
 static Colour4 InkOf(const std::string& button) {
-  static const Dict<std::string, Colour4> inks{{"A", {0.05f, 0.45f, 0.15f, 1}},
+  static const Dict<std::string, Colour4> inks{{"A", {0, 0.36f, 0.1f, 1}},
                                                {"B", {0.75f, 0.08f, 0.08f, 1}},
                                                {"X", {0.08f, 0.3f, 0.75f, 1}},
                                                {"Y", {0.6f, 0.4f, 0, 1}}};
