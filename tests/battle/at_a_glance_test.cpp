@@ -62,6 +62,27 @@ TEST(AtAGlance, WhoeverIsStoppedReadsWhyAndTheWayOut) {
   }
 }
 
+TEST(AtAGlance, WhoeverIsShutInBetweenShoreAndShipIsToldToTurnAndGetsFree) {
+  Watched battle;
+  const auto isTold = [&](const char* text) { return battle.IsRead("WarningGrid", Localise(text)); };
+  battle.Lie({140, 0, 0}, 90), battle.Tap("MoveF"), battle.Pass(40);
+  const glm::vec3 shore = battle.Own().GetPosition();
+  battle.Ship(2)->SetPosition(shore - glm::vec3(battle.Own().GetBodySize() * 1.2f, 0, 0)), battle.Pass(1);
+  battle.Ship(2)->SetRotation({0, 90, 0});
+  for (const char* gear : {"MoveB", "MoveF"}) {
+    battle.Tap(gear), battle.Pass(20);
+    EXPECT_TRUE(isTold("ID_Battle_ShutIn")) << gear;
+    EXPECT_FALSE(isTold("ID_Battle_Aground") || isTold("ID_Battle_ShipInTheWay"));
+    EXPECT_TRUE(battle.Node("RotateLeft/Glow").IsActive());
+  }
+  const auto left = ClickPoint(battle.Node("RotateLeft"));
+  ASSERT_TRUE(left);
+  PointerDown(0, *left), battle.Pass(20), PointerUp(0, *left), battle.Pass(4);
+  EXPECT_FALSE(isTold("ID_Battle_ShutIn"));
+  battle.Tap("MoveF"), battle.Pass(10);
+  EXPECT_GT(glm::distance(battle.Own().GetPosition(), shore), battle.Own().GetBodySize());
+}
+
 TEST(AtAGlance, WhoeverWasStoppedByAShipSailsOnOnceSheHasGone) {
   for (const bool hasStopped : {false, true}) {
     Watched battle;

@@ -149,6 +149,13 @@ TEST(BattleScreen, TheRuddersNeedleLeansToWhereKeysSteer) {
   }
 }
 
+TEST(BattleScreen, TheRuddersNeedleStandsStraightOnceSheNoLongerTurns) {
+  Screened battle;
+  battle.Tap("MoveF"), battle.Pass(3);
+  gHeldKeys = {'a'}, battle.Pass(3), gHeldKeys = {}, battle.Pass(3);
+  EXPECT_NEAR(std::sin(glm::radians(battle.Node("RotatePoint").Angles().z)), 0, 0.01f);
+}
+
 TEST(BattleScreen, AGamepadSailsAimsAndFires) {
   Screened battle;
   auto& pad = TSingleton<InputManagerCompat>::GetInstance();

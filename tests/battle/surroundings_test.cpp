@@ -26,6 +26,12 @@ TEST_F(Surroundings, TheServerChangesTheWeather) {
   Receive(TSM_ADJUST_ENV_VALUE{.type = 80, .id = 99});   // no row: the light stays
   EXPECT_EQ(lamps(), 1);
   EXPECT_EQ(weather->Weather, 99u);
+  Receive(TSM_ADJUST_ENV_VALUE{.type = 80, .id = 1}), Pass(0.1f);   // day breaks
+  EXPECT_GT(lamps(), 0.9f);
+  Pass(3);
+  EXPECT_NEAR(lamps(), 0.5f, 0.1f);
+  Pass(4);
+  EXPECT_EQ(lamps(), 0);
 }
 
 TEST_F(Surroundings, AfterAStorysWeatherTheScenesOwnRainIsBack) {

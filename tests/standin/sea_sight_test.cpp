@@ -20,6 +20,18 @@ TEST(SeaSight, AConcealedShipIsGoneForOtherCaptainsUntilTheyComeNear) {
   EXPECT_EQ(told(SM_SHIP_APPEAR), appeared + 2) << "the light no longer bends";
 }
 
+TEST(SeaSight, WhoHasDivedIsFoundBySonarAlone) {
+  constexpr int kSubmarine = 15022;
+  for (const float metres : {60.f, 130.f}) {
+    Encounter battle(kSubmarine, {});
+    battle.Meet(metres), battle.After(1);
+    EXPECT_TRUE(battle.sea.State().IsSeen(battle.Ann()));
+    battle.Say(0, CM_DIVE, {.Dive = true}), battle.Meet(metres), battle.After(1);
+    EXPECT_EQ(battle.sea.State().IsSeen(battle.Ann()), metres < 100);
+    EXPECT_EQ(battle.Told(SM_VISIBLE_CHANGE, 0).back().state, metres < 100);
+  }
+}
+
 // Bob lies too far off to see the beast, whose place Ann reports.
 TEST(SeaSight, FriendsFireAtWhomAShipReports) {
   constexpr int kBattleship = 13013, kBeast = 13018;

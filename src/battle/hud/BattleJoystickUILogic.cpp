@@ -80,11 +80,11 @@ void BattleJoystickUILogic::Engage(int gear) {
   ship->AddLocEffectNotify(wanted.notice);
   mHandleState = gear;
 }
-static bool LeadsOut(const PlayerShipController& ship, int gear) {   // of where she is held
-  return ship.HeldBy() != Obstacle::None && gear == (ship.IsHeldAstern() ? 2 : -1);
+static bool LeadsOut(WayOut way, int gear) {
+  return (way == WayOut::Ahead && gear == 2) || (way == WayOut::Astern && gear == -1);
 }
 void BattleJoystickUILogic::Ask(int gear) {
-  const bool isFree = !onDeleteBoolGuideStep || (Own() && LeadsOut(*Own(), gear));
+  const bool isFree = !onDeleteBoolGuideStep || (Own() && LeadsOut(Own()->FindWayOut(), gear));
   if (isFree || (onDeleteBoolGuideStep() && gear > 0)) Engage(gear);
 }
 void BattleJoystickUILogic::Shift(int gears) {
@@ -119,10 +119,12 @@ void BattleJoystickUILogic::ShowGear(int gear) {
 }
 
 void BattleJoystickUILogic::ShowWayOut(const PlayerShipController& ship) {
-  for (int i = 0; i < 4; ++i) {
-    mSteps[i]->mGlow.SetActive(LeadsOut(ship, i - 1));
-    mSteps[i]->mGlow->SetAlpha(0.75f + 0.25f * std::sin(float(gClock.seconds) * 6));
-  }
+  const WayOut way = ship.FindWayOut();
+  const auto glow = [](Child<Sprite>& sign, bool isOn) {
+    sign.SetActive(isOn), sign->SetAlpha(0.75f + 0.25f * std::sin(float(gClock.seconds) * 6));
+  };
+  for (int i = 0; i < 4; ++i) glow(mSteps[i]->mGlow, LeadsOut(way, i - 1));
+  for (Child<Sprite>* sign : {&mLeftGlow, &mRightGlow}) glow(*sign, way == WayOut::Rudder);
 }
 
 // The rudder
@@ -132,7 +134,6 @@ void BattleJoystickUILogic::PressRotate(AutoRotateType side, bool press) {
   if (ship && !ship->CanRotate()) eAutoRotateType = AutoRotate_None, press = false;
   const bool isAtHelm = ship && ship->IsCameraLookAtShip();
   if (isAtHelm && ship->AutoMoveType() == AutoMove_MoveToTarget) ship->SetAutoMoveDirectionStop();
-  mLastRotate = side;
   if (press) eAutoRotateType = side;
   bAutoRotateRelease = !press;
   mAutoRotateTime = ship && !ship->IsCameraLookAtShip() ? kRudderStaysAway : kRudderStays;
@@ -177,10 +178,12 @@ void BattleJoystickUILogic::UpdateJoyStickBGDirection(const PlayerShipController
   const float view = HeadingOf(ActorController::GetCachedCamera().Object());
   mUIJoystickTrans->SetAngles({0, 0, view - HeadingOf(*ship.GetActorBody())});
 }
-void BattleJoystickUILogic::UpdateNeedle(PlayerShipController& ship) {
-  const float push = Joystick::IsHeld() ? Joystick::GetPosition.x : 0;   // by keys or a gamepad
-  if (push != 0) mLastRotate = push < 0 ? AutoRotate_Left : AutoRotate_Right;
-  const float turn = ship.MovementStrategy().GetRotateAccSpeed() * (mLastRotate == AutoRotate_Left ? 1 : -1);
+void BattleJoystickUILogic::UpdateNeedle(PlayerShipController& ship) {   // as she turns, whoever steers her
+  constexpr float kTurns = 0.1f;                                          // degrees a second
+  const float heading = HeadingOf(*ship.GetActorBody()), turned = Near(heading, mHeading) - mHeading;
+  mHeading = heading;
+  const float way = std::abs(turned) < kTurns * gClock.delta ? 0 : turned < 0 ? 1 : -1,
+              turn = ship.MovementStrategy().GetRotateAccSpeed() * way;
   mRotateFPoint->SetAngles({0, 0, EaseAngle(mRotateFPoint->Angles().z, kNeedle * turn, gClock.delta * 3)});
 }
 

@@ -71,11 +71,13 @@ class BattleJoystickUILogic : public Screen {
   Click mHalf{this, "MoveH", &BattleJoystickUILogic::OnTapHalf};
   Click mFull{this, "MoveF", &BattleJoystickUILogic::OnTapFull};
   Child<Sprite> mRotateLeft{this, "RotateLeft"}, mRotateRight{this, "RotateRight"};
+  Child<Sprite> mLeftGlow{this, "RotateLeft/Glow"}, mRightGlow{this, "RotateRight/Glow"};
 
   Hears mFlag{this, MsgCmd_SetShipAutoMoveByFlag, &BattleJoystickUILogic::OnAutoMoveFlag};
   int mHandleState = 0, mShownGear = -2;
   std::optional<int> mFirstGear;   // asked for before the battle begins
-  AutoRotateType eAutoRotateType = AutoRotate_None, mLastRotate = AutoRotate_None;
+  AutoRotateType eAutoRotateType = AutoRotate_None;
   bool mIsShown = true, bAutoRotateRelease = false, SpecialSetAutoMove = false;
+  float mHeading = 0;          // of her bow, a frame ago
   float mAutoRotateTime = 0;   // seconds that the rudder stays over after its button was let go
 };

@@ -129,6 +129,10 @@ void FreeMovementStrategy::Coast(float rudder) {
   mRotateAccSpeed = builtUp, mLastRotateX = rudder;
   Turn(turn * 90, turn, true);
 }
+void FreeMovementStrategy::TurnAtRest(float rudder, bool rotateAcc) {
+  mLastRotateX = rudder;
+  if (rudder != 0) Turn(-rudder * 90, -rudder, rotateAcc);
+}
 void FreeMovementStrategy::TakeOver() {
   SetAutoMovePosition(AutoMove_None, glm::vec3(0));
   if (std::abs(mMoveDir) < kAlmostStopped) return ShutdownNow();

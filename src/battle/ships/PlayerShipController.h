@@ -18,7 +18,8 @@ struct RayHit;
 
 enum PlayMode { PlayMode_Online, PlayMode_Offline };
 
-enum class Obstacle { None, Land, Ship, Edge };   // that a step met: the last one is the map's
+enum class Obstacle { None, Land, Ship, Edge };     // that a step met: the last one is the map's
+enum class WayOut { None, Ahead, Astern, Rudder };   // of where she is held
 
 class BattleCameraController;
 class PlayerShipController;
@@ -73,8 +74,8 @@ class PlayerShipController : public ShipController {
   void StopMoving() override { mPushBefore = {}, mMovStrategy.StopMove(); }
   void ShutdownMove() override;
   void ClearNavMeshPath() override { mMovStrategy.ClearPath(), mMovStrategy.ShutdownNow(); }
-  Obstacle HeldBy() const;                              // since her last step, until the next one succeeds
-  bool IsHeldAstern() const { return mIsHeldAstern; }   // she was going that way
+  Obstacle HeldBy() const;   // since her last step, until the next one succeeds
+  WayOut FindWayOut() const;
   bool MovePosition(glm::vec3 offset) override;
   void MoveRotate(glm::vec3 rotate) override;
   bool CanMove(glm::vec3 offset);
@@ -210,6 +211,7 @@ class PlayerShipController : public ShipController {
   Weak<ShipController> EnteredBy(glm::vec3 offset) const;   // whose hull hers overlaps, and would more; none: nobody's
   void TellRam(ShipController& other);
   void TellLandRam();
+  float RoomBeyond(float sign) const;   // her bow above 0, or her stern: units, up to her length
   float LandInHull(glm::vec3 place, float heading) const;   // units, on three lines along her
   bool HasRoom(glm::vec3 place, float heading) const;
   bool HaulOffLand();                                             // false: nothing holds her, or there is no way out

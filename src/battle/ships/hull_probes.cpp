@@ -56,6 +56,31 @@ Obstacle PlayerShipController::HeldBy() const {   // a ship may have gone her wa
   return mInHerWay && !mInHerWay->IsDie() && isNear(*mInHerWay) ? Obstacle::Ship : Obstacle::None;
 }
 
+float PlayerShipController::RoomBeyond(float sign) const {
+  const glm::vec3 way = AheadOf(*GetActorBody()) * GetBodySize() * sign;
+  if (EnteredBy(way)) return 0;
+  float room = GetBodySize();
+  for (int caster = 0; caster < 3; ++caster) {
+    const glm::vec3 place = Flat(MeshComponent()->GetRayCaster(caster)->WorldPosition());
+    const RayHit hit = LineCast(place + way * 0.1f, place + way * 1.5f, HullMask());
+    auto* other = dynamic_cast<ShipController*>(ActorOf(hit.object).Get());
+    if (hit && !(other && MayPass(*other))) room = std::min(room, std::max(hit.distance - GetBodySize() * 0.4f, 0.f));
+  }
+  return room;
+}
+
+// Between two obstacles she would only go to and fro: there she turns on the spot.
+WayOut PlayerShipController::FindWayOut() const {
+  const Obstacle held = HeldBy();
+  if (held == Obstacle::None) return WayOut::None;
+  const WayOut on = mIsHeldAstern ? WayOut::Astern : WayOut::Ahead, back = mIsHeldAstern ? WayOut::Ahead : WayOut::Astern;
+  if (held == Obstacle::Edge) return back;
+  const float sign = mIsHeldAstern ? -1 : 1, room = RoomBeyond(sign), roomBack = RoomBeyond(-sign);
+  if (room + roomBack < GetBodySize() * 0.6f) return WayOut::Rudder;
+  const bool hasTurned = room > roomBack && HasRoom(GetPosition() + AheadOf(*GetActorBody()) * sign, GetBodyRotation().y);
+  return hasTurned && roomBack < GetBodySize() * 0.1f ? on : back;
+}
+
 void PlayerShipController::Look(Probe& probe, int caster, glm::vec3 offset) {
   const glm::vec3 place = MeshComponent()->GetRayCaster(caster)->WorldPosition(),
                   length = AheadOf(*GetActorBody()) * GetBodySize() * MoveSign();

@@ -24,7 +24,8 @@ void PlayerShipInputController::UpdateMove() {
 // Keys: ahead and astern along her hull, and the rudder. She loses her way before she takes the other one.
 void PlayerShipInputController::Sail(glm::vec3 way) {
   FreeMovementStrategy& hull = mController.MovementStrategy();
-  if (way.z == 0 && hull.AutoMoveType() != AutoMove_None) return mController.UpdateAutoMoveRotate(way, true);
+  const bool isHeld = mController.HeldBy() != Obstacle::None;
+  if (way.z == 0 && (hull.AutoMoveType() != AutoMove_None || isHeld)) return mController.UpdateAutoMoveRotate(way, true);
   mController.TryBreakSlowdown(way, false);
   const bool isContrary = way.z * hull.GetMoveDir() < 0;
   if (!mController.CanMove() || way.z == 0 || isContrary) return hull.Coast(way.x);

@@ -3,6 +3,7 @@
 
 #include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/angles.h"
+#include "battle/control/battle_events.h"
 #include "battle/control/controller_manager.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/projectiles/FlyBombBullet.h"
@@ -123,6 +124,7 @@ void TorpedoFlyGroupSkill::TakeOff() {
   if (!mGroup || !mGroup->IsInShip() || OwnerShip()->IsDie()) return;
   OwnerShip()->AirforceStartFly(mType);
   bCheckAllDie = true, bGobackShip = bHaveAttack = false, mTookOff = gClock.seconds;
+  OnNewToPlayer(SkillName(), Localise("ID_Guns_HomeAfterDrop"));
   Tell(Action::TakesOff);
   if (const auto formation = Owner()->ASkillManager().GetSkillByType<HangMuChangeQueueSkill>())
     formation->OtherSkillFire();

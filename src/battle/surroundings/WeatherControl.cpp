@@ -111,14 +111,17 @@ static void AddFog(const StdWarWeather& row, view::Weather& weather) {
 }
 
 void WeatherControl::WeatherChange(std::uint32_t type) {
-  Weather = type;
+  const bool isFirst = std::exchange(Weather, type) == 0;
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
   if (!battle) return;
   const auto row = GetMetaData<StdWarWeather>(int(battle->map_id * 1000 + type), false);
   if (!row) return;
+  view::Weather& shown = Object().GetOrAdd<WeatherSetting>().weather;
+  mOld = shown;
   Show(NameOf(*row));
   AddFog(*row, mUsual);
-  Object().GetOrAdd<WeatherSetting>().weather = mUsual;
+  mOldPart = isFirst ? 0 : 1;
+  shown = isFirst ? mUsual : mOld;
   mUsualFall = row->IsSpecialEffect ? row->CameraEffect : "";
   LetFall(mUsualFall);
 }
@@ -147,13 +150,19 @@ void WeatherControl::ChangePveWeather(int id) {
 }
 
 void WeatherControl::Update() {
-  if (mFactor == mTarget) return;
+  constexpr float kTurns = 6;   // seconds from one weather to the next
+  if (mFactor == mTarget && mOldPart == 0) return;
+  mOldPart = std::max(mOldPart - gClock.delta / kTurns, 0.f);
+  const bool hasArrived = mFactor != mTarget && ComeNearer();
+  Object().GetOrAdd<WeatherSetting>().weather = Between(Between(mUsual, mOld, mOldPart), mChanged, mFactor);
+  if (hasArrived && mTarget > 0) ArriveAtPveWeather();
+}
+bool WeatherControl::ComeNearer() {
   const auto row = GetMetaData<StdPveWeather>(mPveWeather);
   mFactor += (mTarget - mFactor) * std::min(gClock.delta * row->SkyBoxChangeTime, 1.f);
   const bool isThere = std::abs(mTarget - mFactor) < (mTarget > 0 ? 0.01f : 0.11f);
   if (isThere) mFactor = mTarget;
-  Object().GetOrAdd<WeatherSetting>().weather = Between(mUsual, mChanged, mFactor);
-  if (isThere && mTarget > 0) ArriveAtPveWeather();
+  return isThere;
 }
 
 void WeatherControl::ArriveAtPveWeather() {

@@ -21,9 +21,11 @@ class WeatherControl : public Component {
 
  private:
   void Update() override;
+  bool ComeNearer();   // to the weather of its own; true: it is there
   void ArriveAtPveWeather();
   void LetFall(const std::string& effect);   // rain or snow before the camera; empty: nothing
-  view::Weather mUsual, mChanged;
+  view::Weather mUsual, mChanged, mOld;
+  float mOldPart = 0;       // of the one before the usual weather that is still seen
   std::string mUsualFall;   // the scene's own rain or snow
   int mPveWeather = 0;
   float mFactor = 0, mTarget = 0;   // 0: the usual sky, 1: the changed one

@@ -40,12 +40,15 @@ void BattleWarnings::Update(ShipController& ship) {
   const bool isAtHelm = own && own->IsCameraLookAtShip();
   const Obstacle held = own ? own->HeldBy() : Obstacle::None, obstacle = isAtHelm ? held : Obstacle::None;
   const bool isAground = obstacle == Obstacle::Land;
+  const WayOut out = isAtHelm ? own->FindWayOut() : WayOut::None;
   const Row rows[] = {{!isAtHelm && held != Obstacle::None, "anchor", "ID_Battle_HeldAway"},
-                      {isAground && !own->IsHeldAstern(), "anchor", "ID_Battle_Aground"},
-                      {isAground && own->IsHeldAstern(), "anchor", "ID_Battle_AgroundAstern"},
-                      {obstacle == Obstacle::Ship, "anchor", "ID_Battle_ShipInTheWay"},
+                      {out == WayOut::Rudder, "anchor", "ID_Battle_ShutIn"},
+                      {isAground && out == WayOut::Astern, "anchor", "ID_Battle_Aground"},
+                      {isAground && out == WayOut::Ahead, "anchor", "ID_Battle_AgroundAstern"},
+                      {obstacle == Obstacle::Ship && out != WayOut::Rudder, "anchor", "ID_Battle_ShipInTheWay"},
                       {obstacle == Obstacle::Edge, "anchor", "ID_Battle_SeaEnds"},
-                      {ship.Player().BeFound, "sight", "ID_BeFound"},
+                      {ship.Player().BeFound && !ship.GetIsRealDivingDown(), "sight", "ID_BeFound"},
+                      {ship.Player().BeFound && ship.GetIsRealDivingDown(), "sight", "ID_BeHeard"},
                       {isRunning(mCarrierTime), "strike", "ID_HangMuBeAttack"},
                       {isRunning(mSubmarineTime), "depth", "ID_QianTingBeAttack"},
                       {isRunning(mAircraftTime), "strike", "ID_EnimyAirforceFound"},

@@ -107,7 +107,7 @@ Figures FiguresOf(int id, int rank, const Arms& arms) {
 void Figures::ReadProps() {
   Read(props, 1, 1, hitPoints), Read(props, 142, 1, armour), Read(props, 5, 100, speed);
   Read(props, 6, 1000, gathersWay), Read(props, 9, 100, turn), Read(props, 19, 100, sight);
-  Read(props, 11, 100, reports);
+  Read(props, 11, 100, reports), Read(props, 12, 100, sonar);
   Read(props, 24, 100, gunRange), Read(props, 25, 100, secondaryRange);
   Read(props, 26, 100, torpedoRange), Read(props, 17, 100, spread), Read(props, 9695, 100, missileRange);
 }

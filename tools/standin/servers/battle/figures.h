@@ -52,6 +52,7 @@ struct Figures {
   float hitPoints = 1, armour = 0;                  // millimetres
   float speed = 6, gathersWay = 0.25f, turn = 15;   // units, shares, degrees a second
   float sight = 150, reports = 120;                 // units; how far off friends hear of whom she sees
+  float sonar = 0;                                  // units; finds who has dived
   float gunRange = 200, secondaryRange = 100, torpedoRange = 100, spread = 4;   // units
   float missileRange = 0;
   void ReadProps();

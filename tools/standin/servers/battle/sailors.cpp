@@ -9,6 +9,7 @@ constexpr float kHurt = 0.3f, kMended = 0.6f;                 // shares of her h
 constexpr float kArrived = 18, kBerth = 14, kRespect = 110;   // units
 
 static bool Finds(const Sea& sea, const Ship& eyes, const Ship& ship, float range) {
+  if (ship.isDived) range = std::min(range, eyes.figures.sonar);
   return eyes.IsAfloat() && glm::distance(eyes.place, ship.place) < range * (1 - ship.Gain(kHides)) &&
          !sea.waters.IsHidden(eyes.place, ship.place);
 }

@@ -26,7 +26,7 @@ void Concealment::TellState(const SeaCaptain& captain) {   // he has heard that 
 
 // He looks out from his ship, and from her aircraft.
 bool Concealment::Finds(const SeaCaptain& captain, const Ship& ship) {
-  constexpr int kSonar = 12, kAircraftSee = 160;   // StdPropShow
+  constexpr int kAircraftSee = 160;   // StdPropShow
   constexpr float kAircraft = 250;                 // units, at least
   const Ship& eyes = *mSea.Find(captain.index);
   const auto unitsOf = [&](int property) {
@@ -36,7 +36,7 @@ bool Concealment::Finds(const SeaCaptain& captain, const Ship& ship) {
   const auto isNear = [&](glm::vec2 from, float sight) {
     return glm::distance(from, ship.place) < sight * (1 - ship.Gain(kHides));
   };
-  if (isNear(eyes.place, ship.isDived ? unitsOf(kSonar) : eyes.figures.sight)) return true;
+  if (isNear(eyes.place, ship.isDived ? eyes.figures.sonar : eyes.figures.sight)) return true;
   return std::ranges::any_of(mBattle.The<Flights>().All(), [&](const auto& flight) {
     return flight.first.first == captain.index && flight.second.isUp &&
            isNear(flight.second.place, kAircraft + unitsOf(kAircraftSee));

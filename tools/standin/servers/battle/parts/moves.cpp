@@ -57,6 +57,7 @@ void Moves::OnView(Ship& ship, const TCM_WARSHIP_ANGLE& view) {
 void Moves::OnDive(Ship& ship, const TCM_DIVE& dive) {
   ship.deeds[kDives] += dive.Dive;
   ship.isDived = dive.Dive;
+  if (dive.Dive) ship.seen = -100;   // eyes lose her at once
   Tell(SM_DIVE, {.UnitIndex = ship.index, .Dive = dive.Dive}, ship.index);
 }
 
