@@ -171,18 +171,28 @@ TEST(AtAGlance, WhomThePlayerAimsAtKeepsHerNameAmongAnyNumberOfOthers) {
   EXPECT_TRUE(battle.IsRead("LocalHUD", "foe"));
 }
 
-TEST(AtAGlance, BeaconsStandBesideASightOnTheirRow) {
+TEST(AtAGlance, BeaconsKeepTheirPlacesWhereverThePlayerAims) {
   Watched battle;
   for (const std::uint32_t unit : {50, 51, 52})
     battle.Receive(TSM_INIT_FLAG{.UnitIndex = unit, .Name = "A", .TimeCount = 20000});
   battle.Pass(4);   // until the sight rests
-  SceneObject &row = battle.Node("DieFlagTimeGrid"), &sight = battle.Node("CamViewCollimation");
-  ASSERT_TRUE(row.IsActiveInHierarchy() && sight.IsActiveInHierarchy());
-  row.position.y += PlaceOnScreen(sight).y - PlaceOnScreen(row).y, battle.Pass(1);
+  SceneObject& row = battle.Node("DieFlagTimeGrid");
+  ASSERT_TRUE(row.IsActiveInHierarchy());
   for (auto& flag : row.Children()) {
     EXPECT_EQ(flag->scale.x, 1);
-    EXPECT_LT(PlaceOnScreen(*flag).x, PlaceOnScreen(sight).x - 70);
+    EXPECT_LT(PlaceOnScreen(*flag).x, -120) << "the sight comes below the clock";
   }
+}
+
+TEST(AtAGlance, AShipThatFillsTheSightBearsHerName) {
+  Watched battle;
+  battle.AddShip(3, 1, "ann", 13012, {-50, 0, 0});
+  battle.Receive(TSM_SHIP_APPEAR{.Index = 3, .Position = PROTO_ARENA_LOGIC::Coordinate3D{}});
+  for (auto& head :
+       {battle.Own().MeshComponent()->GetCachedShipHead(), battle.Own().MeshComponent()->GetCachedAimedShipHead()})
+    head->SetAngles({0, 270, 0});
+  battle.Pass(3);
+  EXPECT_TRUE(battle.IsRead("LocalHUD", "ann"));
 }
 
 TEST(AtAGlance, OwnDeedsAndOwnWoundsStandApart) {

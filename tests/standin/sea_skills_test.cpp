@@ -195,6 +195,17 @@ TEST(SeaSkills, FlakAndAircraftAreWorthWhatTheirPagesSay) {
   EXPECT_EQ(better.harm, usual.harm + 40) << "two rounds of each burst strike";
 }
 
+TEST(SeaSkills, TakingOffInTheUsualFormationSpendsNothing) {
+  constexpr std::uint32_t kChangeFormation = 20407, kClose = 70013, kOpen = 70014;
+  Battle battle({{.name = "Ann", .ship = 14012, .skills = {{.id = kChangeFormation, .left = 2}}}});
+  battle.sea.Pass(12);
+  battle.Say(0, CM_WARPLANE_TAKEOFF, {.Equipslots = {1}, .GroupIndex = BomberAirforce});
+  battle.Press(0, kOpen);
+  EXPECT_TRUE(battle.Told(SM_SKILL_COUNTLEFT).empty());
+  battle.Press(0, kClose);
+  EXPECT_EQ(battle.Told(SM_SKILL_COUNTLEFT).size(), 1u);
+}
+
 TEST(SeaSkills, WhatReadiesSkillsSoonerDoesSoWhileItLasts) {
   constexpr std::uint32_t kAllHeKnows = 1400015, kRegroup = 20111;
   Battle battle({{.name = "Ann", .ship = 11012, .skills = {{.id = kAllHeKnows}, {.id = kRegroup}}}});

@@ -83,22 +83,8 @@ void BattleInfoLogic::MakeRoomForSights() {   // who aims far away has them belo
   mToWin->scale = glm::vec3(1);
   if (isInTheWay(*mToWin)) mToWin->scale = glm::vec3(0);
   for (auto& flag : mUnderClock[1]->Children()) flag->scale = glm::vec3(1);
-  MoveFlags(places);
   for (auto& flag : mUnderClock[1]->Children())   // each by itself: letters behind a sight are none
     if (flag->IsActive() && isInTheWay(*flag->Child(0), kSeconds)) flag->scale = glm::vec3(0);
-}
-
-void BattleInfoLogic::MoveFlags(const HudPlaces& places) {   // to the left of a sight that stands on their row
-  constexpr float kLower = -18, kWordsBeside = 8;            // below the ships; of the last flag
-  Bounds home = BoundsOf(*mUnderClock[1], places.Object());
-  home.left -= mFlagsMoved.x, home.right -= mFlagsMoved.x;
-  home.bottom -= mFlagsMoved.y, home.top -= mFlagsMoved.y;
-  glm::vec2 wanted{0};
-  for (const Bounds& sight : places.Sights())
-    if (!home.isEmpty && Overlap(home, sight))
-      wanted = {std::min(wanted.x, sight.left - home.right + kWordsBeside), kLower};
-  const glm::vec2 step = (wanted - mFlagsMoved) * std::min(gClock.delta * 8, 1.f);
-  mFlagsMoved += step, mUnderClock[1]->position += glm::vec3(step, 0);
 }
 
 // In wars of clans: how many returns the clan has left, and which battlefield this is.

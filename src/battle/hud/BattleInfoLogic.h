@@ -33,7 +33,6 @@ class BattleInfoLogic : public Screen {
   void ShowRoom();
   void MakeRoomForFleets(bool areListed);
   void MakeRoomForSights();
-  void MoveFlags(const HudPlaces& places);
 
   Slot<OwnShipStatus> mOwn{this, "."};
   Slot<DeviceStatus> mDevice{this, "."};
@@ -56,7 +55,6 @@ class BattleInfoLogic : public Screen {
   Node mNews[3]{{this, "VictoryBG"}, {this, "PVPInfoGrid"}, {this, "GuideTaskGrid"}};
   WhileShown mData{this, &BattleInfoLogic::OnReveiveBattleInfoArenaDataEnd, OnReceiveBattleInfoArenaDataEnd};
   WhileShown mSkills{this, &BattleInfoLogic::OnReceiveArenaSkillEnd, ::OnReceiveArenaSkillEnd};
-  glm::vec2 mFlagsMoved{0};
   bool mAreFleetsListed = false;
   float mUpdateTime = 0;   // until the next full step
 };

@@ -179,10 +179,12 @@ void BattleJoystickUILogic::UpdateJoyStickBGDirection(const PlayerShipController
   mUIJoystickTrans->SetAngles({0, 0, view - HeadingOf(*ship.GetActorBody())});
 }
 void BattleJoystickUILogic::UpdateNeedle(PlayerShipController& ship) {   // as she turns, whoever steers her
-  constexpr float kTurns = 0.1f;                                          // degrees a second
+  constexpr float kTurns = 0.1f;                                         // degrees a second
   const float heading = HeadingOf(*ship.GetActorBody()), turned = Near(heading, mHeading) - mHeading;
   mHeading = heading;
-  const float way = std::abs(turned) < kTurns * gClock.delta ? 0 : turned < 0 ? 1 : -1,
+  const float way = std::abs(turned) < kTurns * gClock.delta ? 0
+                    : turned < 0                             ? 1
+                                                             : -1,
               turn = ship.MovementStrategy().GetRotateAccSpeed() * way;
   mRotateFPoint->SetAngles({0, 0, EaseAngle(mRotateFPoint->Angles().z, kNeedle * turn, gClock.delta * 3)});
 }

@@ -18,7 +18,7 @@ struct RayHit;
 
 enum PlayMode { PlayMode_Online, PlayMode_Offline };
 
-enum class Obstacle { None, Land, Ship, Edge };     // that a step met: the last one is the map's
+enum class Obstacle { None, Land, Ship, Edge };      // that a step met: the last one is the map's
 enum class WayOut { None, Ahead, Astern, Rudder };   // of where she is held
 
 class BattleCameraController;
@@ -211,7 +211,7 @@ class PlayerShipController : public ShipController {
   Weak<ShipController> EnteredBy(glm::vec3 offset) const;   // whose hull hers overlaps, and would more; none: nobody's
   void TellRam(ShipController& other);
   void TellLandRam();
-  float RoomBeyond(float sign) const;   // her bow above 0, or her stern: units, up to her length
+  float RoomBeyond(float sign) const;                       // her bow above 0, or her stern: units, up to her length
   float LandInHull(glm::vec3 place, float heading) const;   // units, on three lines along her
   bool HasRoom(glm::vec3 place, float heading) const;
   bool HaulOffLand();                                             // false: nothing holds her, or there is no way out

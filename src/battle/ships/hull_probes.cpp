@@ -73,11 +73,13 @@ float PlayerShipController::RoomBeyond(float sign) const {
 WayOut PlayerShipController::FindWayOut() const {
   const Obstacle held = HeldBy();
   if (held == Obstacle::None) return WayOut::None;
-  const WayOut on = mIsHeldAstern ? WayOut::Astern : WayOut::Ahead, back = mIsHeldAstern ? WayOut::Ahead : WayOut::Astern;
+  const WayOut on = mIsHeldAstern ? WayOut::Astern : WayOut::Ahead,
+               back = mIsHeldAstern ? WayOut::Ahead : WayOut::Astern;
   if (held == Obstacle::Edge) return back;
   const float sign = mIsHeldAstern ? -1 : 1, room = RoomBeyond(sign), roomBack = RoomBeyond(-sign);
   if (room + roomBack < GetBodySize() * 0.6f) return WayOut::Rudder;
-  const bool hasTurned = room > roomBack && HasRoom(GetPosition() + AheadOf(*GetActorBody()) * sign, GetBodyRotation().y);
+  const bool hasTurned =
+      room > roomBack && HasRoom(GetPosition() + AheadOf(*GetActorBody()) * sign, GetBodyRotation().y);
   return hasTurned && roomBack < GetBodySize() * 0.1f ? on : back;
 }
 

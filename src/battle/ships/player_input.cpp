@@ -25,7 +25,8 @@ void PlayerShipInputController::UpdateMove() {
 void PlayerShipInputController::Sail(glm::vec3 way) {
   FreeMovementStrategy& hull = mController.MovementStrategy();
   const bool isHeld = mController.HeldBy() != Obstacle::None;
-  if (way.z == 0 && (hull.AutoMoveType() != AutoMove_None || isHeld)) return mController.UpdateAutoMoveRotate(way, true);
+  if (way.z == 0 && (hull.AutoMoveType() != AutoMove_None || isHeld))
+    return mController.UpdateAutoMoveRotate(way, true);
   mController.TryBreakSlowdown(way, false);
   const bool isContrary = way.z * hull.GetMoveDir() < 0;
   if (!mController.CanMove() || way.z == 0 || isContrary) return hull.Coast(way.x);

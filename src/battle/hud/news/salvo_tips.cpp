@@ -37,6 +37,11 @@ static const char* HowToAim(const ShipController& enemy, glm::vec3 from, glm::ve
   if (std::abs(enemy.GetShipMoveSpeed()) < kUnderWay) return "ID_Salvo_Beside";
   return glm::dot(aside, Ahead(enemy.GetBodyRotation().y)) < 0 ? "ID_Salvo_Behind" : "ID_Salvo_Ahead";
 }
+static bool HasDone(std::string_view tip, const ShipController& own, const ShipController& enemy) {   // meanwhile
+  const auto from = [&](glm::vec3 place) { return glm::distance(Flat(place), Flat(own.GetPosition())); };
+  const float part = from(own.GetFireTargetPos(false)) / from(enemy.GetCenterPos());
+  return tip == "ID_Salvo_Short" ? part > 1.1f : tip == "ID_Salvo_Long" && part < 0.9f;
+}
 void SalvoTips::Explain() const {
   const auto own = PlayerShipController::GetMainPlayerController();
   const auto enemy = own ? dynamic_cast<ShipController*>(own->GetLastTarget().Get()) : nullptr;
@@ -46,6 +51,6 @@ void SalvoTips::Explain() const {
   if (isTooNear) return OnAskedByPlayer(Localise("ID_Salvo_Missed"), Localise("ID_Salvo_TooNear"));
   glm::vec3 middle{0};
   for (const glm::vec3 splash : mSplashes) middle += splash / float(mSplashes.size());
-  OnAskedByPlayer(Localise("ID_Salvo_Missed"),
-                  Localise(mBest == End::Land ? "ID_Salvo_Land" : HowToAim(*enemy, own->GetPosition(), middle)));
+  const std::string_view says = mBest == End::Land ? "ID_Salvo_Land" : HowToAim(*enemy, own->GetPosition(), middle);
+  if (!HasDone(says, *own, *enemy)) OnAskedByPlayer(Localise("ID_Salvo_Missed"), Localise(says));
 }

@@ -85,19 +85,38 @@ void LocalHud::UpdateLocalHud() {
   mSigns->Update(*mOwner);
 }
 
+static Bounds Moved(Bounds place, glm::vec2 by) { return place.left += by.x, place.right += by.x, Raised(place, by.y); }
+
+// Up or down; aside where that is much nearer, as for a ship that fills the sight.
+glm::vec2 LocalHud::FindWay(const Bounds& room, const List<Bounds>& panels, const List<Bounds>& taken) {
+  constexpr float kNear = 60, kLoyal = 40;   // units; it would rather stay where it is
+  const float edge = InterfaceSize().width / 2;
+  glm::vec2 best{0};
+  float least = 1e9f;
+  for (const float aside : {0.f, 80.f, -80.f, 160.f, -160.f, 240.f, -240.f}) {
+    const Bounds there = Moved(room, {aside, 0});
+    if (aside != 0 && (least < kNear || there.left < -edge || there.right > edge)) continue;
+    List<Bounds> others = taken;
+    const float lift = FindRoom(there, panels, others);
+    const float cost = std::abs(lift) + std::abs(aside) - (aside == mAside ? kLoyal : 0);
+    if (cost < least) best = {aside, lift}, least = cost;
+  }
+  return mAside = best.x, best;
+}
+
 void LocalHud::KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken) {
   const float bounty = BattleMode() == WARSHIP::emBattleType_Bounty ? 44 : 0;   // stands behind the bar
   const Bounds room{mPlace.x + kRoom.left, mPlace.y + kRoom.bottom, mPlace.x + kRoom.right + bounty,
                     mPlace.y + kRoom.top + mSigns->TitleHeight(), false};
-  List<Bounds> others = taken;
-  const float wanted = FindRoom(room, panels, others), lift = glm::clamp(wanted, -kFarthest, kFarthest);
-  const bool hasRoom = bAimedAt || std::abs(wanted) < kFarthest;
-  const float onWay = mIsNew ? lift : Ease(mLift, lift, gClock.delta * 8);
-  const auto isInTheWay = [&, seen = Raised(room, onWay)](const Bounds& other) { return Overlap(seen, other); };
-  mLift = std::ranges::any_of(taken, isInTheWay) ? lift : onWay;   // it jumps over others
-  if (hasRoom) taken.push_back(Raised(room, mLift));
+  const glm::vec2 wanted = FindWay(room, panels, taken);
+  const glm::vec2 way{wanted.x, glm::clamp(wanted.y, -kFarthest, kFarthest)};
+  const bool hasRoom = bAimedAt || std::abs(wanted.y) < kFarthest;
+  const glm::vec2 onWay = mIsNew ? way : glm::mix(mMoved, way, std::min(gClock.delta * 8, 1.f));
+  const auto isInTheWay = [&, seen = Moved(room, onWay)](const Bounds& other) { return Overlap(seen, other); };
+  mMoved = std::ranges::any_of(taken, isInTheWay) ? way : onWay;   // it jumps over others
+  if (hasRoom) taken.push_back(Moved(room, mMoved));
   mIsNew = !hasRoom;
-  GetGameObject()->position = hasRoom ? mPlace + glm::vec3(0, mLift, 0) : kOutOfView;
+  GetGameObject()->position = hasRoom ? mPlace + glm::vec3(mMoved, 0) : kOutOfView;
   if (bAimedAt) PlaceAimFrame();
 }
 

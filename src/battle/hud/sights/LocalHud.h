@@ -47,6 +47,7 @@ class LocalHud : public GUIGridCell {
   void AimedAt(bool aim);
   void PlaceAimFrame();
   void UpdateLight();
+  glm::vec2 FindWay(const Bounds& room, const List<Bounds>& panels, const List<Bounds>& taken);
 
   Child<FUIPanel> mHudPanel{this, "HeadUIPanel"};
   Child<FUILabel> mUIName{this, "Name"}, mUIShipName{this, "ShipName"}, mUIHealthValue{this, "Health"};
@@ -56,7 +57,8 @@ class LocalHud : public GUIGridCell {
   Slot<LocalHudSigns> mSigns{this, "Signs"};
   Weak<ShipController> mOwner;
   glm::vec3 mPlace{0};   // over her mast
-  float mDepth = 0, mLift = 0, mUpdateDistanceTime = 0;
+  glm::vec2 mMoved{0};   // from there
+  float mDepth = 0, mAside = 0, mUpdateDistanceTime = 0;
   double mFlashedAt = -100;   // by the game's clock
   bool bAimedAt = false, mIsNew = true;
 };

@@ -411,7 +411,10 @@ void BattleSkillLogic::OnClickSwitchAirforceView() {
 }
 
 void BattleSkillLogic::OnClickShowHelper() {
-  if (Own()) Own()->TriggerTorpedoIndicator();
+  if (!Own()) return;
+  Own()->TriggerTorpedoIndicator();
+  if (Own()->IsShowTorpedoIndicator())
+    OnAskedByPlayer(Localise("ID_Battle_HelperView"), Localise("ID_Battle_HelperView_Hint"));
 }
 
 void BattleSkillLogic::ShowGunView(bool isOpen) {

@@ -26,7 +26,7 @@ void Concealment::TellState(const SeaCaptain& captain) {   // he has heard that 
 
 // He looks out from his ship, and from her aircraft.
 bool Concealment::Finds(const SeaCaptain& captain, const Ship& ship) {
-  constexpr int kAircraftSee = 160;   // StdPropShow
+  constexpr int kAircraftSee = 160;                // StdPropShow
   constexpr float kAircraft = 250;                 // units, at least
   const Ship& eyes = *mSea.Find(captain.index);
   const auto unitsOf = [&](int property) {

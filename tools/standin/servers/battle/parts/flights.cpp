@@ -67,8 +67,8 @@ void Flights::OnTakeOff(Ship& ship, const TCM_WARPLANE_TAKEOFF& ask) {
   if (ask.Equipslots.empty()) return;
   const Group group{ship.index, ask.GroupIndex};
   Flight& flight = mFlights[group];
-  flight.isUp = true, flight.isSeen = flight.isOpen = false, flight.place = ship.place, flight.attacks = 1,
-  flight.speed = 0;
+  flight.isUp = true, flight.isSeen = flight.isOpen = flight.hasFormed = false, flight.place = ship.place,
+  flight.attacks = 1, flight.speed = 0;
   for (const std::uint32_t slot : ask.Equipslots)
     flight.planes[slot] = {.hitPoints = StrengthOf(group, slot), .whole = StrengthOf(group, slot)};
   ++ship.deeds[kPlanesSent];
@@ -120,9 +120,15 @@ void Flights::OnMove(std::uint32_t index, const TCM_WARPLANE_MOVE& move) {
 }
 
 void Flights::OnLanded(std::uint32_t index, const TCM_WARPLANE_LAND& news) { Land({index, news.GroupIndex}); }
-void Flights::Form(const Ship& ship, int formation) {
+Flight& Flights::FormedBy(const Ship& ship, int formation) {
   const bool isBomber = formation <= ST_HangMuBomberAirSwitchFormationSkill_2;
-  mFlights[{ship.index, isBomber ? BomberAirforce : TorpedoAirforce}].isOpen =
+  return mFlights[{ship.index, isBomber ? BomberAirforce : TorpedoAirforce}];
+}
+bool Flights::HasFormed(const Ship& ship, int formation) { return FormedBy(ship, formation).hasFormed; }
+void Flights::Form(const Ship& ship, int formation) {
+  Flight& flight = FormedBy(ship, formation);
+  flight.hasFormed = true;
+  flight.isOpen =
       formation == ST_HangMuBomberAirSwitchFormationSkill_2 || formation == ST_HangMuTorpedoAirSwitchFormationSkill_2;
 }
 void Flights::Land(Group group) {

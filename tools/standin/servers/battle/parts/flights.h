@@ -23,6 +23,7 @@ struct Flight {
   glm::vec2 place{0};
   bool isUp = false, isSeen = false;
   bool isOpen = false;                     // its formation: flak hits less
+  bool hasFormed = false;                  // since it took off
   int speed = 0;                           // as clients know it, in hundredths; 0: not yet
   std::uint32_t skill = 0;                 // its button, where it has one of its own
   std::uint32_t attacks = 0;               // that it may still make
@@ -45,6 +46,7 @@ class Flights : public Part {
   void SendOne(Group group, std::uint32_t skill, const Place& from, const Place& to);   // that flies alone
   bool Rearm(const Ship& ship);                 // her aircraft may attack once more; false: none is up
   void Form(const Ship& ship, int formation);   // ESkillType; of those that are up
+  bool HasFormed(const Ship& ship, int formation);   // since they took off
   void Land(Group group);
   void Crash(Group group);   // into an island, or down with their ship
   void Hit(Group group, std::uint32_t slot, std::uint32_t by, float damage, bool isAimed);
@@ -68,6 +70,7 @@ class Flights : public Part {
   void OrderFlak(Group group);
   void FireFlak(Group group, Flight& flight);
   float StrengthOf(Group group, std::uint32_t slot);
+  Flight& FormedBy(const Ship& ship, int formation);
   std::map<Group, Flight> mFlights;
 };
 }

@@ -65,9 +65,12 @@ void Skills::OnFire(Ship& ship, const TCM_SKILL_FIRE& press) {
   if (!flownBy) return Press(mBattle, ship, id, CM_SKILL_FIRE, "");
   SeaSkill* skill = Find(ship, flownBy);
   if (!skill) skill = Find(ship, flownBy + kMaster);
-  if (!skill || !Use(ship, *skill)) return;
+  const int formation = SeaSkill{.id = id}.Type();
+  Flights& flights = mBattle.The<Flights>();
+  const bool isFree = !flights.HasFormed(ship, formation);   // clients ask for the usual one at each take-off
+  if (!skill || (!isFree && !Use(ship, *skill))) return;
   Tell(SM_SKILL_FIRE, {.skill_stdid = id, .UnitIndex = ship.index});
-  mBattle.The<Flights>().Form(ship, SeaSkill{.id = id}.Type());
+  flights.Form(ship, formation);
 }
 
 // The skills of each ship
