@@ -204,7 +204,10 @@ void TorpedoGroupSkill::UpdateSkill() {
 }
 
 bool TorpedoGroupSkill::OnFire() {
-  if (!bReadyToTorpedo && !Owner()->IsQianTing()) return ArmFor(kFirstLook), SetArmed(true), WaitForNextPress(), false;
+  if (!bReadyToTorpedo && !Owner()->IsQianTing()) {
+    if (!IsRemote()) OnNewToPlayer(SkillInfo()->name, Localise("ID_Torpedo_PressAgain"));
+    return ArmFor(kFirstLook), SetArmed(true), WaitForNextPress(), false;
+  }
   const auto next = std::ranges::find_if(mMembers, [](auto& member) { return member && member->CanTrigger(); });
   const auto tube = next == mMembers.end() ? nullptr : dynamic_cast<ShipTorpedo*>((*next)->Owner().Get());
   if (tube && !IsRemote() && tube->RunsAside()) OnAskedByPlayer(SkillName(), Localise("ID_Torpedo_RunAhead"));

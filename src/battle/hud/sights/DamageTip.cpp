@@ -21,6 +21,7 @@ constexpr float kSpeed = 1, kOverAircraft = 2;       // of a life of one second;
 constexpr float kGap = 0.1f;                         // seconds from one number to the next
 constexpr int kDetonation = 2039;                    // a notice with a sound
 constexpr float kLine = 22, kClimb = 110;            // units: of a plain number; that each rises in its life
+constexpr float kDeepest = 3 * kLine;                // below the target: the others wait, and are summed up
 constexpr float kBeside = 40, kGapToOthers = 8;      // units: from the target, from what stands there
 constexpr glm::vec3 kOutOfView{0, -60, 0};           // below the sight
 static const List<CurvePoint> kAlpha{{0, 1}, {0.75f, 0.75f}, {1, 0}}, kScale{{0, 0.5f}, {0.12f, 1}};
@@ -87,13 +88,20 @@ DamageTip::TipEnity* DamageTip::Free() {   // none: all of them are in use
 
 void DamageTip::PushTip(ActorController& target, int type, int value) {
   if (!IsVisible() || (value == 0 && type != Tip_Immunity)) return;
-  (target.IsMainActor() ? mOwn : mOthers).waiting.push_back({&target, type, value});
+  List<Tip>& waiting = (target.IsMainActor() ? mOwn : mOthers).waiting;
+  const auto same = std::ranges::find_if(waiting, [&](const Tip& tip) {
+    return tip.target.Get() == &target && tip.type == type && tip.value * value > 0;
+  });
+  if (same == waiting.end())
+    waiting.push_back({&target, type, value});
+  else
+    same->value += value;
   if (type == Tip_Detonation) PlayerShipController::PlayerAddLocEffectNotify(kDetonation);
 }
 
 void DamageTip::ShowNext(Queue& queue) {
   queue.mTipDelay -= gClock.delta;
-  if (queue.mTipDelay >= 0 || queue.waiting.empty()) return;
+  if (queue.mTipDelay >= 0 || queue.waiting.empty() || HeightFor(queue.waiting.front()) < -kDeepest) return;
   TipEnity* free = Free();
   if (!free) return;
   queue.mTipDelay = kGap;
@@ -130,7 +138,8 @@ static float RoomBeside(glm::vec2 target, float width, const List<Bounds>& taken
     float from = kBeside;
     for (std::size_t i = 0; i < taken.size();) {
       const float near = target.x + side * from, far = near + side * width;
-      const Bounds column{std::min(near, far), target.y - kLine, std::max(near, far), target.y + kClimb, false};
+      const Bounds column{std::min(near, far), target.y - kDeepest - kLine, std::max(near, far), target.y + kClimb,
+                          false};
       if (!Overlap(column, taken[i])) {
         ++i;
         continue;

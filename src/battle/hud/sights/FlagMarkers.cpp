@@ -7,6 +7,7 @@
 #include "battle/hud/hud_places.h"
 #include "battle/hud/room.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/weapons/traverse.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
 #include "engine/world/camera.h"
@@ -44,6 +45,22 @@ static std::optional<glm::vec2> PlaceOf(const CampFlag& flag) {   // none: out o
   return glm::vec2(seen.x, std::min(seen.y + kOverBuoy.y, Highest()));
 }
 
+// With none in view the nearest that isn't ours is told at the side where it lies.
+static const CampFlag* NextFlag(const List<Ref<CampFlag>>& flags) {
+  const auto eyes = PlayerShipController::GetActivePlayerController();
+  if (!eyes || std::ranges::any_of(flags, [](auto& flag) { return bool(PlaceOf(*flag)); })) return nullptr;
+  const auto cost = [&](const Ref<CampFlag>& flag) {
+    const bool isOurs = std::uint32_t(flag->Owner()) == Datas<Arena>().GetMyLoadingCamp();
+    return std::pair(isOurs, glm::distance(flag->Position(), eyes->GetPosition()));
+  };
+  return flags.empty() ? nullptr : &**std::ranges::min_element(flags, {}, cost);
+}
+static bool IsToPort(const CampFlag& flag) {
+  const SceneObject& eyes = ActorController::GetCachedCamera().Object();
+  const glm::vec3 ahead = AheadOf(eyes), off = flag.Position() - eyes.WorldPosition();
+  return ahead.z * off.x < ahead.x * off.z;
+}
+
 void FlagMarkers::OnUpdate() {
   const auto& flags = Battle().GetArenaFlag().GetAllFlags();
   while (mMarkers.size() < flags.size()) {
@@ -54,8 +71,10 @@ void FlagMarkers::OnUpdate() {
   List<Bounds> taken = places.Sights();
   for (const List<Bounds>* others : {&places.Keys(), &GetUI<BattleUILogic>().ShipBars()})
     taken.insert(taken.end(), others->begin(), others->end());
+  const CampFlag* next = NextFlag(flags);
   for (std::size_t i = 0; i < mMarkers.size(); ++i) {
-    const auto place = i < flags.size() ? PlaceOf(*flags[i]) : std::nullopt;
+    auto place = i < flags.size() ? PlaceOf(*flags[i]) : std::nullopt;
+    if (i < flags.size() && &*flags[i] == next) place = {IsToPort(*next) ? -Widest() : Widest(), Highest()};
     mMarkers[i]->SetRootActive(bool(place));
     if (place) mMarkers[i]->Show(*flags[i], *place, places.Panels(), taken);
   }
@@ -81,5 +100,6 @@ void FlagMarkers::Marker::Show(const CampFlag& flag, glm::vec2 place, const List
   mContention->SetAlpha(0.6f + 0.4f * std::sin(float(gClock.seconds) * 6));
   const auto eyes = PlayerShipController::GetActivePlayerController();
   const float units = eyes ? glm::distance(eyes->GetPosition(), flag.Position()) : 0;
-  mDistance->text = Localise("ID_FireDistance", Format("{0:F1}", units / kUnitsPerKilometre));
+  const std::string distance = Localise("ID_FireDistance", Format("{0:F1}", units / kUnitsPerKilometre));
+  mDistance->text = place.x <= -Widest() ? "< " + distance : place.x >= Widest() ? distance + " >" : distance;
 }

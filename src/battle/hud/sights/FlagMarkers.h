@@ -1,4 +1,5 @@
-// Where the flags of the battle are: over each of them that is in view. The chart has the others.
+// Where the flags of the battle are: over each of them that is in view, or at the side where the next one lies.
+// The chart has the others.
 #pragma once
 #include "engine/widgets/widget.h"
 #include "ui/framework/screen.h"

@@ -10,6 +10,7 @@
 #include "battle/ships/ConfuseShipController.h"
 #include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/weapons/traverse.h"
 #include "core/device/game_prefs.h"
 #include "core/text/colours.h"
 #include "core/text/numbers.h"
@@ -28,7 +29,9 @@
 constexpr float kOverMast = 0.6f;   // of the height that hulls are measured with
 constexpr float kUnitsPerKilometre = 20;
 constexpr glm::vec3 kOutOfView{0, 99999, 0};
+constexpr float kFarAbove = 5000;
 constexpr float kOverShip = 16, kFarthest = 170;
+constexpr float kNear = 50;                         // units: friend or foe, one has to know her
 constexpr Bounds kRoom{-90, -26, 137, 29, false};   // that a bar and its distance take, round the bar's middle
 constexpr Colour4 kTeam{0.56f, 0.91f, 0.99f, 1}, kEnemy{1, 0.63f, 0.39f, 1}, kInRange{1, 0.59f, 0.2f, 1};
 
@@ -56,22 +59,31 @@ static float OverShip(const ShipController& ship) {
   return kOverShip + (isZoomed ? 36 : 0) + (ship.IsMobaTower() ? isZoomed ? 72 : 18 : 0);
 }
 
+// Over her mast, or where only a part of her is in view, over that.
+void LocalHud::FindPlace() {
+  const Camera& camera = ActorController::GetCachedCamera();
+  const glm::vec2 edge = gScreenSize / 2.f;
+  glm::vec3 mast = mOwner->GetPosition() + glm::vec3(0, mOwner->MeshComponent()->GetBodyHeight() * kOverMast, 0);
+  if (const auto row = mOwner->ShipData(); row && row->LimitingHeight) mast.y = float(row->LimitingHeight);
+  mDepth = std::max(camera.WorldToViewport(mast).z, 0.1f);
+  const glm::vec3 keel = AheadOf(*mOwner->GetActorBody()) * mOwner->GetBodySize();
+  for (const float part : {0.f, 0.2f, -0.2f, 0.4f, -0.4f}) {
+    const glm::vec3 place = PlaceInView(camera, mast + keel * part);
+    const bool isInView = std::abs(place.x) < edge.x && std::abs(place.y) < kFarAbove;
+    if (part == 0 || isInView) mPlace = place + glm::vec3(0, OverShip(*mOwner), 0);
+    if (isInView) break;
+  }
+  if (mPlace.y > kFarAbove || std::abs(mPlace.x) > edge.x + kRoom.right) return;
+  mPlace.x = glm::clamp(mPlace.x, -edge.x - kRoom.left, edge.x - kRoom.right);   // the bar stays whole
+  if (mDepth < kNear) mPlace.y = std::min(mPlace.y, edge.y - kRoom.top);         // she rises over the upper edge
+}
+
 void LocalHud::UpdateLocalHud() {
   SceneObject& root = *GetGameObject();
   const bool wasShown = root.IsActive();
   mPlace = kOutOfView;
-  if (mOwner && IsToBeSeen()) {
-    const Camera& camera = ActorController::GetCachedCamera();
-    const float height = mOwner->MeshComponent()->GetBodyHeight() * kOverMast;
-    glm::vec3 mast = mOwner->GetPosition() + glm::vec3(0, height, 0);
-    if (const auto row = mOwner->ShipData(); row && row->LimitingHeight) mast.y = float(row->LimitingHeight);
-    mDepth = camera.WorldToViewport(mast).z;
-    mPlace = PlaceInView(camera, mast) + glm::vec3(0, OverShip(*mOwner), 0);
-    const float edge = InterfaceSize().width / 2;   // at the side of the screen the bar stays whole
-    if (std::abs(mPlace.x) < edge + kRoom.right)
-      mPlace.x = glm::clamp(mPlace.x, -edge - kRoom.left, edge - kRoom.right);
-  }
-  root.SetActive(mPlace.y < 5000);
+  if (mOwner && IsToBeSeen()) FindPlace();
+  root.SetActive(mPlace.y < kFarAbove);
   if (!root.IsActive()) return;
   if (!wasShown) mIsNew = true, mUpdateDistanceTime = 0;
   const auto own = PlayerShipController::GetMainPlayerController();
@@ -89,13 +101,13 @@ static Bounds Moved(Bounds place, glm::vec2 by) { return place.left += by.x, pla
 
 // Up or down; aside where that is much nearer, as for a ship that fills the sight.
 glm::vec2 LocalHud::FindWay(const Bounds& room, const List<Bounds>& panels, const List<Bounds>& taken) {
-  constexpr float kNear = 60, kLoyal = 40;   // units; it would rather stay where it is
+  constexpr float kClose = 60, kLoyal = 40;   // units; it would rather stay where it is
   const float edge = InterfaceSize().width / 2;
   glm::vec2 best{0};
   float least = 1e9f;
   for (const float aside : {0.f, 80.f, -80.f, 160.f, -160.f, 240.f, -240.f}) {
     const Bounds there = Moved(room, {aside, 0});
-    if (aside != 0 && (least < kNear || there.left < -edge || there.right > edge)) continue;
+    if (aside != 0 && (least < kClose || there.left < -edge || there.right > edge)) continue;
     List<Bounds> others = taken;
     const float lift = FindRoom(there, panels, others);
     const float cost = std::abs(lift) + std::abs(aside) - (aside == mAside ? kLoyal : 0);
@@ -108,9 +120,8 @@ void LocalHud::KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken) {
   const float bounty = BattleMode() == WARSHIP::emBattleType_Bounty ? 44 : 0;   // stands behind the bar
   const Bounds room{mPlace.x + kRoom.left, mPlace.y + kRoom.bottom, mPlace.x + kRoom.right + bounty,
                     mPlace.y + kRoom.top + mSigns->TitleHeight(), false};
-  const glm::vec2 wanted = FindWay(room, panels, taken);
-  const glm::vec2 way{wanted.x, glm::clamp(wanted.y, -kFarthest, kFarthest)};
-  const bool hasRoom = bAimedAt || std::abs(wanted.y) < kFarthest;
+  const glm::vec2 way = FindWay(room, panels, taken);
+  const bool hasRoom = bAimedAt || mDepth < kNear || std::abs(way.y) < kFarthest;
   const glm::vec2 onWay = mIsNew ? way : glm::mix(mMoved, way, std::min(gClock.delta * 8, 1.f));
   const auto isInTheWay = [&, seen = Moved(room, onWay)](const Bounds& other) { return Overlap(seen, other); };
   mMoved = std::ranges::any_of(taken, isInTheWay) ? way : onWay;   // it jumps over others

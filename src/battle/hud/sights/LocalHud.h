@@ -34,11 +34,12 @@ class LocalHud : public GUIGridCell {
   void SetOrder(int order) { mHudPanel->depth = order; }
   bool IsAimedAt() const { return bAimedAt; }
   // Moves until it covers none of the others; it is one of them then. Where that would take it too far from its ship,
-  // it leaves, unless the player aims at her.
+  // it leaves, unless the player aims at her or she is near.
   void KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken);
 
  private:
   bool IsToBeSeen() const;
+  void FindPlace();
   void UpdateHealthValue();
   void UpdateGhostShipTime();
   void UpdateShield();

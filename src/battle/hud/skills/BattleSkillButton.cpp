@@ -39,7 +39,7 @@ void BattleSkillButton::BindSkill(Weak<SkillBase> skill) {
   SetPress(false);
   if (mCurSkillButton) mCurSkillButton->ReSetSkill();
   ShowCount(0, false), ShowSpecialCD(0, ""), ShowCancelTips(""), SetActiveSkillEffect(false);
-  mSkill = skill;
+  mSkill = skill, mPressedAt = std::nullopt;
   SetPress(isStillHeld);
   mCurSkillButton = SkillButtonFactory::CreateButton(skill, *this);
   mUpdateTime = 0;
@@ -73,6 +73,18 @@ void BattleSkillButton::OnPress(bool press) {
   HideBattleTip();
 }
 
+// Nothing is missing, but another weapon has only just fired.
+bool BattleSkillButton::IsReadySoon() const {
+  return mSkill->IsAngerReady() && !mSkill->IsBroken() && !mSkill->LimitFire() && mSkill->Times != 0 &&
+         mSkill->Numberator() <= 0 && mSkill->SetUpCCD() <= 0 && mSkill->WhatIsMissing().empty();
+}
+void BattleSkillButton::PressAgain() {
+  constexpr double kWaits = 1;   // seconds
+  const bool isReady = mSkill->IsReady() && mSkill->IsAngerReady(), isLate = gClock.seconds - *mPressedAt > kWaits;
+  if (!isReady && !isLate) return;
+  mPressedAt = std::nullopt;
+  isReady ? void(mSkill->OnTriggerSkill(false)) : ExplainRefusal();
+}
 void BattleSkillButton::ExplainRefusal() const {
   const std::string fills = mSkill->IsAngerReady() ? "" : "\n" + Localise("ID_Skill_RageFills");
   OnAskedByPlayer(mSkill->SkillName(), mSkill->GetSkillTips() + fills);
@@ -80,7 +92,10 @@ void BattleSkillButton::ExplainRefusal() const {
 void BattleSkillButton::OnClick() {
   if (!mSkill || mSkill->IsRemote() || std::exchange(mWasLongHold, false)) return;
   if (mSkill->IsCommonSkill() && IsOwnerDead(*mSkill)) return;
-  if (!mSkill->IsCommonSkill() && !(mSkill->IsReady() && mSkill->IsAngerReady())) ExplainRefusal();
+  if (!mSkill->IsCommonSkill() && !(mSkill->IsReady() && mSkill->IsAngerReady())) {
+    if (IsReadySoon()) return void(mPressedAt = gClock.seconds);
+    ExplainRefusal();
+  }
   if (mSkill->OnTriggerSkill(false) && mSkill->IsAngerSkill())
     ShowEffect("YRLA_fx_ui_ArenaUI_SkillFire_fire_baokai", 1);
 }
@@ -131,6 +146,7 @@ void BattleSkillButton::Update() {
   if (!mSkill) return DisableUI();   // its ship has lost it
   if (bPressed && !mSkill->IsRemote()) HoldDown();
   if (!mSkill) return;
+  if (mPressedAt) PressAgain();
   ShowClocks();
   mUpdateTime -= gClock.delta;
   if (mUpdateTime >= 0) return;

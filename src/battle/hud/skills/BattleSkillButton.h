@@ -30,6 +30,8 @@ class BattleSkillButton : public GUIGridCell {
   void OnPress(bool press);
   void OnClick();
   void ExplainRefusal() const;
+  bool IsReadySoon() const;
+  void PressAgain();
   void SetPress(bool press);
 
   void ShowSwapEffect() { ShowEffect("YRLA_ui_jineng_zhuanhuan", 2); }
@@ -69,6 +71,7 @@ class BattleSkillButton : public GUIGridCell {
   std::unique_ptr<SkillButtonBase> mCurSkillButton;
   bool bPressed = false, bDisableUI = true, mIsBehindOther = false;
   bool mWasLongHold = false;   // that has done something already: letting go isn't a click
+  std::optional<double> mPressedAt;   // too soon: it counts once the skill is ready
   float mGuidePressTime = 0;   // seconds that a guided hold has lasted
   float mUpdateTime = 0;       // seconds until the next refresh
 };
