@@ -93,7 +93,11 @@ std::string TorpedoFlyGroupSkill::WhatIsMissing() const {
   if (isUp && OwnerShip()->IsCameraLookAtShip()) return Localise("ID_Guns_OnBoard");
   if (isUp && std::ranges::any_of(mGroup->Planes(), IsBusy)) return Localise("ID_Guns_Manoeuvring");
   const bool isKept = mGroup && mGroup->IsInShip() && IsAnyReady(mMembers);
-  return isKept && !OwnerShip()->CanTypedAirforceTrigger(*mGroup) ? Localise("ID_Guns_OthersInTheAir") : "";
+  if (!isKept || OwnerShip()->CanTypedAirforceTrigger(*mGroup)) return "";
+  const auto others =
+      OwnerShip()->ASkillManager().GetSkillByID(mType == TorpedoAirforce ? kBombPlanes : kTorpedoPlanes);
+  const auto* group = dynamic_cast<const TorpedoFlyGroupSkill*>(others.Get());
+  return Localise(group && group->bGobackShip ? "ID_Guns_OthersReturnFirst" : "ID_Guns_OthersDropFirst");
 }
 bool TorpedoFlyGroupSkill::MayAttack() const {
   return !bHaveAttack && mCanAttackCount > 0 && gClock.seconds - mTookOff > kFirstAttack;
