@@ -55,17 +55,17 @@ void GuildMainUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   IsShowUIRestored() && !IsMember() && !IsFinding() ? Leave() : IsJoinGruild();
 }
-void GuildMainUILogic::OnPushedAgain(const Any& param) {   // the shop sends who lacks its currency to the donations
-  const Place* place = param.TryGet<Place>();
-  isNeedBack = place && place->tab == T_Donate_ID && mTabs.Chosen() == T_Shop_ID;
+void GuildMainUILogic::OnPushedAgain(const Any& param) {   // the shop and the donations send to each other
+  const int before = mTabs.Chosen();
   ShowUI(param);
+  if (mTabs.Chosen() != before) mLedTo = mTabs.Chosen(), mLedFrom = before;
 }
 void GuildMainUILogic::HideUI() {
   Screen::HideUI();
-  if (!IsOpenByName(GetUIID())) PopAllUI(), isNeedBack = false;   // closed, not covered: the next visit begins anew
+  if (!IsOpenByName(GetUIID())) PopAllUI(), mLedTo = T_Count;   // closed, not covered: the next visit begins anew
 }
 void GuildMainUILogic::OnClose() {
-  if (mTabs.Chosen() == T_Donate_ID && std::exchange(isNeedBack, false)) return OnClickTag(T_Shop_ID);
+  if (mTabs.Chosen() == std::exchange(mLedTo, T_Count)) return OnClickTag(EGuildTagType(mLedFrom));
   if (IsMember()) SendToServerPveClosePveUI();
   Close();
 }

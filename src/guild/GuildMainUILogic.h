@@ -19,13 +19,12 @@ class GuildMainUILogic : public Screen {
   void ShowUI(const Any& param) override;   // a Place; none: home
   void OnPushedAgain(const Any& param) override;
   void HideUI() override;
-  void OnClose() override;   // from the donations back to the shop, if it led there
+  void OnClose() override;   // from where another tab led back to that one
   void ReloadDatas() override;
 
   void OnClickTag(EGuildTagType tab);
   void ShowSea(bool isClear);   // behind a tab that leaves it free; else it is blurred
   std::uint32_t CurSelectDuplicateid = 0;   // the raid to show; 0: the one of before
-  bool isNeedBack = false;                  // the way out of the donations leads to the shop
 
  private:
   bool IsFinding() const { return GetSubTopUI().Get() == &*mFinding; }
@@ -52,4 +51,5 @@ class GuildMainUILogic : public Screen {
   WhileShown mChanges{this, &GuildMainUILogic::ReloadDatas, OnDelegateReceiveUpdateCurrencyInfo,
                       DelegateOnReceiveFleetRedPackageInfo, OnReceiveShopGuildRed};
   EGuildTagType mAsked = T_Home_ID;
+  int mLedTo = T_Count, mLedFrom = T_Count;   // tabs: none, or where a jump led from the other
 };

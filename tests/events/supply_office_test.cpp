@@ -7,15 +7,19 @@
 #include "data/global/activities/draw_price.h"
 #include "data/global/activities/lottery_core.h"
 #include "data/global/activities/supply_office.h"
+#include "data/global/shops/shop_records.h"
+#include "data/global/shops/shops.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
+#include "messages/PROTO_SHOP.h"
 #include "messages/WARSHIP.h"
 #include "shop/preview/ShopDisplayUILogic.h"
 #include "tables/StdLotteryCore.h"
 #include "tables/StdLotteryCoreConsume.h"
 #include "tables/StdLotteryCoreDiscount.h"
 #include "tables/StdLotteryShop.h"
+#include "tables/StdShopDiscount.h"
 #include "tests/fixtures/captain_here.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_LOTTERY_CORE;
@@ -150,6 +154,21 @@ TEST_F(SupplyOffice, AFreeDrawLightsItsTabUntilItIsTaken) {
   for (const int voucher : GetPropertyList<int>(GetMetaData<StdLotteryCoreDiscount>(1), "discount_item"))
     if (voucher > 0) SetHeld(std::uint32_t(voucher), 0);   // one of them would make it free again
   EXPECT_FALSE(HasSupplyNews(*highSkies));
+}
+
+TEST_F(SupplyOffice, EachTabWithAFreeDrawIsLit) {
+  constexpr int kShips = 26;
+  for (const auto& row : ShopDiscountDatas(kShips))
+    for (const int voucher : GetPropertyList<int>(row, "discount_item"))
+      if (voucher > 0) SetHeld(std::uint32_t(voucher), 0);
+  SendToServerShopGetItemList(kShips);
+  for (const auto& tab : SupplyTabs()) EXPECT_EQ(HasSupplyNews(*tab), tab->Type != Supply_Chosen) << tab->LotteryShop;
+  const auto cruisers = Datas<Shops>().GetShopData(kShips)->itemList->items[0];
+  SendToServerShopBuy({.ShopID = kShips,
+                       .ShopItemID = cruisers->ShopItemID,
+                       .ItemID = cruisers->ShopGoods[0]->ItemStdID,
+                       .BuyCount = 1});
+  EXPECT_FALSE(HasSupplyNews(*GetMetaData<StdLotteryShop>(3)));
 }
 
 TEST_F(SupplyOffice, CountersAreTheSameAfterANewLogin) {

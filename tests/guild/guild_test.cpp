@@ -19,6 +19,8 @@
 #include "tests/fixtures/in_fleet.h"
 #include "tests/fixtures/refusals.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/world/purse.h"
+#include "ui/common/jumps/MemberGetApproachUILogic.h"
 using namespace PROTO_CLIENT_FLEET;
 using standin::Room;
 
@@ -132,6 +134,21 @@ TEST_F(InFleet, StoresBringAScienceOn) {
   EXPECT_EQ(Datas<Guild>().GetGuildScience(kGunnery)->ScienceLevel, 2u);
   EXPECT_EQ(Datas<Guild>().GetGuildScience(kGunnery)->ScienceExp, 0u);
   EXPECT_EQ(standin::MemberOf(fleet, room.role)->contribute - before, 960u);
+}
+
+TEST_F(InFleet, WhoHasNothingLeftToGiveIsLedToWhereItIsHad) {
+  constexpr std::uint32_t kCommonGoods = 2006;
+  while (const auto goods = standin::ItemOfKind(room, kCommonGoods)) standin::Take(room, goods, goods->Count);
+  Visit(T_Donate_ID);
+  TapCell(hub, "DonateItemGrid", 0, "DonateButton");
+  auto& ways = GetUI<MemberGetApproachUILogic>();
+  ASSERT_TRUE(ways.IsVisible());
+  TapCell(ways, "GetGrid", 1, "GotoButton");   // the fleet's shop
+  EXPECT_TRUE(IsShown(hub, "Stuff"));
+  Tap(hub, "GuildCloseButton");
+  EXPECT_TRUE(IsShown(hub, "DonatePanel"));
+  Tap(hub, "GuildCloseButton");   // and not to the shop again
+  EXPECT_FALSE(hub.IsVisible());
 }
 
 TEST_F(InFleet, WhatIsRefusedChangesNothing) {

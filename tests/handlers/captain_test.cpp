@@ -116,24 +116,24 @@ TEST_F(Captain, AWeaponsPageHasRoomForAllThatAStepCosts) {
 
 TEST_F(Captain, ShopsSellForMoneyAndCountPurchases) {
   using namespace PROTO_SHOP;
-  constexpr std::uint32_t kShop = 4, kPlates = 402, kPlate = 1201012;   // ten at 350 gold each
-  room.Kept(SM_ROLE_INFO).RoleInfo->Gold = 10000;
+  constexpr std::uint32_t kShop = 4, kPlace = 401, kSteel = 1190001;   // twenty at 1500 gold each
+  room.Kept(SM_ROLE_INFO).RoleInfo->Gold = 40000;
   Login();
   SendToServerShopGetItemList(kShop);
-  const auto goods = [=] { return Datas<Shops>().GetShopGoodsData(kShop, kPlates, kPlate); };
+  const auto goods = [=] { return Datas<Shops>().GetShopGoodsData(kShop, kPlace, kSteel); };
   ASSERT_TRUE(goods());
-  const TCM_SHOP_BUY ask{.ShopID = kShop, .ShopItemID = kPlates, .ItemID = kPlate, .BuyCount = 10, .Price = 350};
+  const TCM_SHOP_BUY ask{.ShopID = kShop, .ShopItemID = kPlace, .ItemID = kSteel, .BuyCount = 20, .Price = 1500};
   SendToServerShopBuy(ask);
-  EXPECT_EQ(Held(kPlate), 10u);
-  EXPECT_EQ(Gold(), 6500);
+  EXPECT_EQ(Held(kSteel), 20u);
+  EXPECT_EQ(Gold(), 10000);
   EXPECT_EQ(goods()->CurBuyCount, 1u);
-  SendToServerShopBuy({.ShopID = kShop, .ShopItemID = kPlates, .ItemID = kPlate, .BuyCount = 10, .Price = 1});
-  EXPECT_EQ(Gold(), 6500) << "a price that isn't asked";
+  SendToServerShopBuy({.ShopID = kShop, .ShopItemID = kPlace, .ItemID = kSteel, .BuyCount = 20, .Price = 1});
+  EXPECT_EQ(Gold(), 10000) << "a price that isn't asked";
   SendToServerShopRefreshItemList(kShop);
   EXPECT_EQ(goods()->CurBuyCount, 0u);
-  EXPECT_EQ(Gold(), 6500) << "the first refresh is free";
+  EXPECT_EQ(Gold(), 10000) << "the first refresh is free";
   SendToServerShopRefreshItemList(kShop);
-  EXPECT_EQ(Gold(), 1500);
+  EXPECT_EQ(Gold(), 5000);
 }
 
 TEST_F(Captain, FriendsGetFuelAndMayGo) {

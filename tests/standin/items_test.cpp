@@ -200,3 +200,21 @@ TEST_F(UsedItems, ASinkingEffectThatHeHasIsBrokenUp) {
   Give(room, kProclamation, 1);
   EXPECT_EQ(HeldOf(room, kPaintChip), before + 4);
 }
+
+TEST_F(UsedItems, ARefreshBringsOtherGoods) {
+  constexpr std::uint32_t kMaterialTrader = 4;
+  std::set<std::uint32_t> before;
+  const auto look = [&] {
+    std::set<std::uint32_t> goods;
+    const auto shelves = Heard(PROTO_SHOP::SM_SHOP_ITEM_LIST);
+    for (const auto& item : shelves.value().items) goods.insert(item->ShopGoods[0]->ItemStdID);
+    return goods;
+  };
+  Ask(PROTO_SHOP::CM_SHOP_GET, {.ShopID = kMaterialTrader});
+  for (int times = 0; times < 3; ++times) {
+    before = look();
+    Ask(PROTO_SHOP::CM_SHOP_REFRESH, {.ShopID = kMaterialTrader});
+    const auto now = look();
+    EXPECT_GT(std::ranges::count_if(now, [&](std::uint32_t item) { return !before.contains(item); }), 10);
+  }
+}

@@ -170,6 +170,7 @@ void MilitarySuppliesRaffleAssembleUILogic::OnDrawn(const TSCM_LOTTERY_CORE_WAY&
       ships.push_back({.ShipId = item->item_to_xxx_param1});
     drawn.prizes.push_back(card);
   }
+  if (!ships.empty()) Datas<Warships>().CackAppendWarship = {};   // she is shown here
   const auto showCards = [drawn] { Open<LotteryShipRewardShowUILogic>(drawn); };
   const bool skips = Datas<LotteryCore>().MilitarySuppliesIsSkipAnimation;
   if (ships.empty() || skips)

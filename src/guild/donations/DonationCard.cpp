@@ -6,11 +6,10 @@
 #include "data/global/player/money.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
-#include "guild/GuildMainUILogic.h"
 #include "handlers/guild/guild.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "tables/StdItem_Stuff.h"
-#include "ui/common/QuickUI.h"
+#include "ui/common/jumps/MemberGetApproachUILogic.h"
 using namespace PROTO_CLIENT_FLEET;
 
 void GuildScienceDonateItem::Init() {
@@ -63,16 +62,15 @@ void GuildScienceDonateItem::OnClickSelectToggle() {
   ShowGoods();
 }
 
-static void GoForSupplies() {   // the way back leads here
-  GetUI<GuildMainUILogic>().isNeedBack = IsOpenByName("GuildMainUILogic");
-  QuickUI::ShowQuickUI(QuickUI_MilitarySupplies);
+static void ShowWaysTo(int goods) {
+  constexpr int kFineGoods = 2007, kWaysToCommon = 12, kWaysToFine = 13;   // the latter: of Stdshopskip
+  MemberGetApproachUILogic::ShowSkipShopUI(
+      GetSkipData(goods == kFineGoods ? kWaysToFine : kWaysToCommon, MaterialType::Other));
 }
 void GuildScienceDonateItem::OnClickDonateButton() {
   const Donation goods = Chosen();
   const int count = int(mCount->Count()), science = mScience;
-  if (goods.type == EDonateTYpe_Item && GetHeldFor(goods) < goods.step)
-    return ShowDialog(
-        DialogData(Localise("ID_GuildGotoJunXun"), Localise("ID_OK"), GoForSupplies, Localise("ID_Cancel")));
+  if (goods.type == EDonateTYpe_Item && GetHeldFor(goods) < goods.step) return ShowWaysTo(goods.what);
   const auto give = [=] {
     if (science == 0) return OnSendToServerGuildDonate(goods.what, count);
     OnSendToServerFleetScienceAddExp(std::uint32_t(science), std::uint32_t(goods.what), count,

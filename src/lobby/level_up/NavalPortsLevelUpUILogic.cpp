@@ -22,6 +22,8 @@ void NavalPortsLevelUpUILogic::ReloadDatas() {
   const auto level = role ? GetMetaData<StdRoleInfo>(role->Level) : Row<StdRoleInfo>();
   if (!level) return;
   const auto before = GetMetaData<StdRoleInfo>(level->level - 1);
+  mReasonLabel->text = Localise(Datas<Player>().MMilitaryRankLevelUp ? "ID_NavalPortsLevelUp_RankFollows"
+                                                                     : "ID_NavalPortsLevelUp_Reason");
   mStarGrid->spriteName = Format("stars/{0}", level->level);
   mLockOilTopValue->text =
       before ? Format("{0}→{1}", before->stamina_max, level->stamina_max) : ToText(level->stamina_max);

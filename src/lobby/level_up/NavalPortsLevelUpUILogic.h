@@ -10,6 +10,7 @@ class NavalPortsLevelUpUILogic : public Screen {
 
  private:
   Child<Label> mTitleEffectLabel{this, "TitleEffectLabel", "ID_EffectText_DepotUp"};
+  Child<Label> mReasonLabel{this, "ReasonLabel"};
   Child<Sprite> mStarGrid{this, "StarBase"};
   Child<Label> mLockOilTopLabel{this, "LockOilTop/Label", "ID_NavalPortsLevelUp_LockOilTop"};
   Child<Label> mLockOilBackLabel{this, "LockOilBack/Label", "ID_NavalPortsLevelUp_LockOilBack"};

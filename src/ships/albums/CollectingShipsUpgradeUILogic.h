@@ -29,6 +29,7 @@ class CollectingShipsUpgradeUILogic : public PopUp {
   void ShowProgress(const AnimationData& step, float part);   // 0 to 1
 
   Child<Label> lblTitle{this, "lblTitle", "ID_Sundrel_Dajunxu_01"};
+  Child<Label> lblReason{this, "lblReason", "ID_CollectingShips_Reason"};
   Node mUpgradeLevel{this, "UpgradeLevel"}, mUpgradeDan{this, "UpgradeDan"};
   Child<Texture> texBadge{this, "texBadge"}, texBadgeDan{this, "texBadgeDan"};
   Child<Label> lblLevel{this, "lblLevel"}, lblDan{this, "lblDan"}, lblProgressLeft{this, "lblProgressLeft"},

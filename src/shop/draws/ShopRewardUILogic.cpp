@@ -1,6 +1,7 @@
 // The show is one routine, which ends with the screen.
 #include "shop/draws/ShopRewardUILogic.h"
 
+#include "core/doors/lobby.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
 #include "core/random.h"
@@ -137,7 +138,9 @@ Routine ShopRewardUILogic::Reveal() {
 }
 
 void ShopRewardUILogic::OnClose() {
-  if (!IsRevealing()) HideUI();
+  if (IsRevealing()) return;
+  HideUI();
+  if (const auto ship = std::exchange(Datas<Warships>().CackAppendWarship, Row<StdWarship>())) ShowGetWarShip(ship, true);
 }
 void ShopRewardUILogic::HideUI() {
   if (mReveal) mReveal->Stop();

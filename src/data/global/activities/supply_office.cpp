@@ -7,11 +7,16 @@
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/records.h"
 #include "data/global/shops/quote.h"
+#include "data/global/shops/shop_records.h"
+#include "data/global/shops/shops.h"
 #include "data/tables/queries.h"
+#include "engine/lang/parse.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
+#include "messages/PROTO_SHOP.h"
 #include "tables/StdLotteryCore.h"
 #include "tables/StdLotteryShop.h"
+#include "tables/StdLotteryShopPage.h"
 
 bool GetPageIsOpen(int page) {
   const auto lottery = GetMetaData<StdLotteryCore>(page, false);
@@ -32,12 +37,21 @@ List<Row<StdLotteryShop>> SupplyTabs() {
   }));
 }
 
+static bool HasFreeRequisition(std::uint32_t shop, int type) {   // for ships of that type
+  const auto data = Datas<Shops>().GetShopData(shop);
+  return data && data->itemList && AnyOf(data->itemList->items, [=](auto& item) {
+           return ParseOrZero(ToText(item->GoodsName)) == type &&
+                  AnyOf(item->ShopGoods, [](auto& goods) { return IsFreeDraw(*goods); });
+         });
+}
 bool HasSupplyNews(const StdLotteryShop& tab) {
   constexpr std::uint32_t kShips = 26;   // the shop of requisitions
-  if (tab.Type == Supply_Requisitions) return VouchersHeld(kShips) > 0;
-  return tab.Type == Supply_Guaranteed && AnyOf(PagesOf(tab), [](int page) {
-           return GetPageIsOpen(page) && HasFreeDraw(GetMetaData<StdLotteryCore>(page, false));
-         });
+  if (tab.Type == Supply_Requisitions && VouchersHeld(kShips) > 0) return true;
+  return AnyOf(PagesOf(tab), [&](int page) {
+    if (tab.Type == Supply_Requisitions)
+      return HasFreeRequisition(kShips, GetMetaData<StdLotteryShopPage>(page)->propid1);
+    return GetPageIsOpen(page) && HasFreeDraw(GetMetaData<StdLotteryCore>(page, false));
+  });
 }
 bool HasFreeMilitarySupplies() {
   return AnyOf(SupplyTabs(), [](auto& tab) { return HasSupplyNews(*tab); });

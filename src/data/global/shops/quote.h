@@ -24,6 +24,7 @@ enum class Sale {
 };
 
 std::uint32_t VouchersHeld(std::uint32_t shop);   // that do for all of its goods
+bool IsFreeDraw(const PROTO_SHOP::TShopGoods& goods);   // right now
 
 struct Quote {
   Quote(Sale sale, std::uint32_t shop, const PROTO_SHOP::TShopItem& item, const PROTO_SHOP::TShopGoods& goods);

@@ -39,7 +39,16 @@ static void Refuse(Room& room, PROTO_ERROR::EErrorCode error) {
 
 const NumberName kBought{"bought in {0}: {1}"};
 const NumberName kRefreshed{"refreshes of {0}"};
+const NumberName kShelf{"goods in turn of {0}"};
+static bool IsOut(Room& room, const ServerRow& goods) {   // some take turns
+  const std::uint32_t shop = goods.Number("ShopID"), shelf = goods.Number("Shelf");
+  std::uint32_t shelves = 1;
+  for (const ServerRow& other : ServerList("shops/server/goods"))
+    if (other.Number("ShopID") == shop) shelves = std::max(shelves, other.Number("Shelf"));
+  return !shelf || room.Number(kShelf, shop) % shelves == shelf % shelves;
+}
 static void Fill(Room& room, std::uint32_t shop) {
+  ++room.Number(kShelf, shop);
   for (const ServerRow& goods : ServerList("shops/server/goods"))
     if (goods.Number("ShopID") == shop) room.Number(kBought, shop, goods.Number("ShopItemID")) = 0;
 }
@@ -112,7 +121,7 @@ static void TellStatus(Room& room, const ServerRow& shop) {
 static List<TShopItem> Shelves(Room& room, std::uint32_t shop) {   // rows with the same id are one entry
   List<TShopItem> items;
   for (const ServerRow& row : ServerList("shops/server/goods")) {
-    if (row.Number("ShopID") != shop) continue;
+    if (row.Number("ShopID") != shop || !IsOut(room, row)) continue;
     const TShopItem item = OnShelf(room, row);
     if (!items.empty() && items.back().ShopItemID == item.ShopItemID)
       items.back().ShopGoods.push_back(item.ShopGoods[0]);
@@ -144,7 +153,9 @@ static void FillAnew(Room& room, std::uint32_t activity) {   // its shop has the
 }
 const Rounds kShopRounds{FillAnew};
 static void TellShops(Room& room) {
+  constexpr std::uint32_t kShipDraws = 26;   // he is told at once when one is free
   for (const ServerRow& shop : ServerList("shops/server/shops")) TellStatus(room, shop);
+  TellGoods(room, kShipDraws);
 }
 
 static void Refresh(Room& room, const TCM_SHOP_REFRESH& ask) {
@@ -245,7 +256,7 @@ static void SellDraw(Room& room, const TCM_SHOP_BUY& ask, const ServerRow& row, 
 
 static void Buy(Room& room, const TCM_SHOP_BUY& ask) {
   const ServerRow* row = Find(ask);
-  if (!row || ask.BuyCount == 0) return Refuse(room, PROTO_ERROR::eError_Shop_FindNotItem);
+  if (!row || !IsOut(room, *row) || ask.BuyCount == 0) return Refuse(room, PROTO_ERROR::eError_Shop_FindNotItem);
   if (const ServerRow* shop = ShopOf(ask.ShopID); shop && shop->Number("ShowType") == EShopShowType_Fleet) {
     if (!DrawForFleet(room, ask.ShopID)) return Refuse(room, PROTO_ERROR::eError_ShopItem_Lack);
     return TellStatus(room, *shop);
