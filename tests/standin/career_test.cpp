@@ -26,6 +26,15 @@ TEST_F(CaptainsAtSea, AStageOfTheCareerPaysOnce) {
   EXPECT_EQ(DoneSoFar(ann, Goal::CAREER_STAGE), kFirst);
 }
 
+TEST_F(CaptainsAtSea, TheFirstStagesEnemyIsAMinuteAway) {
+  constexpr float kMinute = 60;   // seconds
+  Room ann = RoomOf("ann");
+  Ask(ann, CSM_MYCAREER_BATTER,
+      {.customs_id = 1101, .shipid = ann.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships[0]->StdWarshipID});
+  const auto& ships = Battle().State().ships;
+  EXPECT_LT(glm::distance(ships.front().place, ships.back().place), kMinute * ships.front().figures.speed);
+}
+
 TEST_F(CaptainsAtSea, AShipThatIsTakenAlongIsAsStrongAsAlone) {
   Room ann = RoomOf("ann");
   const auto& ships = ann.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;

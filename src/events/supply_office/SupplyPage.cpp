@@ -57,6 +57,7 @@ void SupplyPage::ReloadDatas() {
   mPages->SetActive(pages.size() > 1);
   mPages.Fill(pages.size(), [&](PageTag& tag, int i) {
     tag.mLabel->text = Localise(GetMetaData<StdLotteryShopPage>(pages[i])->PageName);
+    tag.mRedPoint.SetActive(HasFreeDraw(*Tab(), pages[i]));
   });
   ShowTips();
   ShowPage();

@@ -50,6 +50,7 @@ class SupplyPage : public Screen {
   struct PageTag : LabelledTag {
     void Selected(bool isChosen) override;
     Child<Sprite> mGround{this, "ButtonBg"};
+    Node mRedPoint{this, "RedPoint"};
   };
   void OnPage(int index);
   void ShowTips();

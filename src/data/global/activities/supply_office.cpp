@@ -44,14 +44,14 @@ static bool HasFreeRequisition(std::uint32_t shop, int type) {   // for ships of
                   AnyOf(item->ShopGoods, [](auto& goods) { return IsFreeDraw(*goods); });
          });
 }
+constexpr std::uint32_t kShips = 26;   // the shop of requisitions
+bool HasFreeDraw(const StdLotteryShop& tab, int page) {
+  if (tab.Type == Supply_Requisitions) return HasFreeRequisition(kShips, GetMetaData<StdLotteryShopPage>(page)->propid1);
+  return GetPageIsOpen(page) && HasFreeDraw(GetMetaData<StdLotteryCore>(page, false));
+}
 bool HasSupplyNews(const StdLotteryShop& tab) {
-  constexpr std::uint32_t kShips = 26;   // the shop of requisitions
-  if (tab.Type == Supply_Requisitions && VouchersHeld(kShips) > 0) return true;
-  return AnyOf(PagesOf(tab), [&](int page) {
-    if (tab.Type == Supply_Requisitions)
-      return HasFreeRequisition(kShips, GetMetaData<StdLotteryShopPage>(page)->propid1);
-    return GetPageIsOpen(page) && HasFreeDraw(GetMetaData<StdLotteryCore>(page, false));
-  });
+  return (tab.Type == Supply_Requisitions && VouchersHeld(kShips) > 0) ||
+         AnyOf(PagesOf(tab), [&](int page) { return HasFreeDraw(tab, page); });
 }
 bool HasFreeMilitarySupplies() {
   return AnyOf(SupplyTabs(), [](auto& tab) { return HasSupplyNews(*tab); });

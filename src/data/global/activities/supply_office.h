@@ -17,6 +17,7 @@ enum SupplyKind {   // Type of a tab: what its pages look like, and what they se
 bool GetPageIsOpen(int page);   // of StdLotteryShopPage
 List<int> PagesOf(const StdLotteryShop& tab);
 List<Row<StdLotteryShop>> SupplyTabs();   // that the player sees, in their order
+bool HasFreeDraw(const StdLotteryShop& tab, int page);
 bool HasSupplyNews(const StdLotteryShop& tab);
 
 // For the lobby's button, and whoever else asks

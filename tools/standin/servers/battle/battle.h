@@ -165,6 +165,7 @@ class SeaBattle {
   void AddCaptain(int camp, const SeaCaptain& captain);
   void Fit(Ship& ship, const SeaCaptain& captain);   // as he has made her
   void Surround(glm::vec2 centre);
+  void BeginAt(Ship& ship, glm::vec2 place, float heading);
   void HumbleEnemiesOf(int camp);
   void EvenOut(bool isHunt);
   void SendLoadingInfo(const SeaCaptain& captain);

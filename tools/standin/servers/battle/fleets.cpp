@@ -59,6 +59,8 @@ SeaBattle::SeaBattle(const std::string& scene, const List<SeaCaptain>& captains,
       if (sailor.owner) Fit(ship, *sailor.owner);
     }
   }
+  for (Ship& ship : mSea.ships)
+    if (fleets.apart < 1) BeginAt(ship, ship.place * fleets.apart, ship.heading);
   if (mIsOfRivals) Surround({0, 0});
   if (!mIsOfRivals && !std::ranges::count(mCaptains, 1, &SeaCaptain::side)) EvenOut(fleets.isHunt);
   MakeParts();
@@ -69,9 +71,12 @@ void SeaBattle::Surround(glm::vec2 centre) {
   for (std::size_t i = 0; i < mSea.ships.size(); ++i) {
     Ship& ship = mSea.ships[i];
     const float bearing = 360 * float(i) / float(mSea.ships.size());
-    ship.start = ship.place = mSea.waters.NearestFree(centre + Ahead2(bearing) * (kAway * mSea.waters.Size()), 20);
-    ship.startHeading = ship.heading = mSea.waters.OpenHeading(ship.place, bearing + 180);
+    BeginAt(ship, centre + Ahead2(bearing) * (kAway * mSea.waters.Size()), bearing + 180);
   }
+}
+void SeaBattle::BeginAt(Ship& ship, glm::vec2 place, float heading) {
+  ship.start = ship.place = mSea.waters.NearestFree(place, 20);
+  ship.startHeading = ship.heading = mSea.waters.OpenHeading(ship.place, heading);
 }
 
 // They shoot wide, dawdle, and their ships are worn.

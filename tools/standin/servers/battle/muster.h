@@ -38,6 +38,7 @@ struct Fleets {   // of a battle against the computer: who sails with its captai
   List<Sailor> friends, enemies;
   bool areRivals = false;   // each enemy is a side of her own
   bool isHunt = false;      // of one great enemy, who is as strong as her hunters are good
+  float apart = 1;          // when they begin: of the usual way between both sides
 };
 struct Pair {
   Sailor sailors[2];

@@ -158,6 +158,7 @@ static List<Sailor> FleetOf(int group) {   // of StdCampaignAIGroup
   }
   return sailors;
 }
+constexpr float kNear = 0.6f;   // in the first sea: newcomers meet their enemies within a minute
 static Mission MissionFor(Room& room, const Stage& stage, const TCSM_MYCAREER_BATTER& ask) {
   Mission mission{.ship = int(ask.shipid),
                   .mode = WARSHIP::emBattleType_MyCareer,
@@ -172,6 +173,7 @@ static Mission MissionFor(Room& room, const Stage& stage, const TCSM_MYCAREER_BA
     }
   for (const Sailor& ally : FleetOf(stage->AIGroup1)) mission.fleets.friends.push_back(ally);
   mission.fleets.enemies = FleetOf(stage->AIGroup2);
+  if (stage->serialNumber == 1) mission.fleets.apart = kNear;
   mission.prize = [stage](Room& home, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
     const auto progress = Find(home, std::uint32_t(stage->id));
     entry.isFirstPass = hasWon && !progress->isfirstpass;
