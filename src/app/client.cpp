@@ -140,18 +140,21 @@ Client::~Client() {
   CloseSoundDevice();
 }
 
-// After a stop the game goes on where it was, but neither the time of day nor the servers have waited.
-static float CutShort(double seconds) {
-  const double leftOut = std::max(0., seconds - kLongestFrame);
-  gClock.startUnixMilliseconds += std::llround(leftOut * 1000);
-  return float(seconds - leftOut);
+// After a stop the game goes on where it was, and by the fast clock it hurries: neither the time of day nor the servers
+// do so.
+static float Shown(double seconds, double shown) {
+  static double rest = 0;   // less than a millisecond
+  rest += seconds - shown;
+  const auto leftOut = std::llround(rest * 1000);
+  gClock.startUnixMilliseconds += leftOut, rest -= double(leftOut) / 1000;
+  return float(shown);
 }
 
 int Client::Run() {
   for (double last = Now(); !IsOver();) {
     const double start = Now(), frameTime = 1. / FrameRate::gTarget;
     HandleInput();
-    Frame(mOptions.fastClock ? float(frameTime) : CutShort(start - last));
+    Frame(Shown(start - last, mOptions.fastClock ? frameTime : std::min(start - last, kLongestFrame)));
     last = start;
     const double left = frameTime - (Now() - start);
     if (!mOptions.fastClock && left > 0) std::this_thread::sleep_for(std::chrono::duration<double>(left));
