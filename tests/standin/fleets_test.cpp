@@ -2,6 +2,7 @@
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "data/global/records.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_IM.h"
 #include "tables/StdFleetRedPack.h"
 #include "tests/fixtures/captains_at_sea.h"
@@ -80,4 +81,21 @@ TEST_F(FleetOfCaptains, TheComputersFleetsSpeakTheLanguageOfWhoAsks) {
   const TSM_FLEET_INFO& info = InfoOf(his);
   EXPECT_TRUE(isEnglish(info.name) && isEnglish(info.notice) && isEnglish(info.manifesto)) << info.name.Get();
   EXPECT_TRUE(isEnglish(info.member[0]->name)) << info.member[0]->name.Get();
+}
+
+TEST_F(FleetOfCaptains, NamesThatWereKeptAreReadInEachOnesLanguage) {
+  TSM_FLEET_INFO info{.name = "铁锚舵手舰队"};   // of an earlier version
+  info.member = {TMember{.name = "晨曦舰长"}, TMember{.name = "老船长"}, TMember{.name = "晨曦的风"}};
+  Captain reader = world.Of(ben.role);
+  const auto told = [&](bool english) {
+    reader.readsEnglish = english;
+    return Decode<TSM_FLEET_INFO>(world.ToldTo(reader, SM_FLEET_INFO, Encode(info)));
+  };
+  EXPECT_EQ(told(true).name, "Iron Helms");
+  EXPECT_EQ(told(true).member[0]->name, "Captain Dawn");
+  EXPECT_EQ(told(true).member[1]->name, "Old Skipper");
+  EXPECT_EQ(told(true).member[2]->name, "晨曦的风");
+  EXPECT_EQ(Encode(told(false)), Encode(info));
+  ben.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Name = "老船长";
+  EXPECT_EQ(told(true).member[1]->name, "老船长") << "he chose it himself";
 }

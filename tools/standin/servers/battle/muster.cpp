@@ -4,6 +4,7 @@
 #include "data/tables/meta_data.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/made_names.h"
 #include "tools/standin/servers/world/spoken.h"
 
 namespace standin {
@@ -45,6 +46,7 @@ static constexpr const char* kNames[] = {"潮汐|Tidewater",
                                          "Corvo",
                                          "Halyard",
                                          "Barnacle"};
+const MadeNames kMadeNames{[] { return List<std::string>(std::begin(kNames), std::end(kNames)); }};
 
 template <class T>
 static T Any(std::mt19937& random, const List<T>& of) {

@@ -332,7 +332,8 @@ struct Standin::Parts {
 
   void Send(Host& host, Client& client, Command command, const std::string& body) {
     Log(host.name + " says", Direction::FromServer, command, body);
-    client.Send(command.module, command.number, body);
+    const Captain* captain = CaptainOf(client);
+    client.Send(command.module, command.number, captain ? world.ToldTo(*captain, command, body) : body);
   }
 
   void Say(Host& host, Client& client, const Lines& lines) {

@@ -13,6 +13,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "tools/decode/show_message.h"
 #include "tools/standin/servers/world/clock.h"
+#include "tools/standin/servers/world/made_names.h"
 #include "tools/standin/servers/world/lasting.h"
 #include "tools/standin/servers/world/message_text.h"
 #include "tools/standin/servers/world/spoken.h"
@@ -20,6 +21,10 @@
 namespace standin {
 constexpr int kFirstUser = 70001, kFirstRole = 1000042, kBetweenRoles = 1000;   // the scenario's friends are in between
 constexpr const char* kNames[] = {"晨曦舰长", "远帆舰长", "铁锚舰长", "白浪舰长", "孤星舰长", "海雀舰长"};
+const MadeNames kMadeNames{[] {   // until they choose others
+  return List<std::string>{"晨曦舰长|Captain Dawn",     "远帆舰长|Captain Farsail",  "铁锚舰长|Captain Anchor",
+                           "白浪舰长|Captain Whitecap", "孤星舰长|Captain Lonestar", "海雀舰长|Captain Petrel"};
+}};
 
 World::World(const Scenario& scenario, const std::string& file) : mScenario(scenario), mFile(file) {
   common.states = &mStates;
@@ -35,6 +40,9 @@ World::World(const Scenario& scenario, const std::string& file) : mScenario(scen
   };
   if (!scenario.clock.empty()) mAhead = Later(Time(), scenario.clock) - Time();
   mPassed = Time();
+  for (const auto& [name, server] : scenario.servers)
+    for (const auto& [question, lines] : server.answers)
+      for (const Line& line : lines) LearnNamesIn(line.text);
   Load();
 }
 
@@ -144,6 +152,13 @@ static std::string NameOf(const Captain& captain) {
   if (role == captain.kept.end()) return captain.name;
   const auto& info = static_cast<const PROTO_ROLE::TSM_ROLE_INFO*>(role->second.get())->RoleInfo;
   return info ? ToText(info->Name) : captain.name;
+}
+
+std::string World::ToldTo(const Captain& captain, Command command, std::string_view body) {
+  const auto isTyped = [&](const std::string& name) {
+    return std::ranges::any_of(Played(), [&](Captain* one) { return NameOf(*one) == name && name != one->name; });
+  };
+  return WithNamesIn(captain.readsEnglish, command, body, isTyped);
 }
 
 std::string World::Filled(std::string text, const Captain* captain) const {

@@ -57,6 +57,7 @@ class World {
   std::string Filled(std::string text,
                      const Captain* captain = nullptr) const;   // $now, $role…, as player.txt lists them
   std::string BodyOf(const Line& line, const Captain* captain) const;
+  std::string ToldTo(const Captain& captain, Command command, std::string_view body);   // made names in his language
   Room common;   // what is the same for all of them
 
  private:

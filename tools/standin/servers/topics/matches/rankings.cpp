@@ -19,6 +19,7 @@
 #include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/made_names.h"
 #include "tools/standin/servers/world/spoken.h"
 #include "tools/standin/servers/world/strangers.h"
 using namespace PROTO_RANKING;
@@ -41,16 +42,28 @@ static std::uint32_t LengthOf(std::uint32_t type) {   // long ones, one that has
   if (IsOfEvents(type) && type % 10 == 3) return 2;
   return type == eRankingType_MyCareerPass || (IsOfEvents(type) && type % 10 == 2) ? 37 : 137;
 }
+static std::string Both(const std::string& first, const std::string& last) {   // "Chinese|English" each
+  const std::size_t bar = first.find('|'), other = last.find('|');
+  return first.substr(0, bar) + last.substr(0, other) + first.substr(bar) + last.substr(other + 1);
+}
+static constexpr const char* kFirst[] = {"北风|North ", "远洋|Ocean ",  "银鸥|Silver ",  "晨雾|Misty ",
+                                         "赤潮|Red ",   "孤帆|Lone ",   "雷鸣|Thunder ", "深蓝|Deep ",
+                                         "白浪|White ", "极光|Aurora ", "铁锚|Iron "};
+static constexpr const char* kLast[] = {"舵手|Helm",   "之星|Star",  "猎人|Hunter", "旅人|Rover", "守望|Warden",
+                                        "长歌|Song",   "先锋|Lance", "归航|Sail",   "信使|Heron", "灯火|Lamp",
+                                        "老兵|Sailor", "使者|Gull",  "钟声|Bell"};
+constexpr const char* kGuild = "舰队|s";
+const MadeNames kNames{[] {
+  List<std::string> all;
+  for (const char* first : kFirst)
+    for (const char* last : kLast) all.push_back(Both(first, last)), all.push_back(Both(all.back(), kGuild));
+  return all;
+}};
 static std::string NameOf(std::uint32_t captain, bool isGuild) {
-  static constexpr const char* kFirst[] = {"北风|North ", "远洋|Ocean ",  "银鸥|Silver ",  "晨雾|Misty ",
-                                           "赤潮|Red ",   "孤帆|Lone ",   "雷鸣|Thunder ", "深蓝|Deep ",
-                                           "白浪|White ", "极光|Aurora ", "铁锚|Iron "};
-  static constexpr const char* kLast[] = {"舵手|Helm",   "之星|Star",  "猎人|Hunter", "旅人|Rover", "守望|Warden",
-                                          "长歌|Song",   "先锋|Lance", "归航|Sail",   "信使|Heron", "灯火|Lamp",
-                                          "老兵|Sailor", "使者|Gull",  "钟声|Bell"};
   static constexpr const char* kEnglish[] = {"Harrow", "Maren", "Tidewalker", "Old Finn", "Saltwind", "Corvin", "Lys"};
   if (captain % 5 == 4 && !isGuild) return Format("{0} {1}", kEnglish[captain % 7], captain / 35 + 1);
-  return Spoken(kFirst[captain % 11]) + Spoken(kLast[captain % 13]) + (isGuild ? Spoken("舰队|s") : "");
+  const std::string name = Both(kFirst[captain % 11], kLast[captain % 13]);
+  return Spoken(isGuild ? Both(name, kGuild) : name);
 }
 static std::uint32_t ShipOf(int type, std::uint32_t place) {   // 0: of any type
   const auto ships =
