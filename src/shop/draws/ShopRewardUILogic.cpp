@@ -140,7 +140,8 @@ Routine ShopRewardUILogic::Reveal() {
 void ShopRewardUILogic::OnClose() {
   if (IsRevealing()) return;
   HideUI();
-  if (const auto ship = std::exchange(Datas<Warships>().CackAppendWarship, Row<StdWarship>())) ShowGetWarShip(ship, true);
+  if (const auto ship = std::exchange(Datas<Warships>().CackAppendWarship, Row<StdWarship>()))
+    ShowGetWarShip(ship, true);
 }
 void ShopRewardUILogic::HideUI() {
   if (mReveal) mReveal->Stop();

@@ -46,7 +46,8 @@ static bool HasFreeRequisition(std::uint32_t shop, int type) {   // for ships of
 }
 constexpr std::uint32_t kShips = 26;   // the shop of requisitions
 bool HasFreeDraw(const StdLotteryShop& tab, int page) {
-  if (tab.Type == Supply_Requisitions) return HasFreeRequisition(kShips, GetMetaData<StdLotteryShopPage>(page)->propid1);
+  if (tab.Type == Supply_Requisitions)
+    return HasFreeRequisition(kShips, GetMetaData<StdLotteryShopPage>(page)->propid1);
   return GetPageIsOpen(page) && HasFreeDraw(GetMetaData<StdLotteryCore>(page, false));
 }
 bool HasSupplyNews(const StdLotteryShop& tab) {

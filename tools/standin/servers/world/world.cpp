@@ -13,8 +13,8 @@
 #include "messages/PROTO_ROLE.h"
 #include "tools/decode/show_message.h"
 #include "tools/standin/servers/world/clock.h"
-#include "tools/standin/servers/world/made_names.h"
 #include "tools/standin/servers/world/lasting.h"
+#include "tools/standin/servers/world/made_names.h"
 #include "tools/standin/servers/world/message_text.h"
 #include "tools/standin/servers/world/spoken.h"
 
