@@ -72,8 +72,8 @@ static float CostOfWay(const Spot& start, const Spot& end, glm::vec2 direction) 
   constexpr float kAtLeast = 5, kBeside = 1000;
   const glm::vec2 way = glm::abs(end.point - start.point), across = 1.f - glm::abs(direction);
   const float ahead = glm::dot(end.point - start.point, direction), aside = glm::dot(way, across);
-  if (ahead <= kAtLeast) return INFINITY;
   const float gap = std::max(0.f, aside - glm::dot(start.half + end.half, across));
+  if (ahead <= kAtLeast || (direction.x != 0 && gap > 2 * ahead)) return INFINITY;   // it lies above or below
   const bool leavesPage = direction.y == 0 && IsInBar(end.point) != IsInBar(start.point);
   const bool isOnIt = glm::all(glm::lessThan(way + end.half, start.half));   // a card's own buttons
   const bool isBeside = leavesPage || (!isOnIt && ahead < glm::dot(start.half, glm::abs(direction)));
@@ -168,7 +168,10 @@ void OfferButton(Offer offer) {
 static void BringIntoView(const SceneObject& button) {
   const auto list = button.GetInParents<ScrollView>();
   if (!list) return;
-  const Bounds own = BoundsOf(button, list->Object());
+  const Bounds seen = BoundsOnScreen(button);
+  Bounds own;
+  own.Include(PointIn(list->Object(), {seen.left, seen.bottom}));
+  own.Include(PointIn(list->Object(), {seen.right, seen.top}));
   const glm::vec4 region = list->GetPanel().FinalClipRegion();
   const glm::vec2 size = own.Size(), half = glm::vec2(region.z, region.w) / 2.f;
   const glm::vec2 beside = glm::clamp(half - size / 2.f, glm::vec2(0), size);
