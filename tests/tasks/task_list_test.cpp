@@ -60,6 +60,13 @@ TEST_F(TaskList, PrizesToTakeStandFirstAndRewardedTasksLast) {
   EXPECT_EQ(Names(), "9, 1, 3, 5, 7");
 }
 
+TEST_F(TaskList, AGoalThatABattleReachesIsTold) {
+  SetMetaData(StdTask{.protoID = 50, .taskName = "Win", .taskType = 5, .unLvReward1 = 2101, .unLvRewardNum1 = 2000});
+  EnterStage(StageType_Arena);
+  Receive(SM_STATUS, {.taskid = 50, .status = ETaskStatus_finish});
+  EXPECT_EQ(Toasts().size(), 1u);
+}
+
 TEST_F(TaskList, OpensOnTheTabThatIsAskedFor) {
   Show(std::string("1:20"));
   EXPECT_EQ(Names(), "20");

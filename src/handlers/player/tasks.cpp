@@ -7,6 +7,8 @@
 #include "core/doors/toasts.h"
 #include "core/doors/waiting.h"
 #include "core/game_manager.h"
+#include "core/lookups/items.h"
+#include "data/global/items/cost.h"
 #include "data/global/player/player.h"
 #include "data/global/player/tasks.h"
 #include "data/global/records.h"
@@ -40,6 +42,14 @@ static void Update(List<Ref<TTaskInfo>>& tasks, const StdTask& row, const TSM_ST
     RemoveBy(tasks, &TTaskInfo::taskid, msg.taskid);
 }
 
+// No page hands it out, and it may come as a battle ends.
+static void TellPrize(const StdTask& row) {
+  std::string prizes;
+  for (const CostItem& prize : ItemsIn(row, "unLvReward", "unLvRewardNum"))
+    prizes += Format("{0}{1} +{2}", prizes.empty() ? "" : ", ", GameUtil::GetItemName(prize.itemId), prize.mCount);
+  ShowToast({.mDesc = Localise("ID_Task_HintDone", ToText(row.taskName), prizes), .mMsgType = Positive}, true);
+}
+
 inline namespace NetDataReceiver_Depot {
 // Screens ask for it once the lobby is there; what comes before is no answer.
 static void OnReceiveHandleTaskList(const TSM_LIST& msg) {
@@ -67,8 +77,7 @@ static void OnReceiveHandleTaskUpdateStatus(const TSM_STATUS& msg) {
   const auto list = ListOf(row);
   if (!list) return;
   if (auto* tasks = Datas<Tasks>().MTaskInfos.TryGet(*list)) Update(*tasks, *row, msg);
-  if (row->taskType == ETaskType_Guide && msg.status == ETaskStatus_finish)   // no page hands out what it pays
-    ShowToast(Localise("ID_Task_HintDone", ToText(row->taskName)), Positive);
+  if (row->taskType == ETaskType_Guide && msg.status == ETaskStatus_finish) TellPrize(*row);
   GameManager::UIManager().Reflesh();
   OnDelegateReceiveTaskUpdateStatus(msg);
 }

@@ -130,9 +130,8 @@ static bool IsAside(const Spot& spot, bool isWindow) {
 }
 
 // As one reads. The bar on top leads back: only a guide that lights nothing else means that.
-static std::optional<glm::vec2> FirstButton() {
+static std::optional<glm::vec2> UpperButton() {
   constexpr float kRow = 40;
-  if (const auto chosen = gFirstButton ? ClickPoint(*gFirstButton) : std::nullopt) return chosen;
   List<Spot> buttons = Buttons();
   if (!ForcedGuideStep()) std::erase_if(buttons, [](const Spot& button) { return IsInBar(button.point); });
   const bool isWindow = std::ranges::any_of(buttons, [](const Spot& button) { return Ends(button, "close"); });
@@ -143,6 +142,12 @@ static std::optional<glm::vec2> FirstButton() {
   };
   const auto first = std::ranges::min_element(buttons, {}, order);
   return first == buttons.end() ? std::nullopt : std::optional(first->point);
+}
+
+static std::optional<glm::vec2> FirstButton() {
+  if (const auto meant = gFirstButton ? ClickPoint(*gFirstButton) : std::nullopt) return meant;
+  const auto golden = GoldenButton();
+  return golden ? golden : UpperButton();
 }
 
 // He has chosen it, or it was pressed a moment ago.
@@ -156,8 +161,8 @@ static bool StaysLit() {
 void OfferButton(Offer offer) {
   if (offer == Offer::Nothing) return PutOut(gOffered);
   if (StaysLit()) return;
-  auto next = GoldenButton();
-  if (!next && offer == Offer::Any && !Ground()) next = FirstButton();
+  const bool isAny = offer == Offer::Any && (GoldenButton() || !Ground());
+  const auto next = isAny ? FirstButton() : GoldenButton();
   if (!next) return PutOut(gKeyFocus);   // it may lie under a window now
   Light(*next), gOffered = gKeyFocus;
 }
@@ -224,7 +229,7 @@ void MoveToNextButton(glm::vec2 direction) {
 
 List<const SceneObject*> OutOfReach() {
   const List<Spot> buttons = Buttons();
-  const auto first = GoldenButton() ? GoldenButton() : FirstButton();
+  const auto first = FirstButton();
   List<const Spot*> reached;
   const auto leaveFrom = [&](const Spot& start) {
     for (const glm::vec2 way : {glm::vec2(1, 0), {-1, 0}, {0, 1}, {0, -1}})
