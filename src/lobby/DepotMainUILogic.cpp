@@ -255,7 +255,8 @@ void DepotMainUILogic::ShowEffects() {
 static const LobbyEntry* GiftToTell() { return HasTaskChainNews() ? nullptr : WaitingFirstGift(); }
 void DepotMainUILogic::ShowTaskChainTip() {
   constexpr int kDelay = 5;
-  const bool isTime = mShownSeconds >= kDelay || IsMainTaskGuiding();   // who leads him may speak of it
+  mHasLookedRound |= mShownSeconds >= kDelay;   // later it is there when he comes back
+  const bool isTime = mHasLookedRound || IsMainTaskGuiding();   // who leads him may speak of it
   const LobbyEntry* const gift = GiftToTell();
   const std::string tip = isTime ? TaskChainTip(gift ? Localise(gift->caption) : "") : "";
   mTaskChainTips.SetActive(!tip.empty() && !mShipSelectLogic->IsVisible());

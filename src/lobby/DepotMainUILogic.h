@@ -111,5 +111,6 @@ class DepotMainUILogic : public Screen {
   int mBannerPages = 0;
   bool mIsGuideDue = false;   // since the screen came up
   int mShownSeconds = 0;
+  bool mHasLookedRound = false;
   float RefreshTime = 0;   // seconds until the buttons are asked again
 };

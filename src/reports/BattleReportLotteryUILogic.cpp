@@ -34,6 +34,9 @@ void BattleReportLotteryUILogic::ReloadDatas() {
   mDesc1->text = Localise("ID_BattleLottery_Desc1", left, supplies->max_count);
   mOpenBtn.SetActive(left), mFuel.SetActive(left), mEngeryDesc.SetActive(left);
   mCloseBtn.SetText(Localise(left ? "ID_BatleSupplies_BtnClose" : "ID_OK"));
+  float& place = mCloseBtn->Object().position.x;   // in the middle, where it stands alone
+  if (!mBeside) mBeside = place;
+  place = left ? *mBeside : 0;
 }
 
 void BattleReportLotteryUILogic::OnClickOpenButton() {

@@ -1,5 +1,7 @@
 // A crate of supplies that the player has found in the battle: he may open it for fuel.
 #pragma once
+#include <optional>
+
 #include "handlers/matches/arena.h"
 #include "ui/framework/screen.h"
 
@@ -22,5 +24,6 @@ class BattleReportLotteryUILogic : public Screen {
   Click mCloseBtn{this, "CloseButton", &BattleReportLotteryUILogic::OnClose, "ID_BatleSupplies_BtnClose"};
   WhileShown mNews{this, &BattleReportLotteryUILogic::OnOpened, OnReceiveUpdateSuppliesCount};
   double mNextTouch = 0;
+  std::optional<float> mBeside;   // where the button to close stands beside the other
   bool mHasOpened = false;   // since it was offered
 };

@@ -159,5 +159,7 @@ TEST_F(AllReports, SayWhyACrateOfSuppliesStaysClosed) {
   ExpectRefusal(*this, crate, SM_ERROR, [&] { Touch(crate, "OpenButton"); });
   Receive(SM_UPDATE_SUPPLIES_COUNT, {.use_count = 3});
   EXPECT_FALSE(IsShown(crate, "OpenButton")) << "there are none left";
+  Pass(1);
+  EXPECT_NEAR(GetUIGameObject(*crate.GetGameObject(), "CloseButton")->position.x, 0, 1) << "it stands alone";
   EXPECT_EQ(TextOf(crate, "Desc"), "ID_BattleSupplies_Not_Count");
 }

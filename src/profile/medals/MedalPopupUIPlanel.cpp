@@ -33,5 +33,5 @@ Routine MedalPopupUIPlanel::Unfold() {
   TweenScale::Begin(*mSprName, kStep, glm::vec3(1)).from = glm::vec3(0);
   co_await Seconds(kStep);
   GameUtil::CreateParticle(mGlow, "Vorsk_fx_ui_MedalPopupUIPlane_cjdc_glow");
-  mGiftGrid.SetActive(true);
+  mGiftGrid.SetActive(true), mGiftGrid.ShowFromStart();
 }
