@@ -60,7 +60,7 @@ TEST_F(MedalWall, WhatWasFoundAndWhatHasRisenIsToldOnce) {
   Frame(), Frame();
   auto& found = GetUI<MedalPopupUIPlanel>();
   Pass(1);
-  EXPECT_EQ(TextsOf(found, "Count"), "ID_MedalsInAll 5, ID_MedalsInAll 1");
+  EXPECT_EQ(TextsOf(found, "Count"), Localise("ID_Owner_Counter", 5) + ", " + Localise("ID_Owner_Counter", 1));
   found.Close();
   Frame(), Frame();
   ShowFoundMedals();

@@ -68,4 +68,3 @@ void MedalWallMember::StdMedalFeatReloadDatas(const StdMedalDrop& drop) {
   mDescribe = ToText(drop.Describe);
   mCount->text = Localise("ID_Owner_Counter", own ? own->Count : 0);
 }
-void MedalWallMember::SayInAll() { mCount->text = Localise("ID_MedalsInAll") + " " + mCount->text; }

@@ -28,7 +28,6 @@ class MedalWallMember : public MedalFace {
   void Init() override;
   void StdMedalReloadDatas(const StdMedalAchieveMent& medal);
   void StdMedalFeatReloadDatas(const StdMedalDrop& drop);
-  void SayInAll();   // that his number isn't one battle's
 
  private:
   void OnPress(SceneObject& pressed, bool isPressed);

@@ -19,8 +19,7 @@ void MedalPopupUIPlanel::ReloadDatas() {
   for (const auto& found : std::exchange(Datas<Medals>().MedalDropList, {}))
     if (const auto drop = GetMetaData<StdMedalDrop>(int(found->MedalStdID))) drops.push_back(drop);
   if (drops.empty()) return;   // it is drawn again
-  mGiftGrid.Fill(drops.size(),
-                 [&](MedalWallMember& cell, int i) { cell.StdMedalFeatReloadDatas(*drops[i]), cell.SayInAll(); });
+  mGiftGrid.Fill(drops.size(), [&](MedalWallMember& cell, int i) { cell.StdMedalFeatReloadDatas(*drops[i]); });
   Unfold();
 }
 
