@@ -54,6 +54,16 @@ TEST_F(MedalWall, AnHonourIsTriedUntilItIsLitAndThenWorn) {
   EXPECT_NE(TextOf(wall, "equiplblAttribute").find("+2"), std::string::npos);
 }
 
+TEST_F(MedalWall, ManyThatWereFoundBeginWithTheFirst) {
+  TSCM_MEDAL_UPDATE found;
+  for (std::uint32_t id = 1; id <= 7; ++id) found.MedalDropList.push_back(TMedalDrop{id, 1});
+  Receive(SCM_MEDAL_UPDATE, found);
+  ShowFoundMedals(), Pass(1.5f);
+  const auto& window = GetUI<MedalPopupUIPlanel>();
+  const SceneObject& first = CellOf(window, "giftGrid", 0);
+  EXPECT_NEAR(first.WorldPosition().x, window.GetGameObject()->WorldPosition().x - 350, 20) << "at the left edge";
+}
+
 TEST_F(MedalWall, WhatWasFoundAndWhatHasRisenIsToldOnce) {
   Receive(SCM_MEDAL_UPDATE, {.MedalDropList = {TMedalDrop{1, 5}, TMedalDrop{2, 1}}});
   ShowFoundMedals();
