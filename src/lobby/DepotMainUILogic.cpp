@@ -255,7 +255,7 @@ void DepotMainUILogic::ShowEffects() {
 static const LobbyEntry* GiftToTell() { return HasTaskChainNews() ? nullptr : WaitingFirstGift(); }
 void DepotMainUILogic::ShowTaskChainTip() {
   constexpr int kDelay = 5;
-  mHasLookedRound |= mShownSeconds >= kDelay;   // later it is there when he comes back
+  mHasLookedRound |= mShownSeconds >= kDelay;                   // later it is there when he comes back
   const bool isTime = mHasLookedRound || IsMainTaskGuiding();   // who leads him may speak of it
   const LobbyEntry* const gift = GiftToTell();
   const std::string tip = isTime ? TaskChainTip(gift ? Localise(gift->caption) : "") : "";
