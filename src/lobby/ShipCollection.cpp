@@ -35,7 +35,7 @@ void ShipCollection::UpdateShipCollectEffect(bool isLobbyQuiet) {
   mShipCollectPro->Set(mFill);
   const bool isDone = mFill == (isGain ? 1 : 0);
   if (isDone) mShipCollectCount = count;
-  mCount->text = Localise("ID_ShipCollectTwoNum", count, role->warcollect->total);
+  mCount->text = Localise("ID_ShipCollectNow", count);   // the bar fills with each one
   if (isDone) End(isGain);
 }
 

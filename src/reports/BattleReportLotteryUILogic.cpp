@@ -7,14 +7,12 @@
 #include "engine/scene/clock.h"
 #include "messages/PROTO_BATTLE_SUPPLIES.h"
 #include "messages/PROTO_STAMINA.h"
-#include "ui/gamepad/free_focus.h"
 
 static const TemplateOf<BattleReportLotteryUILogic> kTemplate{"BattleReportLotteryFrame"};
 
 void BattleReportLotteryUILogic::ShowUI(const Any& param) {
   mHasOpened = false;
   Screen::ShowUI(param);
-  gFirstButton = &mCloseBtn->Object();   // whoever still presses a weapon's button buys nothing
 }
 void BattleReportLotteryUILogic::OnOpened() {
   mHasOpened = true;

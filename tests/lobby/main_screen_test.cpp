@@ -308,7 +308,7 @@ TEST_F(MainScreen, TheArrowsSailThroughTheFleet) {
 }
 
 TEST_F(MainScreen, ANewShipFillsTheCollectionAndALostOneEmptiesIt) {
-  SetLocalText("ID_ShipCollectTwoNum", "{0} of {1}");
+  SetLocalText("ID_ShipCollectNow", "{0} ships");
   SetMetaData(StdFunctionSwitch{.id = 105, .status = 1});
   Datas<WholeDatas>().GuideFinish = true;
   const auto own = [&](std::uint32_t count) {
@@ -323,8 +323,8 @@ TEST_F(MainScreen, ANewShipFillsTheCollectionAndALostOneEmptiesIt) {
     const char *burst, *other, *text;
   };
   for (const auto& [count, burst, other, text] :
-       {Case{6, "YRLA_ui_jijian_huode3", "YRLA_ui_jijian_shiqu3", "6 of 9"},
-        Case{5, "YRLA_ui_jijian_shiqu3", "YRLA_ui_jijian_huode3", "5 of 9"}}) {
+       {Case{6, "YRLA_ui_jijian_huode3", "YRLA_ui_jijian_shiqu3", "6 ships"},
+        Case{5, "YRLA_ui_jijian_shiqu3", "YRLA_ui_jijian_huode3", "5 ships"}}) {
     own(count);
     Pass(1.9f);
     EXPECT_FALSE(IsShown(lobby, burst));

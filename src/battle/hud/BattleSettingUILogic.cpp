@@ -12,7 +12,6 @@
 #include "data/global/battle/battle_chat.h"
 #include "messages/PROTO_SETTING.h"
 #include "tables/StdFightChatTitle.h"
-#include "ui/gamepad/free_focus.h"
 
 const TemplateOf<BattleSettingUILogic> kTemplate{"Setting"};
 
@@ -40,7 +39,6 @@ void BattleSettingUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mBattle.ParkAll(*GetUI<BattleUILogic>().GetGameObject());
   WidgetJoystick::EnableJoystick(false, true);   // nobody holds it now
-  gFirstButton = &mLeave->Object();
 }
 void BattleSettingUILogic::HideUI() {
   Screen::HideUI();

@@ -118,7 +118,8 @@ static void DrawFocus(Canvas& canvas) {
   if (!collider || !collider->IsRunning()) return;
   const FlatPlace place = PlaceOf(*gKeyFocus);
   const glm::vec4 box = WithoutRoomForFingers(*collider);
-  const glm::vec2 upper = OnCanvas(place({box.x, box.w})), lower = OnCanvas(place({box.z, box.y}));
+  const glm::vec2 one = OnCanvas(place({box.x, box.w})), other = OnCanvas(place({box.z, box.y}));
+  const glm::vec2 upper = glm::min(one, other), lower = glm::max(one, other);   // an arrow may be turned round
   const Rect around = Rect{upper.x, upper.y, lower.x - upper.x, lower.y - upper.y}.Inset(-3);
   canvas.Draw({.rect = around, .radius = std::min(view::theme::RADIUS + 3, around.h / 2), .border = 2.5f, .fill = 0,
                .edge = view::theme::CYAN});

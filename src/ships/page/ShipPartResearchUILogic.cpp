@@ -25,6 +25,7 @@
 #include "ships/page/ShipPartRemouldPlanSelectDialog.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
 #include "ships/page/ShipResearchPartItem.h"
+#include "ships/page/page_buttons.h"
 #include "ships/page/rise.h"
 #include "tables/StdAmendParts.h"
 #include "tables/StdAmendPartsPlan.h"
@@ -320,6 +321,17 @@ void ShipPartResearchUILogic::OnPartUpate(const Ref<AWarship>& ship) {
   for (auto& item : mStuffItems)
     if (item.IsActive()) item->PlayAnimation();
   ReloadDatas();
+  if (ship->GetWarshipPartLv(mPartIndex) == 1) GoToMissingPart(ship);
+}
+
+// While she isn't his yet, each of them is needed once: the same button would raise this one again.
+void ShipPartResearchUILogic::GoToMissingPart(const Ref<AWarship>& ship) {
+  constexpr float kGlance = 0.8f;   // seconds
+  const int missing = MissingPart(*ship);
+  if (!IsBuiltOfParts(*ship) || missing == AWarship::kParts) return;
+  RegisteAndStartTimer(kGlance, {this, [this, missing, done = mPartIndex] {
+                                   if (mPartIndex == done) Turn(missing - done);
+                                 }});
 }
 
 void ShipPartResearchUILogic::ShowQuickBuy(const CostItem& item) { PushUIBase(&*mQuickBuy, item); }

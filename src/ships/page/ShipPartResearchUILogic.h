@@ -76,6 +76,7 @@ class ShipPartResearchUILogic : public Screen, public MaterialBuyer {
   void OnClickPreButton() { Turn(-1); }
   void Turn(int by);
   void OnPartUpate(const Ref<AWarship>& ship);
+  void GoToMissingPart(const Ref<AWarship>& ship);
   void OnHelpButtonClick();
 
   Node mCommonObject{this, "Common"}, mCanStage{this, "CanStage"}, mEffects{this, "PartResearchCondition"};

@@ -310,8 +310,7 @@ static void AskToBuy(const Ref<AWarship>& ship) {
       Localise("ID_Cancel")));
 }
 static void ResearchAtOnce(const AWarship& ship, ShipResearchBaseUILogic& frame) {
-  int missing = 0;   // the first part that she lacks
-  while (missing < AWarship::kParts && ship.GetWarshipPartLv(missing) > 0) ++missing;
+  const int missing = MissingPart(ship);
   if (missing == AWarship::kParts) return Buy(ship);
   const auto showIt = [&frame, missing] { frame.OnOpenSubUI(ShipResearchSub::ShipPartsResearchSub, missing); };
   ShowDialog(DialogData(Localise("ID_Ship_ResearchPartInfo", ship.Rank() + 1), Localise("ID_OK"), showIt));

@@ -94,6 +94,11 @@ std::string RaiseTextOf(const AWarship& ship) {
                             Datas<Player>().MilitaryRank() >= row->Roleinfo;
   return row && (row->have_type == Bought || isResearched) ? "ID_Research" : "ID_Check";
 }
+int MissingPart(const AWarship& ship) {
+  int part = 0;
+  while (part < AWarship::kParts && ship.GetWarshipPartLv(part) > 0) ++part;
+  return part;
+}
 bool IsBuiltOfParts(const AWarship& ship) {
   constexpr int kResearched = 0, kBeginnersEnd = 3;   // have_type; the player's level
   const auto row = ship.GetStdWarship();

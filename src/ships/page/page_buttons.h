@@ -26,6 +26,7 @@ enum class ShipCommand {
 bool IsOffered(ShipCommand command, const AWarship& ship, bool isAnothers = false);
 
 std::string RaiseTextOf(const AWarship& ship);   // the key on the button: raise, research, or just look
+int MissingPart(const AWarship& ship);           // the first one that she lacks; kParts: none
 bool IsBuiltOfParts(const AWarship& ship);   // a beginner's first ships are his as soon as their four parts are there
 bool IsPartMissing(const AWarship& ship, int part);   // and this one comes first
 bool IsPriceShown(const AWarship& ship);

@@ -6,6 +6,7 @@
 #include <set>
 
 #include "core/doors/guide.h"
+#include "engine/assets/templates.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/arrangement.h"
@@ -15,6 +16,9 @@
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/touch_count.h"
 #include "ui/gamepad/menu_keys.h"
+
+struct PadStart : Component {};   // he begins there, and not at the golden or the first one
+const ComponentWord kPadStart{"PadStart", AddPlain<PadStart>};
 
 constexpr int kFocusFinger = -3;   // the keyboard's mark is -2
 
@@ -145,7 +149,8 @@ static std::optional<glm::vec2> UpperButton() {
 }
 
 static std::optional<glm::vec2> FirstButton() {
-  if (const auto meant = gFirstButton ? ClickPoint(*gFirstButton) : std::nullopt) return meant;
+  for (const Weak<PadStart>& start : Scene().Top().GetBelow<PadStart>())
+    if (const auto meant = ClickPoint(start->Object())) return meant;
   const auto golden = GoldenButton();
   return golden ? golden : UpperButton();
 }

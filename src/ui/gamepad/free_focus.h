@@ -7,7 +7,6 @@
 
 #include "engine/scene/scene_object.h"
 
-inline Weak<SceneObject> gFirstButton;   // where he begins while it is in view, if that isn't the first one
 inline Weak<SceneObject> gPointer;       // a mark: A touches what is lit there, if it lies on that
 void LightUnderPointer();
 void MoveToNextButton(glm::vec2 direction);   // of length 1; y is up
