@@ -118,6 +118,11 @@ TEST_F(Money, ItemsComeChangeAndGo) {
   Receive(SM_ITEM_REMOVE, {.ItemID = 3, .FlyWords = 1});
   EXPECT_EQ(Told(), "Drum -1");
   EXPECT_EQ(Datas<Storage>().mStorageItemsList.size(), 1u);
+  Ref<TCltItemInfo> brief = Item(4, 7, 2);
+  brief->DueTime = 1;
+  Receive(SM_ITEM_APPEND, {.Item = brief});
+  Receive(SM_ITEM_REMOVE, {.ItemID = 4, .FlyWords = 1});
+  EXPECT_EQ(Told(), "ID_Info_StuffExpired");   // nobody has used it
 }
 
 TEST_F(Money, WhatCameLastIsOfferedForUse) {

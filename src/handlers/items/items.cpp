@@ -41,6 +41,13 @@ static void TellChange(std::uint32_t kind, int change) {
   if (item && change > 0) TellGain(*item, change);
   if (item && change < 0) TellUse(*item, -change);
 }
+static void TellRemoval(const TCltItemInfo& item) {   // its time may be over, and nobody has used it
+  constexpr int kSlack = 2;                             // seconds: the servers' clock decides
+  if (!item.DueTime || item.DueTime > GameTime() + kSlack)
+    return TellChange(item.StdItemId, -int(item.Count));
+  if (const auto row = GetMetaData<StdItem_Stuff>(item.StdItemId))
+    ShowToast(Localise("ID_Info_StuffExpired", row->item_name, item.Count));
+}
 
 static void Store(const Ref<TCltItemInfo>& item) {
   KeepTimes(*item);
@@ -82,8 +89,7 @@ static void OnReceiveHandleStorageItemRemove(const TSM_ITEM_REMOVE& msg) {
   if (!item) return;
   Datas<Storage>().RemoveStorageItem(msg.ItemID);
   Datas<Storage>().AddQuickUseItemList(msg.ItemID, item->StdItemId, -int(item->Count));
-  if (msg.FlyWords == 1 && msg.opt != kSilently && !PokerLandStage::IsOpen)
-    TellChange(item->StdItemId, -int(item->Count));
+  if (msg.FlyWords == 1 && msg.opt != kSilently && !PokerLandStage::IsOpen) TellRemoval(*item);
   OnReceiveStorageUpdate({msg.ItemID, item->StdItemId, StorageUpdataDate::Removed});
   OnReceiveRemoveItemUpdate();
   OnPurseChange();
