@@ -11,6 +11,7 @@
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/view/buoy.h"
+#include "engine/world/camera.h"
 #include "engine/world/light_ring.h"
 #include "engine/world/model.h"
 #include "messages/PROTO_ARENA_LOADING.h"
@@ -18,6 +19,7 @@
 using namespace PROTO_ARENA_LOGIC;
 
 constexpr float kBuoyScale = 0.1f;   // its picture has metres
+constexpr float kWhole = 18;         // units: nearer ones are smaller
 constexpr float kSwell = 0.06f, kRedPackageHeight = 15;
 
 static bool ShowsRedPackages() {   // in common battles round the new year
@@ -64,6 +66,9 @@ void CampFlag::UpdateFlag() {
   ring.filled = Progress();
   SceneObject& buoy = *mFlag->Child(0);
   const float sway = float(gClock.seconds) + float(mData.index);
+  const auto camera = Camera::Main();   // right before it the flag would hide the sea
+  const float away = camera ? glm::distance(camera->Object().WorldPosition(), mData.place) : kWhole;
+  buoy.scale = glm::vec3(kBuoyScale * glm::clamp(away / kWhole, 0.3f, 1.f));
   buoy.position.y = kSwell * std::sin(sway * 1.3f);
   buoy.SetAngles({4 * std::sin(sway * 1.1f), 0, 5 * std::sin(sway * 0.9f)});
   if (mRedPackage) mRedPackage->SetAngles({0, sway * 40, 0});

@@ -200,12 +200,13 @@ void TorpedoGroupSkill::ArmFor(float seconds) { mArmedUntil = gClock.seconds + s
 void TorpedoGroupSkill::UpdateSkill() {
   WeaponGroupSkill::UpdateSkill();
   if (onDeleteBoolGuideStep && onDeleteBoolGuideStep()) return;
-  if (bReadyToTorpedo && gClock.seconds > mArmedUntil) SetArmed(false);
+  if (bReadyToTorpedo && gClock.seconds > mArmedUntil) mWasArmedInVain = CanAnyTrigger(mMembers), SetArmed(false);
 }
 
 bool TorpedoGroupSkill::OnFire() {
   if (!bReadyToTorpedo && !Owner()->IsQianTing()) {
-    if (!IsRemote()) OnNewToPlayer(SkillInfo()->name, Localise("ID_Torpedo_PressAgain"));
+    const bool isAgain = std::exchange(mWasArmedInVain, false);   // he took longer than the courses stay
+    if (!IsRemote()) (isAgain ? OnAskedByPlayer : OnNewToPlayer)(SkillInfo()->name, Localise("ID_Torpedo_PressAgain"));
     return ArmFor(kFirstLook), SetArmed(true), WaitForNextPress(), false;
   }
   const auto next = std::ranges::find_if(mMembers, [](auto& member) { return member && member->CanTrigger(); });

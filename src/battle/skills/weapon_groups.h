@@ -114,7 +114,8 @@ class TorpedoGroupSkill : public WeaponGroupSkill {
   void ArmFor(float seconds);
   void SetArmed(bool isArmed);
   bool bReadyToTorpedo = false;
-  double mArmedUntil = 0;   // by the clock
+  double mArmedUntil = 0;         // by the clock
+  bool mWasArmedInVain = false;   // that was over, and something still loaded
 };
 
 // Missiles: the first press arms the launchers, further ones fire them.

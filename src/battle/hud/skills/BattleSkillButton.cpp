@@ -39,7 +39,7 @@ void BattleSkillButton::BindSkill(Weak<SkillBase> skill) {
   SetPress(false);
   if (mCurSkillButton) mCurSkillButton->ReSetSkill();
   ShowCount(0, false), ShowSpecialCD(0, ""), ShowCancelTips(""), SetActiveSkillEffect(false);
-  mSkill = skill, mPressedAt = std::nullopt;
+  mSkill = skill, mPressedAt = std::nullopt, mIsExplained = false;
   SetPress(isStillHeld);
   mCurSkillButton = SkillButtonFactory::CreateButton(skill, *this);
   mUpdateTime = 0;
@@ -85,7 +85,9 @@ void BattleSkillButton::PressAgain() {
   mPressedAt = std::nullopt;
   isReady ? void(mSkill->OnTriggerSkill(false)) : ExplainRefusal();
 }
-void BattleSkillButton::ExplainRefusal() const {
+void BattleSkillButton::ExplainRefusal() {
+  const std::string missing = mSkill->WhatIsMissing();
+  if (std::exchange(mIsExplained, true) && !missing.empty()) return OnAskedByPlayer(mSkill->SkillName(), missing);
   const std::string fills = mSkill->IsAngerReady() ? "" : "\n" + Localise("ID_Skill_RageFills");
   OnAskedByPlayer(mSkill->SkillName(), mSkill->GetSkillTips() + fills);
 }

@@ -29,7 +29,7 @@ class BattleSkillButton : public GUIGridCell {
   // As a finger or a key does it
   void OnPress(bool press);
   void OnClick();
-  void ExplainRefusal() const;
+  void ExplainRefusal();
   bool IsReadySoon() const;
   void PressAgain();
   void SetPress(bool press);
@@ -71,6 +71,7 @@ class BattleSkillButton : public GUIGridCell {
   std::unique_ptr<SkillButtonBase> mCurSkillButton;
   bool bPressed = false, bDisableUI = true, mIsBehindOther = false;
   bool mWasLongHold = false;   // that has done something already: letting go isn't a click
+  bool mIsExplained = false;   // once is enough: then only what is missing
   std::optional<double> mPressedAt;   // too soon: it counts once the skill is ready
   float mGuidePressTime = 0;   // seconds that a guided hold has lasted
   float mUpdateTime = 0;       // seconds until the next refresh
