@@ -9,6 +9,8 @@
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/WARSHIP.h"
 #include "tests/fixtures/battle_screen.h"
+#include "ui/framework/singletons.h"
+#include "ui/gamepad/InputBattleConnector.h"
 
 namespace {
 struct Watched : SeaBattle {   // a destroyer, and the carrier that the player wants to see
@@ -145,6 +147,20 @@ TEST(Spectator, SeesAllOfTheShipThatHeTaps) {
   Touch(&CellOf(GetUI<BattleUILogic>(), "MyTeamGrid", 0)), battle.Pass(3);
   EXPECT_EQ(battle.Watcher().GetTargetShipController().Get(), battle.Ship(1).Get());
   battle.ExpectMarkedShip();
+}
+
+TEST(Spectator, GoesFromShipToShipByGamepad) {
+  constexpr int kR1 = 5;
+  WithScreen<Watched> battle;
+  Open<BattleUILogic>(), battle.Pass(1);
+  auto& pad = TSingleton<InputManagerCompat>::GetInstance();
+  GamepadState r1;
+  r1.buttons[kR1] = true;
+  for (const std::uint32_t next : {1, 2}) {
+    pad.Update(r1), battle.Pass(0.1f), pad.Update({}), battle.Pass(3);
+    EXPECT_EQ(battle.Watcher().GetTargetShipController().Get(), battle.Ship(next).Get());
+  }
+  TSingleton<InputBattleConnector>::Reset(), TSingleton<InputManagerCompat>::Reset();
 }
 
 TEST(Spectator, IsWhoWasSunkForGood) {

@@ -246,6 +246,27 @@ TEST_F(GamepadTest, OutOfAWindowHeIsWhereHeWasAndAHastyPressOpensNothing) {
   EXPECT_EQ(gKeyFocus ? gKeyFocus->name : "", "second");
 }
 
+TEST_F(GamepadTest, WhatSlidesInLaterDrawsNobodyThere) {
+  AddTemplates("@ HandleUIManager screen\n  HandleMark sprite=glow\n", "test");
+  const auto button = [this](const char* name, glm::vec3 place) -> SceneObject& {
+    SceneObject& object = Scene().Find("Camera")->NewChild(name);
+    object.position = place;
+    object.Add<Sprite>(), object.Add<BoxCollider>(), object.Add<Button>();
+    EventListener::Get(object).onClick += {this, &GamepadTest::OnTouched};
+    return object;
+  };
+  button("battle", {0, 0, 0}).Get<Button>()->normalSprite = "primary";
+  SceneObject& card = button("card", {300, 0, 0});
+  InputUIConnector::Instance();
+  const auto play = [this](const GamepadState& state) { gClock.seconds += 1, Play(state), Play({}); };
+  play({.dpad = {1, 0}}), play({.dpad = {1, 0}}), play({.buttons = {true}});
+  HandleUIManager& window = Open<HandleUIManager>();
+  Play({}), card.SetActive(false), window.Close(), mInterface.Pass(1), play({});
+  EXPECT_EQ(gKeyFocus->name, "battle");
+  card.SetActive(true), play({});
+  EXPECT_EQ(gKeyFocus->name, "battle");
+}
+
 TEST_F(GamepadTest, ListsFollowAndSlidersMove) {
   std::string rows =
       "@ HandleUIManager screen\n  HandleMark sprite=glow\n  Rows scroll size=300,200 at=-300,0\n    - col\n";

@@ -91,6 +91,7 @@ void InputUIConnector::Enter(const std::string& screen) {
 }
 // Out of a window, he is where he was.
 bool InputUIConnector::IsBack() {
+  if (!IsTooSoon()) mBackTo.reset();   // what slides in later doesn't draw him away
   if (!mBackTo || !LightButtonAt(*mBackTo)) return false;
   mBackTo.reset();
   return true;
@@ -115,7 +116,8 @@ void InputUIConnector::MoveFocus(int by) {
 // He meant what lay there until now.
 bool InputUIConnector::IsTooSoon() const {
   constexpr double kGlance = 0.5;   // seconds
-  return gClock.seconds - mOnTopSince < kGlance;
+  const bool isDrawnAway = gDrawnAwayAt <= gClock.seconds && gClock.seconds - gDrawnAwayAt < kGlance;
+  return isDrawnAway || gClock.seconds - mOnTopSince < kGlance;
 }
 void InputUIConnector::Press() {
   if (!IsUI() || CurrentFocus() || IsTooSoon()) return;

@@ -8,6 +8,7 @@
 #include "core/doors/guide.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/arrangement.h"
 #include "engine/widgets/controls.h"
@@ -169,7 +170,9 @@ void OfferButton(Offer offer) {
   const bool isAny = offer == Offer::Any && (GoldenButton() || !Ground());
   const auto next = isAny ? FirstButton() : GoldenButton();
   if (!next) return PutOut(gKeyFocus);   // it may lie under a window now
+  const Weak<SceneObject> before = gKeyFocus;
   Light(*next), gOffered = gKeyFocus;
+  if (before && before != gKeyFocus && ReachPoint(*before, Arrange())) gDrawnAwayAt = gClock.seconds;
 }
 
 // Lists

@@ -14,6 +14,9 @@
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ROOM_WATCH.h"
+#include "ui/framework/singletons.h"
+#include "ui/gamepad/menu_keys.h"
+#include "ui/gamepad/pad_mark.h"
 using namespace WARSHIP;
 
 constexpr std::size_t kShowsWrecks = 10;   // ships of a side at most
@@ -54,6 +57,26 @@ void BattleWatchUILogic::OnUpdate() {
   mWatched->text = watched ? AsWritten(watched->Player().NetInfo->Role->Team_Name.Get()) : "";
   mSkills->Update();
   mQuiteWatchGame.SetActive(MayLeave());
+  FollowByPad();
+}
+
+void BattleWatchUILogic::FollowByPad() {
+  constexpr int kL1 = 4, kR1 = 5;
+  const auto& pad = TSingleton<InputManagerCompat>::GetInstance();
+  ShowPadMark(*mPadBack, pad.IsUsed() ? "L1" : ""), ShowPadMark(*mPadOn, pad.IsUsed() ? "R1" : "");
+  const GamepadState last = std::exchange(mPad, pad.State());
+  const auto isNew = [&](int button) { return mPad.buttons[button] && !last.buttons[button]; };
+  if (const int by = isNew(kR1) - isNew(kL1); by && !gHasPage) FollowNext(by);
+}
+void BattleWatchUILogic::FollowNext(int by) {
+  List<Weak<ShipController>> ships = ToList(Battle().GetTeamControllers());
+  for (const auto& enemy : ToList(Battle().GetEnemyControllers())) ships.push_back(enemy);
+  std::erase_if(ships, [](const auto& ship) { return ship->IsDie() || !MayWatch(*ship); });
+  if (ships.empty()) return;
+  const auto now = std::ranges::find(ships, PlayerShipController::GetActivePlayerController().Get(),
+                                     [](const auto& ship) { return ship.Get(); });
+  const int count = int(ships.size()), place = now == ships.end() ? (by > 0 ? -1 : 0) : int(now - ships.begin());
+  FollowShip(ships[std::size_t((place + by + count) % count)]);
 }
 
 void BattleWatchUILogic::OnClickQuiteWatchGame() {

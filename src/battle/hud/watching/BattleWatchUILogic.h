@@ -3,6 +3,7 @@
 #include "battle/hud/watching/WatchedShip.h"
 #include "battle/hud/watching/WatchedSkills.h"
 #include "ui/framework/screen.h"
+#include "ui/gamepad/gamepad.h"
 
 class BattleWatchUILogic : public Screen {
  public:
@@ -15,16 +16,20 @@ class BattleWatchUILogic : public Screen {
   void OnClickWatchMyTeamButton() { Fold(mMyTeam, mMyArrow); }
   void OnClickWatchEnemyTeamButton() { Fold(mEnemyTeam, mEnemyArrow); }
   static void Fold(GUIGrid<WatchedShip>& list, Child<Sprite>& arrow);
+  void FollowByPad();
+  void FollowNext(int by);
   void OnClickQuiteWatchGame();
   void OnClickCameraZoom();
   void OnClickTopView();
   GUIGrid<WatchedShip> mMyTeam{this, "MyTeamGrid", "TeamItem"}, mEnemyTeam{this, "EnemeyTeamGrid", "TeamItem"};
   Click mMyTeamButton{this, "MyTeam", &BattleWatchUILogic::OnClickWatchMyTeamButton};
   Click mEnemyTeamButton{this, "EnemyTeam", &BattleWatchUILogic::OnClickWatchEnemyTeamButton};
+  Node mPadBack{this, "PadBack"}, mPadOn{this, "PadOn"};
   Child<Sprite> mMyArrow{this, "MyArrow"}, mEnemyArrow{this, "EnemyArrow"};
   Slot<WatchedSkills> mSkills{this, "Skills"};
   Child<Label> mWatched{this, "Watched"};
   Click mCamZoom{this, "WatchZoom", &BattleWatchUILogic::OnClickCameraZoom};
   Click mTopView{this, "WatchFromAbove", &BattleWatchUILogic::OnClickTopView};
   Click mQuiteWatchGame{this, "QuiteButton", &BattleWatchUILogic::OnClickQuiteWatchGame, "ID_BattleLeave"};
+  GamepadState mPad;   // of the last frame
 };

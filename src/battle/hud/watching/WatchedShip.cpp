@@ -76,9 +76,11 @@ void WatchedShip::Show(Weak<ShipController> ship) {
 
 void WatchedShip::OnClick() {
   const auto own = PlayerShipController::GetMainPlayerController();
-  if (!mShip || (own && !own->IsDie()) || !MayWatch(*mShip)) return;
-  GameManager::HandleMessage(MsgType_Arena, MsgCmd_SmallMapWatchArena, mShip->GetPosition());
-  WatchShip(mShip);
+  if (mShip && (!own || own->IsDie()) && MayWatch(*mShip)) FollowShip(mShip);
+}
+void FollowShip(const Weak<ShipController>& ship) {
+  GameManager::HandleMessage(MsgType_Arena, MsgCmd_SmallMapWatchArena, ship->GetPosition());
+  WatchShip(ship);
 }
 
 void WatchedShip::OnPress(SceneObject& self, bool isDown) {

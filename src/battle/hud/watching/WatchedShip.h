@@ -22,4 +22,5 @@ class WatchedShip : public GUIGridCell {
   int mLastHp = 0;
   float mHitTime = 0;   // seconds that the hit still shows
 };
+void FollowShip(const Weak<ShipController>& ship);
 void ShowShips(GUIGrid<WatchedShip>& grid, const List<Weak<ShipController>>& ships);
