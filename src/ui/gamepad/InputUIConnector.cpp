@@ -74,7 +74,8 @@ void InputUIConnector::OnEventHandleAxis(E_InputHandle, float x, float y) {
   mNextOffer = gClock.seconds + kGap;
   const bool isFree = mIsInHand && IsUI() && !CurrentFocus();
   if (isFree && IsBack()) return;
-  OfferButton(!isFree ? Offer::Nothing : IsLesson() ? Offer::Golden : Offer::Any);
+  const bool looksOn = IsLesson() || IsBattleInView();   // what he sees isn't a page of buttons
+  OfferButton(!isFree ? Offer::Nothing : looksOn ? Offer::Golden : Offer::Any);
   if (isFree) NameButtonToGoOn();
 }
 

@@ -224,7 +224,7 @@ static const Spot* NextOf(const List<Spot>& buttons, const Spot& start, glm::vec
 // The first push only shows where he is.
 void MoveToNextButton(glm::vec2 direction) {
   const auto lit = Lit();
-  if (!lit && (OfferButton(Offer::Any), Lit())) return;
+  if (!lit && (OfferButton(Offer::Any), Lit())) return void(gOffered = nullptr);   // he has asked for it
   if (lit && MoveSlider(direction.x)) return;
   const List<Spot> buttons = Buttons();
   const Spot* next = NextOf(buttons, lit ? SpotOf(*HoveredObject(), *lit) : Spot{}, direction);
