@@ -162,7 +162,8 @@ TEST_F(EntryNews, AGiftOfTheFirstDaysComesBeforeTheMainTask) {
   Touch(lobby, "TaskChainTips"), Frame();
   EXPECT_TRUE(IsOpenByName("LoginReceiveTheAwardUILogic"));
   gifts[1591003]->status = 2;
-  Pass(1.5f);
+  CloseByName("LoginReceiveTheAwardUILogic");
+  Pass(1.2f);   // he is back, and looks for what comes next
   EXPECT_EQ(TextOf(lobby, "TaskChainTips/Text"), "Win a battle");
 }
 

@@ -167,7 +167,10 @@ void TaskChainUILogic::OnClickShowReward() {
     return item ? item->item_quality + (item->item_type == kShip || item->item_type == kPopUp ? 100 : 0) : 0;
   };
   std::ranges::stable_sort(items, [&](auto& a, auto& b) { return rank(a) > rank(b); });
-  ItemPreviewUILogic::OpenUI(Localise("ID_TaskMainLine_AwardDescription"), items);
+  const bool isOver = std::ranges::none_of(
+      mShown, [this](auto& stop) { return stop->TaskGroup == mOpenChapter && StateOf(*stop) <= State::Running; });
+  ItemPreviewUILogic::OpenUI(Localise(isOver ? "ID_TaskMainLine_AwardEarned" : "ID_TaskMainLine_AwardDescription"),
+                             items);
 }
 
 // The prize leaves its stop and lands on the amount that it adds to, which then counts up.
