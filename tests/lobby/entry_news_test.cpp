@@ -93,9 +93,9 @@ TEST_F(EntryNews, EachRuleFollowsItsPartOfTheState) {
          crew.AddMemberPropList(1, true, crewMember("a", 7));
          crew.AddMemberPropList(1, false, crewMember("b", 8));
        }},
-      {"someone wants to join the guild", HasGuildNews,
+      {"someone wants to join his guild", HasGuildNews,
        [] {
-         Datas<Guild>().GuildInfo = PROTO_CLIENT_FLEET::TSM_FLEET_INFO{};
+         Datas<Guild>().GuildInfo = PROTO_CLIENT_FLEET::TSM_FLEET_INFO{.member = {PROTO_CLIENT_FLEET::TMember{}}};
          Datas<Guild>().GuildApply = {PROTO_CLIENT_FLEET::TApply{}};
        }},
       {"the port has made something", HasPortNews,
@@ -190,6 +190,8 @@ TEST_F(EntryNews, TheServerIsAskedBeforeAScreenThatNeedsItsAnswer) {
   ForgetSent();
   Touch(lobby, "VIPButton");
   EXPECT_EQ(CountSent(PROTO_VIP::CM_GET_STATE), 1);
+  Receive(PROTO_VIP::SM_GET_STATE, {}), Pass(0.5f);
+  EXPECT_TRUE(IsOpenByName("VIPUILogic"));
 }
 
 TEST_F(EntryNews, ABattleWithoutAReportIsToldOnce) {

@@ -11,10 +11,9 @@
 #include "tables/StdFleetScience.h"
 using namespace PROTO_CLIENT_FLEET;
 
-static bool HasGifts() { return !Datas<Guild>().IsGuildHasDonate && IsOwnDonateItem(); }
 const TemplateOf<GuildDonateUILogic> kTemplate{"GuildFrameSub/DonatePanel"};
 const TabOf<GuildMainUILogic> kTab{T_Donate_ID, "DonateTab", "ID_Guild_GuildDonate", typeid(GuildDonateUILogic),
-                                   HasGifts};
+                                   IsGuildGiftDue};
 
 GuildDonateUILogic::GuildDonateUILogic()
     : mRecords([](int start, int count) { OnSendToServerGuildAskDayRecord(EDynamicType_Donate, start, count); }) {}

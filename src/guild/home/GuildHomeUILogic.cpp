@@ -27,7 +27,7 @@
 #include "tables/StdFleetRedPack.h"
 using namespace PROTO_CLIENT_FLEET;
 
-static bool HasNews() { return Datas<Guild>().IsHasGuildRedPackCanRecive() || !Datas<Guild>().GuildApply.empty(); }
+static bool HasNews() { return Datas<Guild>().IsHasGuildRedPackCanRecive() || HasGuildRequests(); }
 const TemplateOf<GuildHomeUILogic> kTemplate{"GuildFrameSub/HomePanel"};
 const TabOf<GuildMainUILogic> kTab{T_Home_ID, "HomeTab", "ID_Guild_Home", typeid(GuildHomeUILogic), HasNews};
 
@@ -84,7 +84,7 @@ void GuildHomeUILogic::ShowButtons() {
   mRenameButton.SetActive(guild.GetState("Change_Setting"));
   mAuthorityButton.SetActive(guild.GetState("PermissionButton"));
   mMemberInvitationButton.SetActive(guild.GetState("Approval"));
-  mApproveRedPoint.SetActive(!guild.GuildApply.empty());
+  mApproveRedPoint.SetActive(HasGuildRequests());
   mDynamicRedPoint.SetActive(guild.HasNewDynamic);
   mDeeds->Reposition();
 }

@@ -158,10 +158,15 @@ bool IsGuildInvitationDue() {
   const auto invitations = Datas<GuildInvitations>().FleetRecruitInviteList;
   return !Datas<Guild>().GuildInfo && invitations && !invitations->FleetList.empty();
 }
+bool HasGuildRequests() {
+  const auto& guild = Datas<Guild>();
+  return !guild.GuildApply.empty() && guild.GetGuildMemberJob(Datas<Player>().RoleId()) <= EFleetJob_ViceCaptain;
+}
+bool IsGuildGiftDue() { return !Datas<Guild>().IsGuildHasDonate && IsOwnDonateItem(); }
 bool HasGuildNews() {
   const auto& guild = Datas<Guild>();
   if (!guild.GuildInfo) return IsGuildInvitationDue();
-  return !guild.GuildApply.empty() || guild.GuildLotteryCount() != 0 || guild.IsHasGuildRedPackCanRecive();
+  return HasGuildRequests() || guild.GuildLotteryCount() != 0 || guild.IsHasGuildRedPackCanRecive() || IsGuildGiftDue();
 }
 bool IsOwnDonateItem() {
   constexpr int kDonations = 24;   // item_type

@@ -96,5 +96,7 @@ struct GuildInvitations : Facet {
 // For the lobby's button, and whoever else asks
 bool IsGuildInvitationDue();
 bool HasGuildNews();
+bool HasGuildRequests();   // that the player may answer
+bool IsGuildGiftDue();     // he hasn't donated, and could
 bool IsOwnDonateItem();   // the player has something that he can give to his guild
 bool HasEndLessNews();
