@@ -188,6 +188,12 @@ TEST_F(MainScreen, AllThatSeveralRanksHaveBroughtIsTold) {
   std::string told;
   for (const auto& name : features.GetBelow<Label>()) told += name->text + " ";
   EXPECT_EQ(told, "Crew Skills ");
+
+  Touch(GetUIGameObject(CellOf(promotion, "LockFuncGrid", 0), "FuncButton")), Pass(1);
+  GameManager::UIManager().PopAllWinsowUI(), Open<DepotMainUILogic>(), Pass(1);
+  UpdateLobbyPopUps(), Pass(0.5f);
+  ASSERT_TRUE(promotion.IsVisible()) << "the other one is still to be told";
+  EXPECT_EQ(GetUIComponet<Label>(CellOf(promotion, "LockFuncGrid", 0), "FuncButton/Label")->text, "Skills");
 }
 
 TEST_F(MainScreen, AFestivalsPicturesArePutOnAndOff) {

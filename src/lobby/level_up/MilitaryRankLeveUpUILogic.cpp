@@ -81,7 +81,7 @@ void MilitaryRankLeveUpUILogic::ShowNext(const List<int>& ranks) {
   List<int> features;
   for (const int rank : std::views::reverse(ranks))   // he has reached for the last one's
     for (const int feature : isLast ? List<int>() : FunctionPreviewHelper::GetAllUnlockFunction(rank))
-      features.push_back(feature);
+      if (!mVisited.contains(feature)) features.push_back(feature);
   List<MilitaryRankItem> gains;
   if (isLast)
     mNextRewardLabel->text = Localise("ID_MilitaryRankLevelUp_MaxRank");
@@ -98,9 +98,12 @@ void MilitaryRankLeveUpUILogic::ShowNext(const List<int>& ranks) {
   });
 }
 
-void MilitaryRankLeveUpUILogic::FunctionCell::OnClickFuncitonButton() {
-  Owner<MilitaryRankLeveUpUILogic>().Close();
-  FunctionPreviewHelper::ShowFunciton(mFunctionId);
+void MilitaryRankLeveUpUILogic::FunctionCell::OnClickFuncitonButton() { Owner<MilitaryRankLeveUpUILogic>().Visit(mFunctionId); }
+void MilitaryRankLeveUpUILogic::Visit(int feature) {   // the others are told once he is back
+  mVisited.insert(feature);
+  Datas<Player>().MMilitaryRankLevelUp |= mFunctionGrid.Size() > 1;
+  Close();
+  FunctionPreviewHelper::ShowFunciton(feature);
 }
 
 static void OfferPack(int rank) {
@@ -115,6 +118,7 @@ static void OfferCards(int rank) {
       QuickUI::ShowQuickUI(jump);
 }
 void MilitaryRankLeveUpUILogic::OnClose() {
+  mVisited.clear();
   Close();
   const int rank = Datas<Player>().MilitaryRank();
   OfferPack(rank);

@@ -1,5 +1,7 @@
 // Tells the player of a new military rank: what it brings, which features it opens, or what the next one will bring.
 #pragma once
+#include <set>
+
 #include "lobby/level_up/military_ranks.h"
 #include "ui/cells/Common2023Item.h"
 #include "ui/framework/screen.h"
@@ -17,6 +19,7 @@ class MilitaryRankLeveUpUILogic : public Screen {
     void OnClickFuncitonButton();
     int mFunctionId = 0;
   };
+  void Visit(int feature);
   void ShowGains(const List<int>& ranks);
   void ShowNext(const List<int>& ranks);
 
@@ -27,5 +30,6 @@ class MilitaryRankLeveUpUILogic : public Screen {
   GUIGrid<Common2023Item> mRewardGrid{this, "RewardGrid"}, mNextRewardGrid{this, "NextRewardGrid"};
   GUIGrid<FunctionCell> mFunctionGrid{this, "LockFuncGrid"};
   Child<Label> mNextRewardLabel{this, "NextRewardLabel"};
+  std::set<int> mVisited;   // since this promotion
   Click mMask{this, "Mask", &MilitaryRankLeveUpUILogic::OnClose, "ID_OK"};
 };
