@@ -98,7 +98,9 @@ void MilitaryRankLeveUpUILogic::ShowNext(const List<int>& ranks) {
   });
 }
 
-void MilitaryRankLeveUpUILogic::FunctionCell::OnClickFuncitonButton() { Owner<MilitaryRankLeveUpUILogic>().Visit(mFunctionId); }
+void MilitaryRankLeveUpUILogic::FunctionCell::OnClickFuncitonButton() {
+  Owner<MilitaryRankLeveUpUILogic>().Visit(mFunctionId);
+}
 void MilitaryRankLeveUpUILogic::Visit(int feature) {   // the others are told once he is back
   mVisited.insert(feature);
   Datas<Player>().MMilitaryRankLevelUp |= mFunctionGrid.Size() > 1;
