@@ -204,6 +204,16 @@ TEST(Aircraft, ATouchLeadsToThemFirstAndNeverDropsByTheWay) {
   EXPECT_EQ(battle.Steps(), (List<int>{1, 4}));
 }
 
+TEST(Aircraft, WhereNobodyIsTheSecondPressDrops) {
+  CarrierAtSea battle;
+  battle.Ship(2)->SetPosition({-400, 0, 0});
+  battle.TakeOff(), battle.Pass(3);
+  battle.Press(), battle.Pass(2);
+  EXPECT_EQ(battle.Steps(), List<int>{1}) << "the button has only just changed";
+  battle.Press();
+  EXPECT_EQ(battle.Steps(), (List<int>{1, 4}));
+}
+
 TEST(Aircraft, RearmedInTheAirTheyAttackAtOnce) {
   CarrierAtSea battle;
   battle.TakeOff(), battle.Pass(3);

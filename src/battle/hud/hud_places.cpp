@@ -20,6 +20,7 @@ void HudPlaces::Awake() {
                  "UIjisha/Weizhi", "Relive"});
   find(mPanels, {"ChatBar", "ChatPanel", "QuickVoice", "Watch/MyTeamGrid", "Watch/EnemeyTeamGrid"});
   find(mSights, {"CamViewCollimation", "CamZoomLineCollimation/Middle", "CollimationUI/Distance"});
+  find(mInstruments, {"SmallMap/Speed", "QIanTingDiveTime", "Hull"});
   for (const char* corner : {"MainBattleButtons/RightAnchor", "MainBattleButtons/LeftAnchor",
                              "MainBattleButtons/BottomAnchor", "JoyStick/LeftAnchor"})
     for (auto& key : GetUIGameObject(Object(), corner)->Children()) mKeys.push_back(key.get());
@@ -35,7 +36,9 @@ void HudPlaces::Update() {
   mPanelPlaces = PlacesOf(mPanels), mSightPlaces = PlacesOf(mSights);
   mPanelPlaces.push_back(beyondUpperEdge);
   mUpdateTime -= gClock.delta;
-  if (mUpdateTime < 0) mUpdateTime = kKeysGap, mKeyPlaces = PlacesOf(mKeys);
+  if (mUpdateTime >= 0) return;
+  mUpdateTime = kKeysGap, mKeyPlaces = PlacesOf(mKeys), mInstrumentPlaces = PlacesOf(mInstruments);
+  mKeyPlaces.insert(mKeyPlaces.end(), mInstrumentPlaces.begin(), mInstrumentPlaces.end());
 }
 
 List<Bounds> HudPlaces::PlacesOf(const Nodes& nodes) const {

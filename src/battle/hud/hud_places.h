@@ -11,12 +11,13 @@ class HudPlaces : public Component {
   void AddPanels(const SceneObject& screen);                    // what stands on a panel that came later
   const List<Bounds>& Panels() const { return mPanelPlaces; }   // they would cover what lies below them
   const List<Bounds>& Sights() const { return mSightPlaces; }   // nothing may cover them
-  const List<Bounds>& Keys() const { return mKeyPlaces; }       // the player's, at the lower corners
+  const List<Bounds>& Keys() const { return mKeyPlaces; }       // the player's, at the lower corners, and instruments
+  const List<Bounds>& Instruments() const { return mInstrumentPlaces; }   // how fast she is, how whole, how long down
 
  private:
   using Nodes = List<Weak<SceneObject>>;
   List<Bounds> PlacesOf(const Nodes& nodes) const;   // of those that are seen
-  Nodes mPanels, mSights, mKeys;
-  List<Bounds> mPanelPlaces, mSightPlaces, mKeyPlaces;
+  Nodes mPanels, mSights, mKeys, mInstruments;
+  List<Bounds> mPanelPlaces, mSightPlaces, mKeyPlaces, mInstrumentPlaces;
   float mUpdateTime = 0;   // until the keys are looked at again
 };

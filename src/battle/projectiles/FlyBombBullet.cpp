@@ -13,6 +13,7 @@
 #include "core/sound/sound_player.h"
 #include "engine/scene/clock.h"
 #include "engine/sim/ray_cast.h"
+#include "engine/world/camera.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdBullet.h"
 
@@ -35,8 +36,12 @@ void FlyBombBullet::ShowBurst() const {
   const glm::vec3 place = GetGameObject()->position;
   if (!IsInPlayerView(place)) return;
   const bool isOnLand = place.y > 1;
-  ParticleManager::Spawn(isOnLand ? "YRLA_fx_minghzong" : BulletInfo()->res_explode_particle,
-                         {place.x, std::max(place.y, 0.f), place.z});
+  constexpr float kRightBelow = 10;   // units: a column of water would rise before the player's eyes
+  const auto eyes = Camera::Main();
+  const bool isInTheWay = eyes && glm::distance(Flat(eyes->Object().WorldPosition()), Flat(place)) < kRightBelow;
+  if (!isInTheWay)
+    ParticleManager::Spawn(isOnLand ? "YRLA_fx_minghzong" : BulletInfo()->res_explode_particle,
+                           {place.x, std::max(place.y, 0.f), place.z});
   SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(BulletInfo()->hit_sound), place, 1, 50,
                                SoundType::BattleSound);
 }

@@ -59,7 +59,7 @@ void PlayerShipController::AirforceViewReset() {
 void PlayerShipController::WatchHull(ShipController& ship) {
   LeaveView();
   mCameraFollower->FollowHull(ship);
-  mHeadFollow.ShowCollimationLine(&ship == this && !IsDie());
+  mHeadFollow.ShowCollimationLine(&ship == this && !IsDie() && !IsQianTing());   // torpedoes have lines of their own
 }
 
 // Once she is sunk her player may look at others.

@@ -113,13 +113,24 @@ bool TorpedoFlyGroupSkill::TakesCamera() {
   if (gClock.seconds - mTookOff > kFirstAttack) player->SwitchAirforceCamera(*mGroup);
   return true;
 }
+// Once a flight: the button has only just changed its meaning, or he can't see that nobody is there.
+bool TorpedoFlyGroupSkill::AsksFirst() {
+  constexpr float kNear = 200;   // units
+  const auto isNear = [&](const Weak<ShipController>& ship) {
+    return ship && !ship->IsDie() && glm::distance(Flat(ship->GetPosition()), Flat(mGroup->GetPosition())) < kNear;
+  };
+  if (mAsked > mTookOff || std::ranges::any_of(Battle().GetEnemyControllers(), isNear)) return false;
+  mAsked = gClock.seconds;
+  OnAskedByPlayer(SkillName(), Localise("ID_Guns_NobodyNear"));
+  return true;
+}
 bool TorpedoFlyGroupSkill::OnTriggerSkill(bool) {
   if (!mGroup || TakesCamera() || !CanTrigger()) return false;
   if (mGroup->IsInShip()) return mGroup->RemoteSendToServerAirforceTakeOff(), true;
   if (bGobackShip) return Restart(), GoHome(false), true;
   if (gClock.seconds - mWaitingTime < kBetweenTries) return false;
   mWaitingTime = gClock.seconds;
-  if (!MayAttack()) return false;
+  if (!MayAttack() || AsksFirst()) return false;
   Restart(), Attack();
   return true;
 }
@@ -162,7 +173,7 @@ void TorpedoFlyGroupSkill::TellDrops() {
 }
 void TorpedoFlyGroupSkill::ReloadSkill() {
   if (mGroup) mGroup->SetAirforceReload();
-  bGobackShip = bHaveAttack = false;
+  bGobackShip = bHaveAttack = false, mAsked = gClock.seconds;
 }
 
 void TorpedoFlyGroupSkill::Rearm() {

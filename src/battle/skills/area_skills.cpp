@@ -13,6 +13,7 @@
 #include "core/random.h"
 #include "core/scenes/geometry.h"
 #include "core/scenes/scene_objects.h"
+#include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/tween.h"
@@ -119,6 +120,7 @@ Weak<ShipTorpedo> QianTingHETorpedoSkill::BowTubes() const {
   return nullptr;
 }
 bool QianTingHETorpedoSkill::Allowed() const { return BowTubes() && BowTubes()->CanFire(); }
+std::string QianTingHETorpedoSkill::Hint() const { return Localise("ID_Torpedo_NotAhead"); }
 void QianTingHETorpedoSkill::Fire() {
   const auto tubes = BowTubes();
   const auto barrel = tubes ? tubes->GetCachedFirePos(0) : nullptr;

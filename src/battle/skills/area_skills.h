@@ -62,6 +62,7 @@ class QianTingHETorpedoSkill : public CycleSkill {
 
  protected:
   bool Allowed() const override;
+  std::string Hint() const override;
   void Fire() override;
 
  private:

@@ -211,7 +211,8 @@ bool TorpedoGroupSkill::OnFire() {
   }
   const auto next = std::ranges::find_if(mMembers, [](auto& member) { return member && member->CanTrigger(); });
   const auto tube = next == mMembers.end() ? nullptr : dynamic_cast<ShipTorpedo*>((*next)->Owner().Get());
-  if (tube && !IsRemote() && tube->RunsAside()) OnAskedByPlayer(SkillName(), Localise("ID_Torpedo_RunAhead"));
+  if (tube && !IsRemote() && tube->RunsAside())
+    OnAskedByPlayer(SkillName(), Localise(tube->IsAtStern() ? "ID_Torpedo_RunAstern" : "ID_Torpedo_RunAhead"));
   const bool hasFired = FireFirst(mMembers);
   ArmFor(CanAnyTrigger(mMembers) ? kAfterShot : kWhenEmpty);
   return hasFired;

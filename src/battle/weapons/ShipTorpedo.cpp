@@ -2,6 +2,7 @@
 #include "battle/weapons/ShipTorpedo.h"
 
 #include "battle/control/angles.h"
+#include "battle/control/controller_manager.h"
 #include "battle/ships/ShipController.h"
 #include "battle/ships/fight_props.h"
 #include "battle/skills/SkillBase.h"
@@ -47,7 +48,13 @@ bool ShipTorpedo::RunsAside() const {
   constexpr float kSeen = 15;   // degrees
   const float view = HeadingOf(*mController->MeshComponent()->GetCachedAimedShipHead());
   const float tubes = HeadingOf(*GetTransform());
-  return IsAtEnd() && std::abs(Near(view, tubes) - tubes) > kSeen;
+  const auto isInTheirWay = [&](const Weak<ShipController>& ship) {
+    const glm::vec3 off = ship ? Flat(ship->GetCenterPos() - GetPosition()) : glm::vec3(0);
+    return ship && !ship->IsDie() && glm::length(off) < mTorpedoMaxRadius &&
+           std::abs(Near(HeadingOf(off), tubes) - tubes) < kSeen;
+  };
+  return IsAtEnd() && std::abs(Near(view, tubes) - tubes) > kSeen &&
+         std::ranges::none_of(Battle().GetEnemyControllers(), isInTheirWay);
 }
 bool ShipTorpedo::IsSkillReady() const {
   if (bRemote) return true;

@@ -51,7 +51,7 @@ static const CampFlag* NextFlag(const List<Ref<CampFlag>>& flags) {
   if (!eyes || std::ranges::any_of(flags, [](auto& flag) { return bool(PlaceOf(*flag)); })) return nullptr;
   const auto cost = [&](const Ref<CampFlag>& flag) {
     const bool isOurs = std::uint32_t(flag->Owner()) == Datas<Arena>().GetMyLoadingCamp();
-    return std::pair(isOurs, glm::distance(flag->Position(), eyes->GetPosition()));
+    return std::pair(isOurs, glm::distance(flag->Position(), eyes->GetDectectionPostion()));
   };
   return flags.empty() ? nullptr : &**std::ranges::min_element(flags, {}, cost);
 }
@@ -99,7 +99,7 @@ void FlagMarkers::Marker::Show(const CampFlag& flag, glm::vec2 place, const List
   mContention.SetActive(isContested);
   mContention->SetAlpha(0.6f + 0.4f * std::sin(float(gClock.seconds) * 6));
   const auto eyes = PlayerShipController::GetActivePlayerController();
-  const float units = eyes ? glm::distance(eyes->GetPosition(), flag.Position()) : 0;
+  const float units = eyes ? glm::distance(Flat(eyes->GetDectectionPostion()), Flat(flag.Position())) : 0;
   const std::string distance = Localise("ID_FireDistance", Format("{0:F1}", units / kUnitsPerKilometre));
   mDistance->text = place.x <= -Widest() ? "< " + distance : place.x >= Widest() ? distance + " >" : distance;
 }

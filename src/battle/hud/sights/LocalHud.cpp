@@ -116,16 +116,30 @@ glm::vec2 LocalHud::FindWay(const Bounds& room, const List<Bounds>& panels, cons
   return mAside = best.x, best;
 }
 
-void LocalHud::KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken) {
+// Where her hull is seen. Others' names on it would seem to be hers.
+std::optional<Bounds> LocalHud::HullInView() const {
+  const Camera& camera = ActorController::GetCachedCamera();
+  const glm::vec3 keel = AheadOf(*mOwner->GetActorBody()) * mOwner->GetBodySize() / 2.f,
+                  middle = mOwner->GetCenterPos();
+  const glm::vec3 bow = PlaceInView(camera, middle + keel), stern = PlaceInView(camera, middle - keel);
+  if (std::max(bow.y, stern.y) > kFarAbove) return std::nullopt;
+  const float water = std::min(bow.y, stern.y), mast = mPlace.y - OverShip(*mOwner);
+  return Bounds{std::min(bow.x, stern.x), water, std::max(bow.x, stern.x), glm::mix(water, mast, 0.6f), false};
+}
+
+void LocalHud::KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken, List<Bounds>& hulls) {
   const float bounty = BattleMode() == WARSHIP::emBattleType_Bounty ? 44 : 0;   // stands behind the bar
   const Bounds room{mPlace.x + kRoom.left, mPlace.y + kRoom.bottom, mPlace.x + kRoom.right + bounty,
                     mPlace.y + kRoom.top + mSigns->TitleHeight(), false};
-  const glm::vec2 way = FindWay(room, panels, taken);
+  List<Bounds> others = taken;
+  others.insert(others.end(), hulls.begin(), hulls.end());
+  const glm::vec2 way = FindWay(room, panels, others);
   const bool hasRoom = bAimedAt || mDepth < kNear || std::abs(way.y) < kFarthest;
   const glm::vec2 onWay = mIsNew ? way : glm::mix(mMoved, way, std::min(gClock.delta * 8, 1.f));
   const auto isInTheWay = [&, seen = Moved(room, onWay)](const Bounds& other) { return Overlap(seen, other); };
-  mMoved = std::ranges::any_of(taken, isInTheWay) ? way : onWay;   // it jumps over others
+  mMoved = std::ranges::any_of(others, isInTheWay) ? way : onWay;   // it jumps over others
   if (hasRoom) taken.push_back(Moved(room, mMoved));
+  if (const auto hull = mDepth < kNear ? HullInView() : std::nullopt) hulls.push_back(*hull);
   mIsNew = !hasRoom;
   GetGameObject()->position = hasRoom ? mPlace + glm::vec3(mMoved, 0) : kOutOfView;
   if (bAimedAt) PlaceAimFrame();
@@ -273,9 +287,11 @@ void LocalHudManager::OnUpdate() {
   List<Bounds> taken = places.Sights();
   taken.insert(taken.end(), places.Keys().begin(), places.Keys().end());
   const std::size_t others = taken.size();
+  List<Bounds> hulls;
   for (const bool isAimedAt : {true, false})       // whom the player aims at comes first,
     for (std::size_t i = sHuds.size(); i-- > 0;)   // then the nearest
-      if (sHuds[i]->IsShown() && sHuds[i]->IsAimedAt() == isAimedAt) sHuds[i]->KeepClearOf(places.Panels(), taken);
+      if (sHuds[i]->IsShown() && sHuds[i]->IsAimedAt() == isAimedAt)
+        sHuds[i]->KeepClearOf(places.Panels(), taken, hulls);
   mPlaces.assign(taken.begin() + others, taken.end());
   mUpdateTime -= gClock.delta;
   if (mUpdateTime >= 0) return;

@@ -35,11 +35,12 @@ class LocalHud : public GUIGridCell {
   bool IsAimedAt() const { return bAimedAt; }
   // Moves until it covers none of the others; it is one of them then. Where that would take it too far from its ship,
   // it leaves, unless the player aims at her or she is near.
-  void KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken);
+  void KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken, List<Bounds>& hulls);   // of near ships
 
  private:
   bool IsToBeSeen() const;
   void FindPlace();
+  std::optional<Bounds> HullInView() const;
   void UpdateHealthValue();
   void UpdateGhostShipTime();
   void UpdateShield();

@@ -295,7 +295,9 @@ void BattleSkillLogic::PlaceCaptions() {
     add(*mSkillButtons[i]);   // the fire key has its own on itself
   for (auto& button : mArenaItemSkillButtons) add(*button);
   add(*mPetSkillButton);
-  List<Bounds> others = HudPlaces::Around(screen).Panels();
+  const HudPlaces& places = HudPlaces::Around(screen);
+  List<Bounds> others = places.Panels();
+  others.insert(others.end(), places.Instruments().begin(), places.Instruments().end());
   others.push_back(BoundsOf(mSkillButtons[0]->Disc(), screen));
   for (const Click* view : {&mCamZoom, &mTopView, &mBulletView, &mAirforceView, &mHelperView, &mOpenAntiAircraftGun})
     if (view->IsActive()) others.push_back(BoundsOf(view->Object(), screen));

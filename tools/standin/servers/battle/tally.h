@@ -23,7 +23,7 @@ inline WeaponLines LinesOf(int kind) {   // WeaponKind
       return {EReportField_BomberAtk, EReportField_BomberHit, EReportField_BomberPlaneDamage,
               EReportField_BomberPlaneDecHP};
     case kMine: return {EReportField_MineAtk, EReportField_MineHit, EReportField_MineDamage, EReportField_MineDecHP};
-    case kMissile: return {-1, -1, EReportField_MissileDamage, -1};
+    case kMissile: return {-1, -1, EReportField_MissileDamage, EReportField_ArtilleryDecHP};   // taken: as shells
     case kRing: return {-1, -1, -1, -1};
     case kLavaBurns:
     case kBurns: return {-1, -1, EReportField_FireDamage, EReportField_FireDecHP};
