@@ -224,6 +224,14 @@ TEST(AtAGlance, WhoeverPressesOnWithoutReadingStaysInTheBattle) {
   }
 }
 
+TEST(AtAGlance, WhoeverIsSunkWhileFiringStaysInTheBattle) {   // the way out stands where his finger is
+  Watched battle;
+  Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_Die);
+  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2, .BulletType = 1}), battle.Pass(1);
+  battle.Tap("QuiteButton"), battle.Pass(1);
+  EXPECT_EQ(battle.CountSent(CM_QUIT), 0);
+}
+
 TEST(AtAGlance, WhoeverIsSunkReadsByWhomAndWithWhat) {
   Watched battle;
   battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2, .BulletType = 1});

@@ -49,6 +49,7 @@ bool PlayerShipController::CanMove(glm::vec3 offset) {
 }
 
 Obstacle PlayerShipController::HeldBy() const {   // a ship may have gone her way meanwhile
+  if (IsDie()) return Obstacle::None;
   if (mObstacle != Obstacle::Ship) return mObstacle;
   const auto isNear = [this](const ShipController& other) {
     return glm::distance(other.GetCenterPos(), GetCenterPos()) < (GetBodySize() + other.GetBodySize()) * 0.6f;

@@ -7,6 +7,7 @@
 #include "battle/hud/watching/GameWatchPower.h"
 #include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
+#include "core/doors/dialogs.h"
 #include "core/game_manager.h"
 #include "engine/scene/clock.h"
 #include "engine/view/controls.h"
@@ -83,8 +84,9 @@ void BattleWatchUILogic::OnClickQuiteWatchGame() {
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
   const bool isTestDrive = battle && battle->BattleManagerBattleType == kTestDrive;
   if (isTestDrive && !Datas<Arena>().GameWatch) return SendToServerOverArena();
-  SendToServerQuiteArena();
-  if (Datas<Arena>().GameWatch) Battle().PlayerGameEnd(1);
+  if (!Datas<Arena>().GameWatch)   // it stands where he has just fired
+    return AskBeforeLeaving(Localise("ID_GlobalPveBattleExitQuitTips"), [] { SendToServerQuiteArena(); });
+  SendToServerQuiteArena(), Battle().PlayerGameEnd(1);
 }
 
 // The camera
