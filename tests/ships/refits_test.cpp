@@ -64,7 +64,8 @@ TEST_F(Refits, OneWeaponHandsItsPropertiesToAnother) {
 
 TEST_F(Refits, WhatTheOtherWeaponLosesIsToldWhateverWasTicked) {
   Weapon(kPlainGun)->Weapon->ChangeProps = {Weapon(kGun)->Weapon->ChangeProps[0]};
-  SetOffToday(Format("WeaponRefitTransfer~{0}~", Datas<Player>().RoleId()), true);
+  const std::string question = Format("WeaponRefitTransfer~{0}~", Datas<Player>().RoleId());
+  SetOffToday(question, true);
   auto& screen = Open<WeaponRefitUILogic>(Weapon(kGun));
   Frame();
   Tap(screen, "TitleTransferButton"), Tap(screen, "OldPropertyBG/Add");
@@ -72,6 +73,7 @@ TEST_F(Refits, WhatTheOtherWeaponLosesIsToldWhateverWasTicked) {
   Tap(screen, "TransferButton");
   EXPECT_EQ(TextOf(screen, "Tips2"), Localise("ID_IsTransferWeaponProperty_Loses", 1));
   EXPECT_EQ(Weapon(kPlainGun)->Weapon->ChangeProps.size(), 1u);
+  SetOffToday(question, false);
 }
 
 TEST_F(Refits, AShipWithAllWeaponsOfASuitActivatesItAndRollsIt) {
