@@ -201,6 +201,16 @@ static void Horizon() {   // guns fire from out of sight
   for (int i = 0; i < 40; ++i) gClock.Advance(1 / 30.f), Scene().Frame();
   enemy.OnFireEffect();
 }
+static void ShutIn() {   // between two ships
+  const glm::vec3 keel = Ahead(Own().GetBodyRotation().y) * Own().GetBodySize() * 1.15f;
+  List<glm::vec3> places{keel, -keel};
+  for (auto& ship : Battle().GetAllShips())
+    if (!ship->IsMainActor() && !places.empty()) {
+      ship->SetPosition(Own().GetPosition() + places.back()), ship->SetRotation(Own().GetBodyRotation());
+      places.pop_back();
+    }
+  Own().SetAutoMoveDirectionFullSpeed();
+}
 static void Aground() { PlayerShipController::PlayerAddLocEffectNotify(1022); }
 static void Zones() {   // one of each kind, in rows ahead
   for (std::uint32_t i = 0; i < 14; ++i)
@@ -570,6 +580,7 @@ std::span<const Moment> Moments() {
                                        {"struck", emBattleType_CTF, nullptr, Struck},
                                        {"horizon", emBattleType_CTF, nullptr, Horizon, 0.1f},
                                        {"aground", emBattleType_CTF, nullptr, Aground, 0.35f},
+                                       {"shut-in", emBattleType_CTF, nullptr, ShutIn, 8},
                                        {"zones", emBattleType_DiamondBattle, nullptr, Zones, 5},
                                        {"behind-land", emBattleType_CTF, nullptr, BehindLand},
                                        {"won", emBattleType_CTF, nullptr, Won},

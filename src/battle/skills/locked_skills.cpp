@@ -25,7 +25,7 @@ std::string HintAtFoe(const SkillBase& skill) {
   const auto target = skill.Owner()->GetTarget();
   if (target && !target->IsTeam()) return Localise("ID_Missile_TooFar");
   const auto own = dynamic_cast<PlayerShipController*>(skill.OwnerShip().Get());
-  return Localise(!target && own && own->GetAimedAt() ? "ID_Missile_LetGo" : "ID_Missile_NoTarget");
+  return Localise(!target && own && own->RotateFire && own->GetAimedAt() ? "ID_Missile_LetGo" : "ID_Missile_NoTarget");
 }
 
 void LockedSkill::Fire() {

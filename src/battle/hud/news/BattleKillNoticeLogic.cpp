@@ -79,7 +79,7 @@ bool BattleKillNoticeLogic::FindPlace() {
   constexpr float kHalf = 34, kWide = 260, kLowest = -118, kHighest = 160;   // warnings are below, beacons above
   const SceneObject& screen = *GetGameObject()->Parent();
   List<Bounds> taken = HudPlaces::Around(*GetGameObject()).Sights();
-  for (const char* name : {"WinDeathInfo/Offset", "HitResults/Wounds"}) {
+  for (const char* name : {"WinDeathInfo/Offset", "HitResults/Wounds", "Relive"}) {
     const auto other = GetUIGameObject(screen, name);
     const Bounds place = other && other->IsActiveInHierarchy() ? BoundsOf(*other, screen) : Bounds();
     if (!place.isEmpty) taken.push_back(place);

@@ -101,7 +101,7 @@ static Bounds Moved(Bounds place, glm::vec2 by) { return place.left += by.x, pla
 
 // Up or down; aside where that is much nearer, as for a ship that fills the sight.
 glm::vec2 LocalHud::FindWay(const Bounds& room, const List<Bounds>& panels, const List<Bounds>& taken) {
-  constexpr float kClose = 60, kLoyal = 40;   // units; it would rather stay where it is
+  constexpr float kClose = 60, kLoyal = 40, kNowhere = 1000;   // units; it would rather stay where it is
   const float edge = InterfaceSize().width / 2;
   glm::vec2 best{0};
   float least = 1e9f;
@@ -110,7 +110,9 @@ glm::vec2 LocalHud::FindWay(const Bounds& room, const List<Bounds>& panels, cons
     if (aside != 0 && (least < kClose || there.left < -edge || there.right > edge)) continue;
     List<Bounds> others = taken;
     const float lift = FindRoom(there, panels, others);
-    const float cost = std::abs(lift) + std::abs(aside) - (aside == mAside ? kLoyal : 0);
+    const bool isBelowScreen = there.bottom + lift < -gScreenSize.y / 2;
+    const float cost =
+        std::abs(lift) + std::abs(aside) - (aside == mAside ? kLoyal : 0) + (isBelowScreen ? kNowhere : 0);
     if (cost < least) best = {aside, lift}, least = cost;
   }
   return mAside = best.x, best;

@@ -55,7 +55,8 @@ void BattleWatchUILogic::OnUpdate() {
   const bool isAlone = BattleMode() == emBattleType_MobaPVE;   // against waves
   ShowShips(mEnemyTeam, isAlone ? List<Weak<ShipController>>() : ToList(Battle().GetEnemyControllers()));
   const auto watched = PlayerShipController::GetActivePlayerController();
-  mWatched->text = watched ? AsWritten(watched->Player().NetInfo->Role->Team_Name.Get()) : "";
+  mWatched->text =
+      watched && !watched->IsMainActor() ? AsWritten(watched->Player().NetInfo->Role->Team_Name.Get()) : "";
   mSkills->Update();
   mQuiteWatchGame.SetActive(MayLeave());
   FollowByPad();
