@@ -239,6 +239,7 @@ void ShipPartResearchUILogic::ShowCost(const AWarship& ship) {
   mMaxLabel->text = Localise(isTraining ? "ID_SixPart_LevelUpMax" : "ID_WeaponMaxLevel");
   const char* research = ship.GetWarshipPartLv(mPartIndex) < 1 ? "ID_Research" : "ID_RankUp";
   mButton.SetText(Localise(mTag == PartTagType::PART_REMOULD ? "ID_Remould" : isTraining ? "ID_Train" : research));
+  mButton->normalSprite = cost.CanPay() ? "primary" : "secondary";
   mGlow.SetActive(cost.CanPay() && cost);
   const auto now = Amendment(ship);
   mLevelTips.SetActive(isTraining && now);
