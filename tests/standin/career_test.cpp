@@ -35,7 +35,20 @@ TEST_F(CaptainsAtSea, TheFirstStagesEnemyIsAMinuteAway) {
   EXPECT_LT(glm::distance(ships.front().place, ships.back().place), kMinute * ships.front().figures.speed);
 }
 
-TEST_F(CaptainsAtSea, AShipThatIsTakenAlongIsAsStrongAsAlone) {
+TEST_F(CaptainsAtSea, AShipThatIsTakenAlongMakesForTheEnemy) {
+  Room ann = RoomOf("ann");
+  const auto& ships = ann.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
+  Ask(ann, CSM_MYCAREER_BATTER,
+      {.customs_id = 1101,
+       .shipid = ships[0]->StdWarshipID,
+       .warshiplist = {TWarshipInfo{.warship_id = ships[1]->StdWarshipID}}});
+  const Ship& mate = Battle().State().ships[1];
+  const glm::vec2 start = mate.place;
+  Pass(60);
+  EXPECT_GT(glm::distance(mate.place, start), 50);
+}
+
+TEST_F(CaptainsAtSea, AShipThatIsTakenAlongIsIsAsStrongAsAlone) {
   Room ann = RoomOf("ann");
   const auto& ships = ann.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
   const std::uint32_t first = ships[0]->StdWarshipID, second = ships[1]->StdWarshipID;

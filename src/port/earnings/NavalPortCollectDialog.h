@@ -29,7 +29,7 @@ class NavalPortCollectDialog : public PopUp {
   Child<Texture> mMainTexture{this, "MainTexture"};
   GUIGrid<CollectItem> mCollectGrid{this, "CollectGrid", "Item"};
   Child<TweenPosition> mTuoWeiTween{this, "YRLA_jungang_jianzhu_yinbi_tuowei"};
-  Click mOKButton{this, "OKButton", &NavalPortCollectDialog::OnClose, "ID_NavalPortCollectClick"};
+  Click mOKButton{this, "OKButton", &NavalPortCollectDialog::OnClose, "ID_OK"};
   Click mMask{this, "Mask", &NavalPortCollectDialog::OnClose};
   Earnings mData;
   double mShown = 0;       // by the clock

@@ -9,6 +9,7 @@
 #include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
+#include "port/guide/GuideManager.h"
 #include "port/main/NavalPortMainUILogic.h"
 #include "port/place/NavalPortController.h"
 #include "tables/StdNPBuildingFunction.h"
@@ -54,6 +55,13 @@ void NavalPortBuildingSelectUILogic::BuildingCell::ReloadData(int buildId) {
   const PortView::Marks marks = Port().MarksOf(buildId);
   mHarvest.SetActive(marks.isHarvest);
   mHarvestIcon->spriteName = HarvestIconOf(buildId);
+}
+
+void NavalPortBuildingSelectUILogic::BuildingCell::OnClick() {   // as a touch on the house itself
+  NavalPortController& controller = NavalPortController::GetController();
+  if (!controller.GetCameraStateFree()) return;
+  controller.EnterBuilding(mBuildId);
+  GuideManager::OnEnterBuilding();
 }
 
 // The work that ends first

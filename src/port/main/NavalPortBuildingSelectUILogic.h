@@ -14,10 +14,12 @@ class NavalPortBuildingSelectUILogic : public Screen {
   struct BuildingCell : GUIGridCell {
     void ReloadData(int buildId);
     void Follow();
+    void OnClick();
     Child<Label> mName{this, "Name"}, mLevelLabel{this, "Level"};
     Node mYellowPart{this, "YRLA_fx_ui_zhuangtai_tishi_huang"}, mBluePart{this, "YRLA_fx_ui_zhuangtai_tishi_lan"},
         mGreenPart{this, "YRLA_fx_ui_zhuangtai_tishi_lv"};
     Child<Sprite> mBg{this, "Bg"};
+    Click mTouch{this, "Bg", &BuildingCell::OnClick, nullptr, ""};
     Node mPlate{this, "Plate"}, mSign{this, "Sign"}, mRoof{this, "Roof"}, mWork{this, "Work"},
         mHarvest{this, "Harvest"};
     Child<Label> mTime{this, "Time"};

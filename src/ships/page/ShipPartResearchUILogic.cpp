@@ -325,13 +325,13 @@ void ShipPartResearchUILogic::OnPartUpate(const Ref<AWarship>& ship) {
   if (ship->GetWarshipPartLv(mPartIndex) == 1) GoToMissingPart(ship);
 }
 
-// While she isn't his yet, each of them is needed once: the same button would raise this one again.
+// While she isn't his yet, each of them is needed once: the same button would raise this one again. Then she is next.
 void ShipPartResearchUILogic::GoToMissingPart(const Ref<AWarship>& ship) {
   constexpr float kGlance = 0.8f;   // seconds
-  const int missing = MissingPart(*ship);
-  if (!IsBuiltOfParts(*ship) || missing == AWarship::kParts) return;
-  RegisteAndStartTimer(kGlance, {this, [this, missing, done = mPartIndex] {
-                                   if (mPartIndex == done) Turn(missing - done);
+  if (!IsBuiltOfParts(*ship)) return;
+  RegisteAndStartTimer(kGlance, {this, [this, missing = MissingPart(*ship), done = mPartIndex] {
+                                   if (mPartIndex != done || !IsVisible()) return;
+                                   missing == AWarship::kParts ? OnClose() : Turn(missing - done);
                                  }});
 }
 

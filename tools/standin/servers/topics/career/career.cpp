@@ -168,8 +168,11 @@ static Mission MissionFor(Room& room, const Stage& stage, const TCSM_MYCAREER_BA
     if (const auto ship = WarshipOf(room, own->warship_id)) {
       SeaCaptain owner{.ship = int(ship->StdWarshipID), .rank = int(ship->Rank)};
       GoAboard(room, emMatchMode_MyCareer, owner);
-      mission.fleets.friends.push_back(
-          {.name = "ID_Battle_Mate", .ship = owner.ship, .rank = owner.rank, .owner = std::make_shared<SeaCaptain>(owner)});
+      mission.fleets.friends.push_back({.name = "ID_Battle_Mate",
+                                        .ship = owner.ship,
+                                        .rank = owner.rank,
+                                        .order = kSkirmishes,   // there is no flag that she would make for
+                                        .owner = std::make_shared<SeaCaptain>(owner)});
     }
   for (const Sailor& ally : FleetOf(stage->AIGroup1)) mission.fleets.friends.push_back(ally);
   mission.fleets.enemies = FleetOf(stage->AIGroup2);
