@@ -188,6 +188,32 @@ TEST(Aircraft, ASecondPressWaitsAndNoneAttacksWithoutLeave) {
   EXPECT_EQ(battle.Steps(), (List<int>{1, 4}));
 }
 
+TEST(Aircraft, TheyMakeForWhereThePlayerLookedUntilHeSteers) {
+  for (const bool isSteered : {false, true}) {
+    CarrierAtSea battle;
+    SceneObject& view = *battle.Own().MeshComponent()->GetCachedShipHead();
+    const float looked = HeadingOf(*battle.Own().GetActorBody()) + 90;
+    view.SetAngles({0, looked, 0});
+    battle.TakeOff(), battle.Pass(3);
+    if (isSteered) battle.Steer({-1, 0}), battle.Pass(0.5f), battle.Steer({0, 0});
+    battle.Pass(8);
+    const float course = HeadingOf(*battle.Group().GetTransform());
+    EXPECT_EQ(std::abs(Near(looked, course) - course) < 10, !isSteered) << course;
+  }
+}
+
+TEST(Aircraft, AfterTheDropAPressSendsThemHomeFromTheShipToo) {
+  CarrierAtSea battle;
+  battle.TakeOff(), battle.Pass(3);
+  battle.Press(), battle.Pass(2.5f);
+  battle.Own().TriggerCameraAirforceView(), battle.Pass(0.5f);
+  ASSERT_FALSE(battle.Own().IsCameraAirforceView());
+  EXPECT_TRUE(battle.Button().IsReady());
+  battle.Press(), battle.Pass(0.1f);
+  EXPECT_EQ(battle.Group().GetAirforceState(), AirforceState_Back);
+  EXPECT_FALSE(battle.Own().IsCameraAirforceView());
+}
+
 TEST(Aircraft, ATouchLeadsToThemFirstAndNeverDropsByTheWay) {
   CarrierAtSea battle;
   battle.TakeOff(), battle.Pass(2.1f);

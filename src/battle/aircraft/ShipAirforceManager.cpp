@@ -178,7 +178,7 @@ void ShipAirforceManager::LeaveShip(glm::vec3 place, float heading) {
   mAirforceQueueType = AirforceQueueType::QueueDefault;
   bBackToShip = mHasReport = mFire = bSendToServerHitBunker = mIsAtEdge = false;
   mControlTime = mRotateAccSpeed = mSway = mSwayTo = mShake = 0, mFireTime = 10, mVisible = 0;
-  mCachedOffset = {}, mAimHeading = heading, mStruckAt.reset();
+  mCachedOffset = {}, mAimHeading = heading, mStruckAt.reset(), mFirstCourse.reset();
   BattleMapController::MapInstance().FollowMark(ChartMark::Fighter, *this, true);
   mController->ABufferManager().ShowOnAircraft();
   PlayEngine();
@@ -199,7 +199,9 @@ void ShipAirforceManager::TriggerAirforce() {
     plane->StartFly(mAirforceTarget, kInFlight[started] * kFormationScale, kGap * float(started));
     mFlyAirforceSlots.push_back(std::uint32_t(plane->RemoteIndex));
   }
-  if (!mFlyAirforceSlots.empty()) LeaveShip(mCachedAirforceRoot->WorldPosition(), HeadingOf(*mCachedAirforceRoot));
+  if (mFlyAirforceSlots.empty()) return;
+  LeaveShip(mCachedAirforceRoot->WorldPosition(), HeadingOf(*mCachedAirforceRoot));
+  if (IsMainActor() && mController->IsCameraLookAtShip()) mFirstCourse = mController->GetViewRotation().y;
 }
 void ShipAirforceManager::TriggerAirforceAgain(glm::vec3 place) {
   if (!IsInShip()) return;

@@ -107,7 +107,8 @@ class ShipAirforceManager : public AirUnit {
   void LeaveShip(glm::vec3 place, float heading);
   void PlayEngine();
   void Steer(float seconds);
-  float TurnHome() const;
+  float TurnTo(float heading) const;
+  void KeepFirstCourse();
   void FollowReport(float seconds);
   void RemoteSendToServerAirforceMove();
   void LookForLand();
@@ -142,6 +143,7 @@ class ShipAirforceManager : public AirUnit {
   float mCurAirforceSpeed = 0;
   int mVisible = 0;   // 1: shown, -1: hidden, 0: never said
 
+  std::optional<float> mFirstCourse;
   float mAimHeading = 0, mFireTime = 10;   // degrees; of the camera's dip, as of a plane's
   float mSway = 0, mSwayTo = 0, mSwaySide = 1, mShake = 0, mShakeSide = 1;
   std::optional<glm::vec3> mStruckAt;   // where the attack's mark stays

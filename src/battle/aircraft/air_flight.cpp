@@ -38,17 +38,25 @@ void ShipAirforceManager::LookForLand() {
 }
 
 // 1 to port. Near its course it no longer turns.
-float ShipAirforceManager::TurnHome() const {
-  const float off = Near(HeadingOf(Flat(mController->GetPosition() - GetPosition())), HeadingOf(*mAirforceTarget)) -
-                    HeadingOf(*mAirforceTarget);
+float ShipAirforceManager::TurnTo(float heading) const {
+  const float off = Near(heading, HeadingOf(*mAirforceTarget)) - HeadingOf(*mAirforceTarget);
   return std::min(std::max(std::abs(off) - 2.5f, 0.f) / 90, 1.f) * (off > 0 ? -1.f : 1.f);
+}
+
+// They make for where he looked as he sent them, until he steers.
+void ShipAirforceManager::KeepFirstCourse() {
+  if (mRotateTriggerTime >= 0) mFirstCourse.reset();
+  if (!mFirstCourse) return;
+  mCachedOffset = {TurnTo(*mFirstCourse), 0};
+  if (mCachedOffset.x == 0) mFirstCourse.reset();
 }
 
 void ShipAirforceManager::Steer(float seconds) {
   mControlTime += seconds;
   if (mRotateTriggerTime < 0 || !CanControl()) mCachedOffset = {};
+  if (CanControl()) KeepFirstCourse();
   mRotateTriggerTime -= kInputLives;
-  if (bBackToShip) mCachedOffset = {TurnHome(), 0};
+  if (bBackToShip) mCachedOffset = {TurnTo(HeadingOf(Flat(mController->GetPosition() - GetPosition()))), 0};
   const float turn = mCachedOffset.x;
   mRotateAccSpeed = glm::clamp(mRotateAccSpeed + (std::abs(turn) > 0.01f ? seconds : -seconds), 0.f, 1.f);
 

@@ -83,14 +83,14 @@ bool TorpedoFlyGroupSkill::IsReady() const {
   if (IsRemote()) return true;
   if (!mGroup || !Owner()->IsReady() || mGroup->GetAirforceState() == AirforceState_Back) return false;
   if (mGroup->IsInShip()) return OwnerShip()->CanTypedAirforceTrigger(*mGroup) && IsAnyReady(mMembers);
-  if (OwnerShip()->IsCameraLookAtShip() || mGroup->IsDropping() || std::ranges::any_of(mGroup->Planes(), IsBusy))
-    return false;
+  if (mGroup->IsDropping() || std::ranges::any_of(mGroup->Planes(), IsBusy)) return false;
+  if (!bGobackShip && OwnerShip()->IsCameraLookAtShip()) return false;   // he has to see where they drop
   return bGobackShip || (mCanAttackCount > 0 && IsAnyReady(mMembers));
 }
 std::string TorpedoFlyGroupSkill::WhatIsMissing() const {
   const bool isUp = !IsRemote() && mGroup && !mGroup->IsInShip();
   if (isUp && mGroup->GetAirforceState() == AirforceState_Back) return Localise("ID_Guns_FlyingHome");
-  if (isUp && OwnerShip()->IsCameraLookAtShip()) return Localise("ID_Guns_OnBoard");
+  if (isUp && !bGobackShip && OwnerShip()->IsCameraLookAtShip()) return Localise("ID_Guns_OnBoard");
   if (isUp && std::ranges::any_of(mGroup->Planes(), IsBusy)) return Localise("ID_Guns_Manoeuvring");
   const bool isKept = mGroup && mGroup->IsInShip() && IsAnyReady(mMembers);
   if (!isKept || OwnerShip()->CanTypedAirforceTrigger(*mGroup)) return "";
@@ -108,7 +108,7 @@ bool TorpedoFlyGroupSkill::MayAttack() const {
 bool TorpedoFlyGroupSkill::TakesCamera() {
   constexpr double kArrives = 0.7;   // seconds
   const auto player = dynamic_cast<PlayerShipController*>(OwnerShip().Get());
-  if (!player || mGroup->GetAirforceState() != AirforceState_Fly) return false;
+  if (!player || bGobackShip || mGroup->GetAirforceState() != AirforceState_Fly) return false;
   if (player->IsCameraAirforceView() && !player->IsCameraLookAtFighter()) return gClock.seconds - mWasAway < kArrives;
   if (gClock.seconds - mTookOff > kFirstAttack) player->SwitchAirforceCamera(*mGroup);
   return true;
