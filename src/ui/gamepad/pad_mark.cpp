@@ -18,5 +18,7 @@ void ShowPadMark(SceneObject& mark, const std::string& button) {
   mark.SetActive(!button.empty());
   const auto label = GetUIComponet<Label>(mark, "Label");
   label->text = button, label->color = InkOf(button);
-  GetUIComponet<Sprite>(mark, "Face")->spriteName = "padkey/" + button;
+  const auto face = GetUIComponet<Sprite>(mark, "Face");
+  face->spriteName = "padkey/" + button;
+  face->width = std::min(label->width, 16 + 9 * float(button.size()));
 }
