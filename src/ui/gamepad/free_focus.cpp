@@ -88,8 +88,11 @@ static float CostOfWay(const Spot& start, const Spot& end, glm::vec2 direction) 
 // "Tap anywhere to close", and its like
 static Weak<Label> TipToGoOn() {
   std::set<std::string> tips;
-  for (const char* key : {"ID_ModeSelect_CloseTips", "ID_MemberBrach_CloseTip", "ID_Commond_BlankSpaceClose",
-                          "ID_Guide_TapToContinue", "ID_Increase_FinishCloseTip", "ID_Pad_GoOn"})
+  for (const char* key :
+       {"ID_ModeSelect_CloseTips", "ID_MemberBrach_CloseTip", "ID_Commond_BlankSpaceClose", "ID_Guide_TapToContinue",
+        "ID_Increase_FinishCloseTip", "ID_ModeSelect_CloseSkipTips", "ID_PeaksCombat_CloseTip",
+        "ID_StarAtlasPray_CloseUITips", "ID_StarAtlasPray_ShowAllCardReward", "ID_DDZ_jiesuanfanhui",
+        "ID_PetOpenDoorDesc", "ID_Pad_GoOn"})
     tips.insert(Localise(key));
   for (const Weak<Label>& label : Scene().Top().GetBelow<Label>())
     if (tips.contains(label->text)) return label;
