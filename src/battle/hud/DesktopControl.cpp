@@ -101,7 +101,7 @@ List<DesktopControl::Control> DesktopControl::Controls(const SceneObject& screen
 // Whoever plays with a gamepad sees which button does what.
 static void Mark(const Weak<SceneObject>& control, const std::string& button) {
   const auto mark = control ? GetUIGameObject(*control, "PadMark") : nullptr;
-  if (mark) ShowPadMark(*mark, TSingleton<InputManagerCompat>::GetInstance().IsUsed() ? button : "");
+  if (mark) ShowPadMark(*mark, TSingleton<InputManagerCompat>::GetInstance().IsUsed() && !gHasPage ? button : "");
 }
 void DesktopControl::MarkButtons(const SceneObject& screen, const List<Control>& controls) {
   for (const Control& control : controls) {

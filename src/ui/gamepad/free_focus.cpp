@@ -20,6 +20,8 @@
 
 struct PadStart : Component {};   // he begins there, and not at the golden or the first one
 const ComponentWord kPadStart{"PadStart", AddPlain<PadStart>};
+struct PadPage : Component {};   // while it is in view, no button beside it is meant
+const ComponentWord kPadPage{"PadPage", AddPlain<PadPage>};
 
 constexpr int kFocusFinger = -3;   // the keyboard's mark is -2
 
@@ -53,7 +55,9 @@ static Spot SpotOf(const SceneObject& button, glm::vec2 point) {
 }
 static List<Spot> Buttons() {
   List<Spot> places;
-  for (const Weak<BoxCollider>& collider : Scene().Top().GetBelow<BoxCollider>()) {
+  const auto pages = Scene().Top().GetBelow<PadPage>();
+  const SceneObject& page = pages.empty() || !ClickPoint(pages[0]->Object()) ? Scene().Top() : pages[0]->Object();
+  for (const Weak<BoxCollider>& collider : page.GetBelow<BoxCollider>()) {
     if (!IsControl(collider->Object()) || IsWide(*collider)) continue;
     if (const auto point = ClickPoint(collider->Object())) places.push_back(SpotOf(collider->Object(), *point));
   }
