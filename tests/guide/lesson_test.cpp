@@ -196,6 +196,16 @@ TEST_F(AtSea, WhoeverHitsNothingGoesOnAfterAMinute) {
   Until(26, 65);
 }
 
+TEST_F(AtSea, WhatHeOrdersAsSheArrivesCarriesHerNoFurther) {
+  Read(), Read(), Click("MoveF"), Until(5, 30);
+  const auto& own = *PlayerShipController::GetMainPlayerController();
+  const auto speed = [&own] { return own.GetShipMoveSpeed(); };
+  for (int i = 0; i < 2000 && speed() > 0; ++i) Frame();
+  ASSERT_EQ(Lesson::Current(), 5);
+  Click("MoveF"), Until(7, 60);
+  EXPECT_EQ(speed(), 0);
+}
+
 TEST_F(AtSea, KeysPlayItToo) {
   const auto hold = [this](int key, int until, float seconds) {
     gHeldKeys = {key};

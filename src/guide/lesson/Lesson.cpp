@@ -128,7 +128,7 @@ const Lesson::Step Lesson::kSteps[] = {
      .controls = {"SkillFire1"},
      .finger = "SkillFire1",
      .key = SDLK_1,
-     .isDone = &Lesson::HasPressed},
+     .isDone = &Lesson::HasAimed},
     {.number = 24,
      .doing = 25,
      .words = 14,
@@ -338,6 +338,7 @@ void Lesson::HoldShip() { Own().SetAutoMoveStopNow(); }
 
 void Lesson::MeetEnemy() {
   constexpr int kShip = 11010;
+  HoldShip();   // he may have asked for more since she arrived
   mEnemy = OwnSea::AddEnemy(2, kShip, kEnemyPlace, 200);
   if (mEnemy) mEnemy->spared = kOneTorpedo;
   Own().Guide.BeHitted = true;
@@ -415,6 +416,7 @@ bool Lesson::MayFire() const {
                     return control == "CommonFire" || control == "SkillFire1";
                   }));
 }
+bool Lesson::HasAimed() { return mHasPressed || Passed() > kPatience; }   // tubes may not bear
 void Lesson::LetHerSink() {
   if (mEnemy) mEnemy->spared = 0;
 }

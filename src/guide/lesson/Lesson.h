@@ -61,6 +61,7 @@ class Lesson : public Tracked {
   bool HasStruck() { return mHits > 0; }
   bool HasHeld();
   bool HasPressed() { return mHasPressed; }
+  bool HasAimed();
   bool HasSalvoed();
   bool HasSunk();
   bool HasTorpedoed();
