@@ -43,7 +43,6 @@ static bool IsAdviserDue() {
 
 const LobbyEntry kEntries[]{
     {"DayTaskButton", "ID_DayTask", OnClickShowDayTaskUI, TiaoZhan, {.abroad = 10, .hasNews = HasDayTaskNews}},
-    {"ShowTaskButton", "ID_Task", "TaskUILogic", RenWu, {.hasNews = HasTaskNews}},
     {"TaskChainButton",
      "ID_MainIconTaskChain",
      "TaskChainUILogic",
@@ -82,4 +81,5 @@ const LobbyEntry kEntries[]{
      {.part = 101, .isDue = [] { return GetIsFunctionUnlock(Secretary); }}},
     {"BtnAdviser", "ID_QuickUIJump_68", OnClickAdviserButton, 0, {.isDue = IsAdviserDue}},
     {"HelpButton", "ID_Help", "NewHelpUILogic", BangZhu, {.isDue = [] { return !gSwitches.IsReView; }}},
+    {"ShowTaskButton", "ID_Task", "TaskUILogic", RenWu, {.hasNews = HasTaskNews, .isFirstGift = true}},
 };

@@ -97,7 +97,8 @@ void ProductionScreen::ShowTree() {
     if (!groups.Contains(product.class_2)) groups.push_back(product.class_2);
   if (!Chosen() && !mProducts.empty()) {
     const auto open = std::ranges::find_if(mProducts, [=](const Product& one) { return one.UnLockLeve <= level; });
-    mSelectProduceId = (open == mProducts.end() ? mProducts[0] : *open).id, mProductionNum = 1;
+    const Product& first = open == mProducts.end() ? mProducts[0] : *open;
+    mSelectProduceId = first.id, mSelectProduceGroup = first.class_2, mProductionNum = 1;
   }
 
   // What is being made comes first, what is locked last.

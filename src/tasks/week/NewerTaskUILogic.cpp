@@ -98,11 +98,22 @@ void NewerTaskUILogic::ClickDayReward() {
 
 // The whole week
 
+// The chests stand at equal distances, whatever lies between them: the bar ends at the last one that was reached, or on
+// the way to the next.
+static float BarUpTo(int done, const List<Row<StdNew7DayStage>>& stages) {
+  float from = 0, needed = 0;
+  for (std::size_t i = 0; i < stages.size(); ++i) {
+    const float at = (float(i) + 0.5f) / float(stages.size()), next = float(stages[i]->NeedValue);
+    if (float(done) < next) return from + (at - from) * (float(done) - needed) / (next - needed);
+    from = at, needed = next;
+  }
+  return 1;
+}
 void NewerTaskUILogic::ShowStages() {
   const auto stages = EveryRow<StdNew7DayStage>();
   const auto rewards = Datas<NewcomerWeek>().Rewards;
   const int most = std::max(ValueOf(MostProgress), 1), done = rewards ? int(rewards->Progress) : 0;
-  mBar->Set(float(done) / float(most));
+  mBar->Set(BarUpTo(done, stages));
   mBarValue->text = Format("{0}/{1}", done, most);
   if (stages.empty()) return;
   mStages.Fill(stages.size() - 1, [&](WeekStage& cell, int i) { cell.Reflesh(stages[i], i + 1); });

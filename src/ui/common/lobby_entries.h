@@ -16,7 +16,7 @@ struct EntryRules {
   RedPontStateController::ERedPonntState seen = kNever;   // noted once the player has opened it
   std::string (*name)() = nullptr;                        // in place of the caption
   std::string (*timeLeft)() = nullptr;                    // of an offer; empty: it isn't shown
-  bool isFirstGift = false;                               // for the first days: the lobby names it while it waits
+  bool isFirstGift = false;                               // the lobby names it while a prize waits there
 };
 
 struct LeadsTo {

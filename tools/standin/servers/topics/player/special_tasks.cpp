@@ -1,6 +1,7 @@
 // The day's challenges: three for everybody, three for those of rank or with a card. Some may be changed for others,
 // at first for free.
 #include "data/tables/queries.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SPECIALTASK.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdDayTask.h"
@@ -26,7 +27,11 @@ static stSpecialTask Drawn(Room& room, int place) {   // none that is there alre
       return known && known->completeCondition == row.completeCondition;
     });
   };
-  const auto rows = RowsWhere<StdDayTask>([&](const StdDayTask& row) { return row.TaskType == kind && !isThere(row); });
+  constexpr std::uint32_t kSeasoned = 12;   // military rank: up to there a few battles must do
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const bool isNew = role && role->MilitaryRank < kSeasoned;
+  const auto rows = RowsWhere<StdDayTask>(
+      [&](const StdDayTask& row) { return row.TaskType == kind && !isThere(row) && (!isNew || row.level == 1); });
   std::vector<double> weights;
   for (const auto& row : rows) weights.push_back(1.0 / row->level);
   if (rows.empty()) return {};
