@@ -202,6 +202,15 @@ TEST(Aircraft, TheyMakeForWhereThePlayerLookedUntilHeSteers) {
   }
 }
 
+TEST(Aircraft, TheyCircleWhileThePlayerLooksAfterHisShip) {
+  CarrierAtSea battle;
+  battle.TakeOff(), battle.Pass(4);
+  battle.Own().TriggerCameraAirforceView(), battle.Pass(3);
+  const glm::vec3 before = battle.Group().GetPosition();
+  battle.Pass(20);
+  EXPECT_LT(glm::distance(battle.Group().GetPosition(), before), 60);
+}
+
 TEST(Aircraft, AfterTheDropAPressSendsThemHomeFromTheShipToo) {
   CarrierAtSea battle;
   battle.TakeOff(), battle.Pass(3);

@@ -108,7 +108,7 @@ class ShipAirforceManager : public AirUnit {
   void PlayEngine();
   void Steer(float seconds);
   float TurnTo(float heading) const;
-  void KeepFirstCourse();
+  void FlyAlone();
   void FollowReport(float seconds);
   void RemoteSendToServerAirforceMove();
   void LookForLand();

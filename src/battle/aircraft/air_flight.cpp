@@ -43,18 +43,19 @@ float ShipAirforceManager::TurnTo(float heading) const {
   return std::min(std::max(std::abs(off) - 2.5f, 0.f) / 90, 1.f) * (off > 0 ? -1.f : 1.f);
 }
 
-// They make for where he looked as he sent them, until he steers.
-void ShipAirforceManager::KeepFirstCourse() {
+// They make for where he looked as he sent them, until he steers. While he looks after his ship, they circle.
+void ShipAirforceManager::FlyAlone() {
+  constexpr float kCircle = 0.6f;
   if (mRotateTriggerTime >= 0) mFirstCourse.reset();
-  if (!mFirstCourse) return;
-  mCachedOffset = {TurnTo(*mFirstCourse), 0};
-  if (mCachedOffset.x == 0) mFirstCourse.reset();
+  if (mFirstCourse) mCachedOffset = {TurnTo(*mFirstCourse), 0};
+  if (mFirstCourse && mCachedOffset.x == 0) mFirstCourse.reset();
+  if (!mFirstCourse && mController->IsCameraLookAtShip()) mCachedOffset = {kCircle, 0};
 }
 
 void ShipAirforceManager::Steer(float seconds) {
   mControlTime += seconds;
   if (mRotateTriggerTime < 0 || !CanControl()) mCachedOffset = {};
-  if (CanControl()) KeepFirstCourse();
+  if (CanControl()) FlyAlone();
   mRotateTriggerTime -= kInputLives;
   if (bBackToShip) mCachedOffset = {TurnTo(HeadingOf(Flat(mController->GetPosition() - GetPosition()))), 0};
   const float turn = mCachedOffset.x;
