@@ -62,6 +62,14 @@ TEST(AtAGlance, WhoeverIsStoppedReadsWhyAndTheWayOut) {
   }
 }
 
+TEST(AtAGlance, WhoeverHasTurnedAtTheEdgeIsSentAhead) {
+  Watched battle;
+  battle.Lie({390, 0, 200}, 90), battle.Tap("MoveF"), battle.Pass(40);
+  ASSERT_TRUE(battle.Node("MoveB/Glow").IsActive());
+  battle.Own().GetActorBody()->SetAngles({0, 270, 0}), battle.Pass(0.2f);
+  EXPECT_TRUE(battle.Node("MoveF/Glow").IsActive());
+}
+
 TEST(AtAGlance, WhoeverIsShutInBetweenShoreAndShipIsToldToTurnAndGetsFree) {
   Watched battle;
   const auto isTold = [&](const char* text) { return battle.IsRead("WarningGrid", Localise(text)); };

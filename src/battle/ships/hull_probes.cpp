@@ -1,6 +1,7 @@
 // Lines round the hull feel for land and ships before each step and turn. What she rams is told to the server.
 #include <array>
 
+#include "battle/control/MapSetter.h"
 #include "battle/control/NetPlayerInfo.h"
 #include "battle/control/angles.h"
 #include "battle/control/controller_manager.h"
@@ -76,8 +77,10 @@ WayOut PlayerShipController::FindWayOut() const {
   if (held == Obstacle::None) return WayOut::None;
   const WayOut on = mIsHeldAstern ? WayOut::Astern : WayOut::Ahead,
                back = mIsHeldAstern ? WayOut::Ahead : WayOut::Astern;
-  if (held == Obstacle::Edge) return back;
-  const float sign = mIsHeldAstern ? -1 : 1, room = RoomBeyond(sign), roomBack = RoomBeyond(-sign);
+  const float sign = mIsHeldAstern ? -1 : 1;
+  if (held == Obstacle::Edge)   // she may have turned since
+    return MapSetter::CheckIsMapEdge(GetPosition() + AheadOf(*GetActorBody()) * sign) ? back : on;
+  const float room = RoomBeyond(sign), roomBack = RoomBeyond(-sign);
   if (room + roomBack < GetBodySize() * 0.6f) return WayOut::Rudder;
   const bool hasTurned =
       room > roomBack && HasRoom(GetPosition() + AheadOf(*GetActorBody()) * sign, GetBodyRotation().y);
