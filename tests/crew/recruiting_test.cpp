@@ -36,7 +36,7 @@ struct Recruiting : Lobby, testing::Test {
 TEST_F(Recruiting, ThreeAreFreeThenOneTouchPaysForAllThatHeNeeds) {
   Touch(Screen(), "btnChangeTen"), Frame();
   for (std::uint32_t free = 1; free <= 3; ++free) {
-    EXPECT_EQ(Cost(), Localise("ID_Shop_free"));
+    EXPECT_EQ(Cost(), Localise("ID_MemberRecruit_FreeLeft", 4 - free));
     Recruit();
     EXPECT_EQ(Attempts(), free);
   }

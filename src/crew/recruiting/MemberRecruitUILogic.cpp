@@ -112,7 +112,7 @@ void MemberRecruitUILogic::PrefabRecruit::ReFreshRecruitCost() {
   mItemIcon.SetActive(pay.way != RecruitPay::Money), mCostIcon.SetActive(isMoney);
   mItemIcon->path = pay.itemId ? GameUtil::GetItemIcon(pay.itemId) : "";
   mCostIcon->spriteName = GameUtil::GetNewCurrencyIcon(pay.currency);
-  mCost->text = pay.isFree ? Localise("ID_Shop_free")
+  mCost->text = pay.isFree ? Localise("ID_MemberRecruit_FreeLeft", pay.freeLeft)
                 : isMoney  ? GameUtil::SpiltMoney(std::uint32_t(pay.price * Attempts(pay)))
                            : Localise("ID_MemberRecruit_20", pay.held);
 }

@@ -33,5 +33,6 @@ void SkillNews::Update(bool isSunk) {
     Show(mWaiting[0].name, mWaiting[0].says);
     mWaiting.erase(mWaiting.begin());
   }
+  mCard->position = mVictory->position;   // beside a list of his ships, if there is one
   mCard.SetActive(mStays > 0);
 }

@@ -4,6 +4,7 @@
 #include "data/global/crew/commander_offers.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/RedPontStateController.h"
+#include "data/global/player/feature_unlocks.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_MEMBER.h"
@@ -55,7 +56,9 @@ bool MemberHelp::HasTagRedPoint(int shipType) {
 }
 
 bool MemberHelp::GetCommanderListRedPointState() {
-  return AnyOf(Commander::GetCommanderList(),
+  constexpr int kCommanders = 1201;   // of StdFunctionUnlock
+  return FunctionPreviewHelper::GetIsFunctionVisible(kCommanders) &&
+         AnyOf(Commander::GetCommanderList(),
                [](auto& row) { return !Datas<Members>().HasCommander(row->memberid) && Commander::CanBeHad(*row); });
 }
 bool MemberHelp::HasCrewRedPoint() {

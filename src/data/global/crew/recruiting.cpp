@@ -28,7 +28,8 @@ static bool IsHeld(RecruitPay& pay, RecruitPay::Way way, int item, int need) {
 }
 RecruitPay PayForRecruit(const StdMemberRecruitHouse& house, int tried) {
   RecruitPay pay{.currency = house.CurrencyType, .price = house.CurrencyNum};
-  pay.isFree = Rules() && tried < Rules()->FreeAssemblyTimesDay;
+  pay.freeLeft = Rules() ? std::max(Rules()->FreeAssemblyTimesDay - tried, 0) : 0;
+  pay.isFree = pay.freeLeft > 0;
   if (pay.isFree) return pay;
   if (!IsHeld(pay, RecruitPay::OwnItem, house.CurrencyExclusiveItemId, house.CurrencyExclusiveItemIdNum))
     IsHeld(pay, RecruitPay::Item, house.CurrencyItemId, house.CurrencyItemIdNum);

@@ -12,6 +12,7 @@ struct RecruitPay {
   int itemId = 0, held = 0, need = 0;   // the item, and how many one attempt takes
   int currency = 0, price = 0;
   bool isFree = false;
+  int freeLeft = 0;   // today, of all recruits together
 
   int Attempts(bool isTen, int left) const;   // that one touch asks for; `left`: that may be made today
 };
