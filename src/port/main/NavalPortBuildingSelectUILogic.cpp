@@ -82,7 +82,9 @@ void NavalPortBuildingSelectUILogic::BuildingCell::Follow() {
   constexpr glm::vec3 kRoof{0, 10, 0};
   const auto building = NavalPortController::GetController().GetBuilding(mBuildId);
   const Weak<Camera> camera = Camera::Main();
-  if (!building || !camera || !mRoot->IsActive()) return;
+  const bool isThere = building && camera;
+  mSign.SetActive(isThere), mRoof.SetActive(isThere);
+  if (!isThere || !mRoot->IsActive()) return;
   mRoot->position = glm::vec3(0);
   mSign->position =
       glm::vec3(PointIn(*mRoot, OnScreen(*camera, building->GetPosition() + building->Front() * kDoor)), 0);
