@@ -8,6 +8,7 @@
 #include "data/global/ships/weapon_steps.h"
 #include "data/global/ships/weapon_suits.h"
 #include "data/global/ships/weapons.h"
+#include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
 #include "data/global/social/friends.h"
 #include "data/tables/meta_data.h"
@@ -116,18 +117,21 @@ TEST_F(Captain, AWeaponsPageHasRoomForAllThatAStepCosts) {
 
 TEST_F(Captain, ShopsSellForMoneyAndCountPurchases) {
   using namespace PROTO_SHOP;
-  constexpr std::uint32_t kShop = 4, kPlace = 401, kSteel = 1190001;   // twenty at 1500 gold each
+  constexpr std::uint32_t kShop = 4, kSteel = 1190001;   // twenty at 1500 gold each
   room.Kept(SM_ROLE_INFO).RoleInfo->Gold = 40000;
   Login();
   SendToServerShopGetItemList(kShop);
-  const auto goods = [=] { return Datas<Shops>().GetShopGoodsData(kShop, kPlace, kSteel); };
+  std::uint32_t place = 0;
+  for (const auto& item : Datas<Shops>().GetShopData(kShop)->itemList->items)
+    if (item->ShopGoods[0]->ItemStdID == kSteel) place = item->ShopItemID;
+  const auto goods = [&] { return Datas<Shops>().GetShopGoodsData(kShop, place, kSteel); };
   ASSERT_TRUE(goods());
-  const TCM_SHOP_BUY ask{.ShopID = kShop, .ShopItemID = kPlace, .ItemID = kSteel, .BuyCount = 20, .Price = 1500};
+  const TCM_SHOP_BUY ask{.ShopID = kShop, .ShopItemID = place, .ItemID = kSteel, .BuyCount = 20, .Price = 1500};
   SendToServerShopBuy(ask);
   EXPECT_EQ(Held(kSteel), 20u);
   EXPECT_EQ(Gold(), 10000);
   EXPECT_EQ(goods()->CurBuyCount, 1u);
-  SendToServerShopBuy({.ShopID = kShop, .ShopItemID = kPlace, .ItemID = kSteel, .BuyCount = 20, .Price = 1});
+  SendToServerShopBuy({.ShopID = kShop, .ShopItemID = place, .ItemID = kSteel, .BuyCount = 20, .Price = 1});
   EXPECT_EQ(Gold(), 10000) << "a price that isn't asked";
   SendToServerShopRefreshItemList(kShop);
   EXPECT_EQ(goods()->CurBuyCount, 0u);
