@@ -329,6 +329,5 @@ void DepotMainUILogic::HideUnlockTipsOnTouch() {
 
 void DepotMainUILogic::OnClose() {
   if (mMorePanel.IsActive()) return OnClickSwitchButton();
-  ShowDialog(DialogData(Localise("ID_Setting_QuitGameDefine"), Localise("ID_OK"), GameManager::QuiteGame,
-                        Localise("ID_Cancel")));
+  AskBeforeLosing(Localise("ID_Setting_QuitGameDefine"), GameManager::QuiteGame);
 }

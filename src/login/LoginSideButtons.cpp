@@ -20,5 +20,5 @@ void LoginSideButtons::OnClickAccount() { Owner<LoginUILogic>().ShowAccount(); }
 
 void LoginSideButtons::OnClickRepair() {
   const auto clear = [] { CDNHelper::DeleteCDNCache(), GameManager::QuiteGame(); };
-  ShowDialog(DialogData(Localise("ID_ClearAllCache_Des"), Localise("ID_OK"), clear, Localise("ID_Cancel")));
+  AskBeforeLosing(Localise("ID_ClearAllCache_Des"), clear);
 }

@@ -25,6 +25,7 @@ struct DialogData {
 
 void ShowDialog(Ref<DialogData> data);                                // over a loading screen too
 void AskBeforeLeaving(const std::string& question, Callback leave);   // the battle
+void AskBeforeLosing(const std::string& question, Callback ok);       // who presses on without reading keeps it
 void ShowNewDialog(Ref<DialogData> data);                             // in the lobby and on the world map only
 void ShowCountDownDialog(Ref<DialogData> data);                       // for what can't be undone: OK answers after 20 s
 void ShowQuitConfirmDialog(Ref<DialogData> data, bool forceShow = false);   // lies over everything, outside the stack

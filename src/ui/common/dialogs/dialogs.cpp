@@ -55,10 +55,15 @@ void ShowDialog(Ref<DialogData> Data) {
   else
     Open<DialogUILogic>(Data);
 }
-void AskBeforeLeaving(const std::string& question, Callback leave) {
-  const auto data = New<DialogData>(question, Localise("ID_BattleLeave"), std::move(leave), Localise("ID_Battle_Stay"));
+static void AskForCancel(Ref<DialogData> data) {
   data->mIsCancelGolden = true;
   ShowDialog(data);
+}
+void AskBeforeLeaving(const std::string& question, Callback leave) {
+  AskForCancel(New<DialogData>(question, Localise("ID_BattleLeave"), std::move(leave), Localise("ID_Battle_Stay")));
+}
+void AskBeforeLosing(const std::string& question, Callback ok) {
+  AskForCancel(New<DialogData>(question, Localise("ID_OK"), std::move(ok), Localise("ID_Cancel")));
 }
 void ShowNewDialog(Ref<DialogData> Data) {
   if (Data && (Stage() == StageType_Depot || Stage() == StageType_SLG)) Open<NewDialogUILogic>(Data);
