@@ -266,6 +266,25 @@ TEST(AtAGlance, ASalvoThatHitsNothingTellsHowToAimTheNextOne) {
   }
 }
 
+TEST(AtAGlance, BombsThatHitNothingTellWhenToDropTheNextOnes) {
+  struct Case {
+    glm::vec3 off;   // from her
+    bool isHit;
+    const char* says;
+  };
+  for (const Case& one : {Case{{2, 0, -20}, false, "ID_Bombs_Early"},
+                          {{2, 0, 20}, false, "ID_Bombs_Late"},
+                          {{20, 0, 2}, false, "ID_Bombs_Beside"},
+                          {{2, 0, 0}, true, nullptr},
+                          {{500, 0, 0}, false, nullptr}}) {
+    Watched battle;
+    const glm::vec3 place = battle.Ship(2)->GetCenterPos() + one.off;
+    OnOwnBombDown(place, 0, one.isHit), OnOwnBombDown(place, 0, false), battle.Pass(2);
+    EXPECT_EQ(battle.IsRead("SkillNews", "ID_Salvo_Missed"), one.says != nullptr);
+    EXPECT_TRUE(!one.says || battle.IsRead("SkillNews", one.says)) << one.says;
+  }
+}
+
 TEST(AtAGlance, WhoeverLiesTooNearForTheGunsIsNamedSo) {
   Watched battle;
   battle.Ship(2)->SetPosition(battle.Own().GetPosition() + glm::vec3(8, 0, 0));

@@ -77,6 +77,8 @@ void FlyBombBullet::DestroyBullet() {
   List<Ref<PROTO_ARENA_LOGIC::TargetInfo>> targets;
   for (auto& ship : struck) targets.push_back(PROTO_ARENA_LOGIC::TargetInfo{.Index = std::uint32_t(ship->RemoteIndex)});
   if (!targets.empty()) SendAttackOK(targets);
+  const auto group = !bRemote && mOwner && mOwner->IsMainActor() ? mOwner->GetAirforceManager(BomberAirforce) : nullptr;
+  if (group) OnOwnBombDown(mFireTarget, group->GetBodyRotation().y, !struck.empty());
   Destroy();
 }
 

@@ -3,6 +3,7 @@
 
 #include "battle/control/angles.h"
 #include "battle/control/battle_events.h"
+#include "battle/control/controller_manager.h"
 #include "battle/projectiles/BulletBase.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/scenes/geometry.h"
@@ -12,20 +13,53 @@
 constexpr double kSalvo = 1, kGap = 10;   // seconds: after its last shell, and between two tips
 constexpr int kLearnt = 3;                // salvos that have hit
 
-SalvoTips::SalvoTips() { OnOwnShellDown += {this, &SalvoTips::OnShell}; }
+SalvoTips::SalvoTips() {
+  OnOwnShellDown += {this, &SalvoTips::OnShell};
+  OnOwnBombDown += {this, &SalvoTips::OnBomb};
+}
 
 void SalvoTips::OnShell(const glm::vec3& place, int hit) {
   mSplashes.push_back(Flat(place)), mLastShell = gClock.seconds;
   mBest = std::max(mBest, hit == HitType_Actor ? End::Ship : hit == HitType_Bunker ? End::Land : End::Sea);
 }
 
+void SalvoTips::OnBomb(const glm::vec3& place, float course, bool isHit) {
+  mBombs.push_back(Flat(place)), mCourse = course, mHasBombHit |= isHit;
+  mLastShell = gClock.seconds;
+}
+
 void SalvoTips::Update() {
+  if (!mBombs.empty() && gClock.seconds - mLastShell >= kSalvo) {
+    if (!std::exchange(mHasBombHit, false)) ExplainBombs();
+    mBombs.clear();
+  }
   if (mSplashes.empty() || gClock.seconds - mLastShell < kSalvo) return;
   if (mBest == End::Ship)
     ++mHits;
   else if (mHits < kLearnt && gClock.seconds - mSaid > kGap)
     mSaid = gClock.seconds, Explain();
   mSplashes.clear(), mBest = End::Sea;
+}
+
+static glm::vec3 MiddleOf(const List<glm::vec3>& places) {
+  glm::vec3 middle{0};
+  for (const glm::vec3 place : places) middle += place / float(places.size());
+  return middle;
+}
+
+// By the ship that lies nearest to them
+void SalvoTips::ExplainBombs() const {
+  constexpr float kFarthest = 100;   // units: they were meant for nobody
+  const glm::vec3 middle = MiddleOf(mBombs), way = Ahead(mCourse);
+  glm::vec3 off(kFarthest, 0, 0);
+  for (const auto& ship : Battle().GetEnemyControllers())
+    if (const glm::vec3 one = Flat(ship->GetCenterPos()) - middle; !ship->IsDie() && glm::length(one) < glm::length(off))
+      off = one;
+  if (glm::length(off) >= kFarthest) return;
+  const float beyond = glm::dot(off, way);
+  const bool isBeside = std::abs(beyond) < glm::length(off - way * beyond);
+  OnAskedByPlayer(Localise("ID_Salvo_Missed"),
+                  Localise(isBeside ? "ID_Bombs_Beside" : beyond > 0 ? "ID_Bombs_Early" : "ID_Bombs_Late"));
 }
 
 static const char* HowToAim(const ShipController& enemy, glm::vec3 from, glm::vec3 splash) {
@@ -49,8 +83,7 @@ void SalvoTips::Explain() const {
   constexpr float kNearest = 20;   // units: the sight goes no lower
   const bool isTooNear = glm::distance(Flat(enemy->GetCenterPos()), Flat(own->GetPosition())) < kNearest;
   if (isTooNear) return OnAskedByPlayer(Localise("ID_Salvo_Missed"), Localise("ID_Salvo_TooNear"));
-  glm::vec3 middle{0};
-  for (const glm::vec3 splash : mSplashes) middle += splash / float(mSplashes.size());
-  const std::string_view says = mBest == End::Land ? "ID_Salvo_Land" : HowToAim(*enemy, own->GetPosition(), middle);
+  const std::string_view says =
+      mBest == End::Land ? "ID_Salvo_Land" : HowToAim(*enemy, own->GetPosition(), MiddleOf(mSplashes));
   if (!HasDone(says, *own, *enemy)) OnAskedByPlayer(Localise("ID_Salvo_Missed"), Localise(says));
 }

@@ -1,4 +1,4 @@
-// Says after a salvo that hits nothing how to aim the next one. Whoever hits again and again reads no more of it.
+// Says after a salvo or bombs that hit nothing how to aim the next ones. Whoever hits again and again reads no more of it.
 #pragma once
 #include <glm/glm.hpp>
 
@@ -13,6 +13,11 @@ class SalvoTips : public Tracked {
   enum class End { Sea, Land, Ship };
   void OnShell(const glm::vec3& place, int hit);
   void Explain() const;
+  void OnBomb(const glm::vec3& place, float course, bool isHit);
+  void ExplainBombs() const;
+  List<glm::vec3> mBombs;   // of one run
+  float mCourse = 0;        // of the aircraft, in degrees
+  bool mHasBombHit = false;
   List<glm::vec3> mSplashes;   // of the salvo that comes down
   End mBest = End::Sea;        // of its shells
   double mLastShell = 0, mSaid = -100;
