@@ -102,6 +102,15 @@ TEST(AtAGlance, WhoeverWasStoppedByAShipSailsOnOnceSheHasGone) {
   }
 }
 
+TEST(AtAGlance, WhoeverSailsToAPlaceGoesOnThereToo) {
+  Watched battle;
+  battle.Lie({-75, 0, 5}, 270), battle.Own().SetAutoMoveToTargetPosition({-300, 0, 5}), battle.Pass(40);
+  ASSERT_EQ(battle.Own().HeldBy(), Obstacle::Ship);
+  battle.Ship(2)->SetPosition({-100, 0, 300}), battle.Pass(8);
+  EXPECT_GT(battle.Own().GetShipMoveSpeed(), 1);
+  EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_MoveToTarget);
+}
+
 TEST(AtAGlance, NewsInTheMiddleNeverLieOnEachOther) {
   constexpr std::uint32_t kOurEngine = 1300018;
   Watched battle;
