@@ -115,7 +115,7 @@ bool TorpedoFlyGroupSkill::TakesCamera() {
 }
 // Once a flight: the button has only just changed its meaning, or he can't see that nobody is there.
 bool TorpedoFlyGroupSkill::AsksFirst() {
-  constexpr float kNear = 100;   // units
+  constexpr float kNear = 120;   // units
   const auto isNear = [&](const Weak<ShipController>& ship) {
     return ship && !ship->IsDie() && glm::distance(Flat(ship->GetPosition()), Flat(mGroup->GetPosition())) < kNear;
   };
