@@ -12,6 +12,7 @@ static FightProps BridgeSees(int units) { return {{19, units * 100}, {12, units 
 
 TEST(Sight, WhoeverFliesSeesWhatHisBridgeCannot) {
   CarrierAtSea battle;
+  battle.Ship(2)->SetPosition({-100, 0, 0});
   battle.Own().UpdateNetPropertys(BridgeSees(60));
   battle.Pass(0.2f);
   EXPECT_FALSE(battle.Ship(2)->IsUnderDetection()) << "she is 100 units away";
