@@ -114,6 +114,17 @@ TEST_F(ShipPage, ABeginnersNextShipAsksForHerPartsFirst) {
   EXPECT_EQ(look(), "False primary");
 }
 
+TEST_F(ShipPage, ATouchTooManyBuysNoPartOfANewShipTwice) {
+  constexpr int kKestrel = 11002;
+  Datas<Player>().PlayerInfo->Level = 1;
+  auto& page = Open<ShipResearchBaseUILogic>(AWarship::CreateDefaultWarship(kKestrel, false, 0));
+  Pass(0.5f);
+  TouchAndWait(page, "BasicPartItem0");
+  for (int touches = 0; touches < 2; ++touches) Touch(page, "PartResearchButton"), Pass(0.3f);
+  ASSERT_TRUE(Ship(kKestrel));
+  EXPECT_EQ(Ship(kKestrel)->GetWarshipPartLv(0), 1);
+}
+
 TEST_F(ShipPage, AScrappedShipComesBackInPieces) {
   constexpr std::uint32_t kGyro = 1201153;   // one of what she was made of
   const int ships = Datas<Warships>().GetWarshipCount();

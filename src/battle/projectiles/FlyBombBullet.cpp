@@ -3,6 +3,7 @@
 
 #include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/angles.h"
+#include "battle/control/battle_events.h"
 #include "battle/control/controller_manager.h"
 #include "battle/control/masks.h"
 #include "battle/projectiles/BulletManager.h"

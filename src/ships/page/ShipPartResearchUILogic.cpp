@@ -50,6 +50,7 @@ ShipPartResearchUILogic::~ShipPartResearchUILogic() = default;
 
 void ShipPartResearchUILogic::ShowUI(const Any& param) {
   if (const int* part = param.TryGet<int>()) mPartIndex = *part;
+  mIsMovingOn = false;
   Screen::ShowUI(param);
   for (int i = 0; i < mPropertyList.Size(); ++i) mPropertyList[i].StopAnimation();
   for (auto& item : mStuffItems) item->StopAnimation();
@@ -252,7 +253,7 @@ void ShipPartResearchUILogic::ShowCost(const AWarship& ship) {
 
 void ShipPartResearchUILogic::OnClickResearch() {
   const Ref<AWarship> ship = Owner<ShipResearchBaseUILogic>().PreviewShipData();
-  if (!ship || !ship->GetStdWarship()) return;
+  if (!ship || !ship->GetStdWarship() || mIsMovingOn) return;
   if (mTag == PartTagType::PART_RESEARCH) return ResearchPart(*ship);
   if (mTag == PartTagType::PART_REMOULD && !mCurSelectPlan) return ShowToast(Localise("ID_Error_NoSelectPlanItem"));
   const Cost cost = CostNow(*ship);
@@ -329,7 +330,9 @@ void ShipPartResearchUILogic::OnPartUpate(const Ref<AWarship>& ship) {
 void ShipPartResearchUILogic::GoToMissingPart(const Ref<AWarship>& ship) {
   constexpr float kGlance = 0.8f;   // seconds
   if (!IsBuiltOfParts(*ship)) return;
+  mIsMovingOn = true;   // a touch meanwhile means the next part
   RegisteAndStartTimer(kGlance, {this, [this, missing = MissingPart(*ship), done = mPartIndex] {
+                                   mIsMovingOn = false;
                                    if (mPartIndex != done || !IsVisible()) return;
                                    missing == AWarship::kParts ? OnClose() : Turn(missing - done);
                                  }});

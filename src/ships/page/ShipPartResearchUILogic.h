@@ -109,7 +109,7 @@ class ShipPartResearchUILogic : public Screen, public MaterialBuyer {
   WhileShown mAmendments{this, &ShipPartResearchUILogic::ReloadDatas, OnDelegateReceiveAmendPartInfo,
                          OnReceiveStorageUpdate};
 
-  bool mIsChanged = false;
+  bool mIsChanged = false, mIsMovingOn = false;
   int mPartIndex = 0;
   PartTagType mTag = PartTagType::PART_RESEARCH;
   Row<StdAmendPartsPlan> mCurSelectPlan;
