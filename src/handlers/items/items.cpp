@@ -42,9 +42,8 @@ static void TellChange(std::uint32_t kind, int change) {
   if (item && change < 0) TellUse(*item, -change);
 }
 static void TellRemoval(const TCltItemInfo& item) {   // its time may be over, and nobody has used it
-  constexpr int kSlack = 2;                             // seconds: the servers' clock decides
-  if (!item.DueTime || item.DueTime > GameTime() + kSlack)
-    return TellChange(item.StdItemId, -int(item.Count));
+  constexpr int kSlack = 2;                           // seconds: the servers' clock decides
+  if (!item.DueTime || item.DueTime > GameTime() + kSlack) return TellChange(item.StdItemId, -int(item.Count));
   if (const auto row = GetMetaData<StdItem_Stuff>(item.StdItemId))
     ShowToast(Localise("ID_Info_StuffExpired", row->item_name, item.Count));
 }

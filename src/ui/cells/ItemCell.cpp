@@ -32,7 +32,8 @@ bool ItemCell::ShowItem(std::uint32_t id, const std::string& count) {
   if (!mItem) return false;
   mIcon.Set(&Texture::path, GameUtil::GetItemTexture2DPath(*mItem));
   mName.Set(&Label::text, mItem->item_name);
-  mCount.Set(&Label::text, mMarksOwnShips && Datas<Warships>().HasShipOf(int(id)) ? Localise("ID_Shop_Have") : InFours(count));
+  mCount.Set(&Label::text,
+             mMarksOwnShips && Datas<Warships>().HasShipOf(int(id)) ? Localise("ID_Shop_Have") : InFours(count));
   mStar.Set(&Sprite::spriteName, PlayerShipHelper::GetShipStar(mItem->warshiporweapon_star));
   mStar.SetActive(mItem->warshiporweapon_star != 0);
   mLimit.SetActive(mItem->item_term > 0);

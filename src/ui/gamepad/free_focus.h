@@ -7,7 +7,7 @@
 
 #include "engine/scene/scene_object.h"
 
-inline Weak<SceneObject> gPointer;       // a mark: A touches what is lit there, if it lies on that
+inline Weak<SceneObject> gPointer;   // a mark: A touches what is lit there, if it lies on that
 void LightUnderPointer();
 void MoveToNextButton(glm::vec2 direction);   // of length 1; y is up
 List<const SceneObject*> OutOfReach();        // buttons in view to which no pushes lead

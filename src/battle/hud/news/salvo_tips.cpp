@@ -53,13 +53,14 @@ void SalvoTips::ExplainBombs() const {
   const glm::vec3 middle = MiddleOf(mBombs), way = Ahead(mCourse);
   glm::vec3 off(kFarthest, 0, 0);
   for (const auto& ship : Battle().GetEnemyControllers())
-    if (const glm::vec3 one = Flat(ship->GetCenterPos()) - middle; !ship->IsDie() && glm::length(one) < glm::length(off))
+    if (const glm::vec3 one = Flat(ship->GetCenterPos()) - middle;
+        !ship->IsDie() && glm::length(one) < glm::length(off))
       off = one;
   if (glm::length(off) >= kFarthest) return;
   const float beyond = glm::dot(off, way);
   const bool isBeside = std::abs(beyond) < glm::length(off - way * beyond);
-  OnAskedByPlayer(Localise("ID_Salvo_Missed"),
-                  Localise(isBeside ? "ID_Bombs_Beside" : beyond > 0 ? "ID_Bombs_Early" : "ID_Bombs_Late"));
+  const char* when = beyond > 0 ? "ID_Bombs_Early" : "ID_Bombs_Late";
+  OnAskedByPlayer(Localise("ID_Salvo_Missed"), Localise(isBeside ? "ID_Bombs_Beside" : when));
 }
 
 static const char* HowToAim(const ShipController& enemy, glm::vec3 from, glm::vec3 splash) {

@@ -1,4 +1,5 @@
-// Says after a salvo or bombs that hit nothing how to aim the next ones. Whoever hits again and again reads no more of it.
+// Says after a salvo or bombs that hit nothing how to aim the next ones. Whose shells hit again and again reads no
+// more.
 #pragma once
 #include <glm/glm.hpp>
 
