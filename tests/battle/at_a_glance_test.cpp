@@ -294,6 +294,14 @@ TEST(AtAGlance, BombsThatHitNothingTellWhenToDropTheNextOnes) {
   }
 }
 
+TEST(AtAGlance, TorpedoesThatHitNobodySaySoUnlessOneOfThemHit) {
+  for (const bool hasStruck : {true, false}) {
+    Watched battle;
+    OnOwnTorpedoDown(hasStruck), OnOwnTorpedoDown(false), battle.Pass(0.5f);
+    EXPECT_EQ(battle.IsRead("SkillNews", "ID_Torpedo_Missed"), !hasStruck);
+  }
+}
+
 TEST(AtAGlance, WhoeverLiesTooNearForTheGunsIsNamedSo) {
   Watched battle;
   battle.Ship(2)->SetPosition(battle.Own().GetPosition() + glm::vec3(8, 0, 0));

@@ -36,4 +36,5 @@ inline Notification<const std::string&, const std::string&> OnAskedByPlayer;
 inline Notification<const std::string&> OnWoundedBy;         // an enemy, by name, has hit the player's ship
 inline Notification<const glm::vec3&, int> OnOwnShellDown;   // of the player's main guns: where, and on what (HitType)
 inline Notification<const glm::vec3&, float, bool> OnOwnBombDown;   // of his aircraft: where, their course, and a hit
+inline Notification<bool> OnOwnTorpedoDown;   // of his ship or aircraft: whether it has struck somebody
 inline Notification<ActorController&, int, int> OnDamageShown;   // what did it (DamageTipType), and the change

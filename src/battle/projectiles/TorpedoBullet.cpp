@@ -2,6 +2,7 @@
 #include "battle/projectiles/TorpedoBullet.h"
 
 #include "battle/control/angles.h"
+#include "battle/control/battle_events.h"
 #include "battle/control/masks.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/ships/ConfuseShipController.h"
@@ -130,8 +131,10 @@ void TorpedoBullet::WarnOf(glm::vec3 place, ShipController& viewer) {
 
 void TorpedoBullet::DestroyBullet() {
   const bool hasStruck = bool(mHitEnity.mController);
+  const bool isOwn = !bRemote && mOwner && mOwner->IsMainActor();
   BulletBase::DestroyBullet();
   if (hasStruck) onDeleteGuideStep();
+  if (isOwn) OnOwnTorpedoDown(hasStruck);
 }
 
 void HETorpedoBullet::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 target) {

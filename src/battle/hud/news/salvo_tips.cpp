@@ -16,6 +16,7 @@ constexpr int kLearnt = 3;                // salvos that have hit
 SalvoTips::SalvoTips() {
   OnOwnShellDown += {this, &SalvoTips::OnShell};
   OnOwnBombDown += {this, &SalvoTips::OnBomb};
+  OnOwnTorpedoDown += {this, &SalvoTips::OnTorpedo};
 }
 
 void SalvoTips::OnShell(const glm::vec3& place, int hit) {
@@ -26,6 +27,17 @@ void SalvoTips::OnShell(const glm::vec3& place, int hit) {
 void SalvoTips::OnBomb(const glm::vec3& place, float course, bool isHit) {
   mBombs.push_back(Flat(place)), mCourse = course, mHasBombHit |= isHit;
   mLastShell = gClock.seconds;
+}
+
+void SalvoTips::OnTorpedo(bool hasStruck) {
+  constexpr double kFan = 30;   // seconds
+  if (hasStruck)
+    ++mTorpedoHits;
+  else if (mTorpedoHits >= kLearnt || gClock.seconds - mTorpedoesTold < kFan)
+    return;
+  else
+    OnAskedByPlayer(Localise("ID_Salvo_Missed"), Localise("ID_Torpedo_Missed"));
+  mTorpedoesTold = gClock.seconds;
 }
 
 void SalvoTips::Update() {
