@@ -15,10 +15,10 @@ void ScrollList(float steps);                 // as a mouse wheel does: the one 
 bool PressLitButton();                        // false: none is lit
 bool PressGround();                           // where a touch anywhere leads on; false: it doesn't
 enum class Offer { Nothing, Golden, Any };
-inline double gDrawnAwayAt = -1;               // by the clock: from a button in view to a better one
-void OfferButton(Offer offer);                 // lights what A would press, unless the player has chosen another one
+inline double gDrawnAwayAt = -1;   // by the clock: from a button in view to a better one
+void OfferButton(Offer offer);     // lights what A would press, unless the player has chosen another one
 void ForgetLitButton();
 std::optional<glm::vec2> PlaceOfLitButton();
-bool LightButtonAt(glm::vec2 place);            // false: there is none
-void NameButtonToGoOn();                       // in place of "Tap anywhere"
-bool IsLitByKeys();                            // not by the mouse
+bool LightButtonAt(glm::vec2 place);   // false: there is none
+void NameButtonToGoOn();               // in place of "Tap anywhere"
+bool IsLitByKeys();                    // not by the mouse
