@@ -102,6 +102,16 @@ TEST(AtAGlance, WhoeverWasStoppedByAShipSailsOnOnceSheHasGone) {
   }
 }
 
+TEST(AtAGlance, WhoeverIsSunkBesideAShipLiesStillOnceHeIsBack) {
+  Watched battle;
+  battle.Lie({-75, 0, 5}, 270), battle.Tap("MoveF"), battle.Pass(40);
+  ASSERT_EQ(battle.Own().HeldBy(), Obstacle::Ship);
+  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2}), battle.Pass(1);
+  battle.Lie({0, 0, 200}, 90), battle.Receive(TSM_RELIVE{.Index = 1}), battle.Pass(8);
+  ASSERT_FALSE(battle.Own().IsDie());
+  EXPECT_LT(battle.Own().GetShipMoveSpeed(), 0.1f);
+}
+
 TEST(AtAGlance, WhoeverSailsToAPlaceGoesOnThereToo) {
   Watched battle;
   battle.Lie({-75, 0, 5}, 270), battle.Own().SetAutoMoveToTargetPosition({-300, 0, 5}), battle.Pass(40);

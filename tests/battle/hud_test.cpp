@@ -344,7 +344,7 @@ TEST(BattleScreen, NamesAreReadAsTheyWereWritten) {
 }
 
 // Each control's place on the screen.
-static std::string Places(Screened& battle) {
+static std::string Places() {
   std::string places;
   for (const auto& [id, row] : GetMetaDataMap<StdFightUILayout>()) {
     const auto node = GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), row->nodeName);
@@ -360,9 +360,9 @@ TEST(BattleScreen, ControlsAreBackAfterWindowsOverThem) {
   const std::pair<int, int> usual{1280, 720}, other{1024, 768};
   const auto resize = [&](std::pair<int, int> size) { SetScreenSize(size.first, size.second), battle.Pass(0.5f); };
   resize(other);
-  const std::string inOther = Places(battle);
+  const std::string inOther = Places();
   resize(usual);
-  const std::string before = Places(battle);
+  const std::string before = Places();
   for (const bool isRankFirst : {true, false})
     for (const bool staysOther : {true, false}) {
       SCOPED_TRACE(Format("{0} {1}", isRankFirst, staysOther));
@@ -373,7 +373,7 @@ TEST(BattleScreen, ControlsAreBackAfterWindowsOverThem) {
       List<UIBase*> windows{&GetUI<BattleRankListLogic>(), &GetUI<BattleSettingUILogic>()};
       if (!isRankFirst) std::swap(windows[0], windows[1]);
       for (UIBase* window : windows) window->OnClose(), battle.Pass(0.5f);
-      EXPECT_EQ(Places(battle), staysOther ? inOther : before);
+      EXPECT_EQ(Places(), staysOther ? inOther : before);
       resize(usual);
     }
 }

@@ -163,6 +163,22 @@ TEST(Spectator, GoesFromShipToShipByGamepad) {
   TSingleton<InputBattleConnector>::Reset(), TSingleton<InputManagerCompat>::Reset();
 }
 
+TEST(Spectator, IsntTakenToAnotherShipByTheButtonThatFired) {
+  constexpr int kR1 = 5;
+  WithScreen<Screened> battle;
+  Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_Zombie);
+  battle.AddShip(3, 1, "ann", 11010, {0, 0, 150});
+  battle.Receive(TSM_SHIP_APPEAR{.Index = 3, .Position = PROTO_ARENA_LOGIC::Coordinate3D{}});
+  auto& pad = TSingleton<InputManagerCompat>::GetInstance();
+  GamepadState r1;
+  r1.buttons[kR1] = true;
+  pad.Update(r1), battle.Pass(1);
+  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2}), battle.Pass(8);
+  ASSERT_TRUE(Datas<Arena>().IsGameWatch);
+  EXPECT_TRUE(PlayerShipController::GetActivePlayerController()->IsMainActor());
+  TSingleton<InputBattleConnector>::Reset(), TSingleton<InputManagerCompat>::Reset();
+}
+
 TEST(Spectator, IsWhoWasSunkForGood) {
   WithScreen<Screened> battle;
   Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_Zombie);

@@ -332,8 +332,8 @@ void ShipPartResearchUILogic::GoToMissingPart(const Ref<AWarship>& ship) {
   if (!IsBuiltOfParts(*ship)) return;
   mIsMovingOn = true;   // a touch meanwhile means the next part
   RegisteAndStartTimer(kGlance, {this, [this, missing = MissingPart(*ship), done = mPartIndex] {
-                                   mIsMovingOn = false;
-                                   if (mPartIndex != done || !IsVisible()) return;
+                                   const bool isMeant = std::exchange(mIsMovingOn, false);   // and no later visit
+                                   if (!isMeant || mPartIndex != done || !IsVisible()) return;
                                    missing == AWarship::kParts ? OnClose() : Turn(missing - done);
                                  }});
 }

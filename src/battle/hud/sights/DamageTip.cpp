@@ -90,7 +90,7 @@ void DamageTip::PushTip(ActorController& target, int type, int value) {
   if (!IsVisible() || (value == 0 && type != Tip_Immunity)) return;
   List<Tip>& waiting = (target.IsMainActor() ? mOwn : mOthers).waiting;
   const auto same = std::ranges::find_if(waiting, [&](const Tip& tip) {
-    return tip.target.Get() == &target && tip.type == type && tip.value * value > 0;
+    return tip.target.Get() == &target && tip.type == type && (tip.value < 0) == (value < 0);
   });
   if (same == waiting.end())
     waiting.push_back({&target, type, value});

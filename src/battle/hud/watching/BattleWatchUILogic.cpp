@@ -41,6 +41,7 @@ static bool MayLeave() {
 }
 
 void BattleWatchUILogic::ReloadDatas() {
+  mPad = TSingleton<InputManagerCompat>::GetInstance().State();   // R1 has fired until now
   if (!mMyTeam->IsActive()) OnClickWatchMyTeamButton();
   if (!mEnemyTeam->IsActive()) OnClickWatchEnemyTeamButton();
 }

@@ -143,15 +143,17 @@ static void Sell(Room& room, const TItemInfo& product) {
   room.Send(SM_RECHARGE_SUCCESS, {.ItemID = product.ItemID, .PayPrice = product.Price});
   ++room.Number(kTimesPaid, product.ItemID);
   room.Send(SM_ITEM_STATUS, {.ItemID = product.ItemID, .isFirstBuy = false});
-  bool hasCome = false;   // whoever delivers something tells him
+  const auto hasCome = std::make_shared<bool>();   // whoever delivers something tells him
   Room watched = room;
-  watched.send = [&](Command command, const std::string& body) { hasCome = true, room.send(command, body); };
+  watched.send = [=, send = room.send](Command command, const std::string& body) {
+    *hasCome = true, send(command, body);
+  };
   {
     const PaidPack pack(room, WARSHIP::ECurrencyType_SuperDiamond, WorthOf(product));
     for (const ProductDelivery deliver : PaidDeliveries())
       Guard("what he has paid for", [&] { deliver(watched, product); });   // the rest of it comes, and comes once
   }
-  if (!hasCome) GiveWorthOf(room, product);
+  if (!*hasCome) GiveWorthOf(room, product);
   for (const ProductDelivery see : Onlookers()) Guard("who counts payments", [&] { see(room, product); });
   AddVip(room, product.Price / 10);
   for (const Goal goal : {Goal::TOP_UP, kOnePayment}) Did(room, goal, product.Price / 100);
