@@ -90,6 +90,7 @@ TEST_F(CareerTest, TheServerHearsWhoSailsUnderWhichOrders) {
   Frame(), Frame();
   Open(kFirst);
   NetDataReceiver_Depot::OnDelegateRecivePVECarrerInfo();
+  Send(kFirst, {});
   Touch(screen, "BattleBtn");
   EXPECT_EQ(CountSent(CSM_MYCAREER_BATTER), 0);
   Send(kFirst, {kCruiser, kDestroyer});
@@ -113,11 +114,11 @@ TEST_F(CareerTest, HisShipsStandReadyAndATouchChangesThem) {
   Frame(), Frame();
   Open(kFirst);
   NetDataReceiver_Depot::OnDelegateRecivePVECarrerInfo();
-  const auto ships = [] {   // that would sail; the others have too many stars
-    const Sortie sortie = SortieFor(Stage(kFirst));
+  const auto ships = [](std::uint32_t stage = kFirst) {   // that would sail
+    const Sortie sortie = SortieFor(Stage(stage));
     return Format("{0} {1}", sortie.mainShip, sortie.others.empty() ? 0 : sortie.others[0]->warship_id);
   };
-  EXPECT_EQ(ships(), "11001 12002");
+  EXPECT_EQ(ships(), "11001 12011") << "the best, of those types that the stage takes; the one that he sails leads";
   EXPECT_EQ(ObstacleToBattle(Stage(kFirst)), "");
   screen.ShowPVESelectedView();
   Frame();
@@ -127,11 +128,15 @@ TEST_F(CareerTest, HisShipsStandReadyAndATouchChangesThem) {
   Touch(screen, "SureOkButton");
   EXPECT_TRUE(IsShown(screen, choice));
   EXPECT_EQ(TextOf(screen, "SelectDescLabel"), Localise("ID_PVECarrer_Error_ShipLack", 2));
-  Touch(first);   // and is back
+  Touch(Weak<SceneObject>(&CellOf(screen, "AllShipShipGrid", 1)));   // another one takes it
   Touch(screen, "SureOkButton");
   Frame();
   EXPECT_FALSE(IsShown(screen, choice));
-  EXPECT_EQ(ships(), "11001 12002");
+  EXPECT_EQ(ships(), "12002 12011");
+  screen.OnClose(), Frame();
+  Open(kFirst, true, 1), Open(1102);
+  ::Open<PveCareerMainUI>().ChageMapPoint(Stage(1102));
+  EXPECT_EQ(ships(1102), "12002 12011") << "his choice holds for the next stage";
 }
 
 namespace {

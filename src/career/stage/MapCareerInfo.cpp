@@ -21,25 +21,38 @@
 #include "tables/StdWarshipAI.h"
 #include "ui/common/QuickUI.h"
 
-// Until he chooses, the best of his ships stand ready; the one that he sails leads them.
+// The ships that he chose last sail again; until then, and for those that don't fit, the best of all others.
 static bool Takes(const StdCampaignCheckPoint& stage, const AWarship& ship) {
   if (!ship.IsUsable()) return false;
   const auto row = ship.GetStdWarship();
   return row->level >= stage.shipStarMin && (!stage.shipStarMax || row->level <= stage.shipStarMax);
 }
+static List<Ref<AWarship>> BestShipsFor(const StdCampaignCheckPoint& stage) {
+  const List<int>& chosen = Datas<Career>().ChosenShips;
+  auto ships = Where(Datas<Warships>().GetWarshipList(), [&](auto& ship) { return Takes(stage, *ship); });
+  SortByStrength(ships, 0);
+  std::ranges::stable_sort(ships, {}, [&](const Ref<AWarship>& ship) {
+    return std::ranges::find(chosen, int(ship->StdWarshipID())) - chosen.begin();
+  });
+  Dict<int, int> types;
+  List<Ref<AWarship>> best;
+  for (const auto& ship : ships) {
+    const int type = ship->GetStdWarship()->type;
+    if (int(best.size()) == PlacesToFill(stage) || types[type] == MostShipsOfType(stage, type)) continue;
+    ++types[type], best.push_back(ship);
+  }
+  return best;
+}
 static void FillLineUp(const Row<StdCampaignCheckPoint>& stage) {
   if (TypesInLineUp(stage).Count()) return;
-  auto ships = Where(Datas<Warships>().GetWarshipList(), [&](auto& ship) { return Takes(*stage, *ship); });
-  const auto sailed = Datas<Warships>().SelectPlayerShip();
-  SortByStrength(ships, sailed ? int(sailed->StdWarshipID()) : 0);
-  Dict<int, int> types;
-  int place = 0;
-  for (const auto& ship : ships) {
-    const int id = int(ship->StdWarshipID()), type = ship->GetStdWarship()->type;
-    if (place == PlacesToFill(*stage) || types[type] == MostShipsOfType(*stage, type)) continue;
+  auto ships = BestShipsFor(*stage);
+  if (const auto sailed = std::ranges::find(ships, Datas<Warships>().SelectPlayerShip());
+      sailed != ships.end() && Datas<Career>().ChosenShips.empty())
+    std::rotate(ships.begin(), sailed, sailed + 1);   // she leads them
+  for (int place = 0; place < int(ships.size()); ++place) {
+    const int id = int(ships[place]->StdWarshipID());
     Datas<Career>().UpdateShipDats(stage->id, id, id, place, place ? ShipAddData::Ordinary : ShipAddData::Leader,
-                                   GuildBossShipAIData(ship).ActionId());
-    ++types[type], ++place;
+                                   GuildBossShipAIData(ships[place]).ActionId());
   }
 }
 
