@@ -138,8 +138,8 @@ void PveCarrerBattleReport::OnClose() {
   }
   ReportScreen::OnClose();
 }
-void PveCarrerBattleReport::OnClickAgainButton() {
-  OnClose();
+void PveCarrerBattleReport::GoBack() {   // to the chart; news of the lobby wait until he leaves it
+  ReportScreen::GoBack();
   SendServerPVECareerAreanUnLock();
   OpenByName("PveCareerMainUI");
 }

@@ -40,13 +40,13 @@ class PveCarrerBattleReport : public ReportScreen {
  protected:
   void ShowFirstPage() override;
   void Fill(const Report& report, const Ref<ReportPlayer>& own) override;
+  void GoBack() override;
 
  private:
   void OnTab();
   void InitAward(const ReportPlayer& own, bool hasWon);
   void InitReportList(const Report& report, int camp);
   void InitRecomend();
-  void OnClickAgainButton();
 
   Slot<ReportBanner> mBanner{this, "Banner"};
   Child<Label> mClearanceTime{this, "ClearanceTimeValue"},
@@ -66,7 +66,7 @@ class PveCarrerBattleReport : public ReportScreen {
   Child<Toggle> mJieSuanButton{this, "JieSuanButton", &PveCarrerBattleReport::OnTab, "ID_BattleJieSuan"},
       mTongjiButton{this, "TongjiButton", &PveCarrerBattleReport::OnTab, "ID_PersnalTotal"};
   Click mCloseButton{this, "CloseButton", &PveCarrerBattleReport::OnClose},
-      mAgain{this, "AgainBtn", &PveCarrerBattleReport::OnClickAgainButton};
+      mAgain{this, "AgainBtn", &PveCarrerBattleReport::OnClose};
   WhileShown mStage{this, &PveCarrerBattleReport::InitRecomend, OnDelegateRecivePVECarrerEndBattleId};
   bool mHasWon = false;
 };

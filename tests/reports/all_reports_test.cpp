@@ -1,4 +1,5 @@
 // What all reports have in common: names are read as their players wrote them.
+#include "career/PveCareerMainUI.h"
 #include "core/scenes/scene_objects.h"
 #include "data/global/battle/battle_state.h"
 #include "data/global/guild/bosses.h"
@@ -119,6 +120,15 @@ TEST_F(AllReports, OfFestivalsLeadOnToTheNextOneButBackToThoseWhoWait) {
   EXPECT_TRUE(next());
   Datas<BattleRoom>().RoomData = PROTO_CLIENT_GLOBAL_ROOM::TRoomInfo{};
   EXPECT_FALSE(next());
+}
+
+TEST_F(AllReports, OfTheRouteLeadBackToItsChart) {
+  Receive(SM_ROOM_BATTLE_REPORT, {.WinCamp = 1, .Players = {Entry("Me", 1)}, .BattleManagerBattleType = 19});
+  EXPECT_TRUE(OpenByName("PveCarrerBattleReport"));
+  Pass(0.5f);
+  GameManager::UIManager().GetTopUI()->OnClose(), Pass(0.5f);
+  EXPECT_TRUE(dynamic_cast<PveCareerMainUI*>(GameManager::UIManager().GetTopUI().Get()));
+  GameManager::UIManager().PopAllUIS1();
 }
 
 TEST_F(AllReports, AlsoTellOnlookersAndComplaintsWhoItWas) {
