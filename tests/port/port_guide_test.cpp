@@ -1,10 +1,13 @@
 // The harbour master explains what the port's main tasks come to, once.
 #include "core/device/game_prefs.h"
 #include "data/global/player/lobby_state.h"
+#include "data/global/social/friends.h"
+#include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_NAVALPORT_TASK.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "port/guide/GuideManager.h"
 #include "port/guide/NPGuideUILogic.h"
+#include "port/people/NavalPortBuildingFriendsUILogic.h"
 #include "tests/fixtures/home_port.h"
 using namespace PROTO_NAVALPORT_TASK;
 using namespace PROTO_TASKMANAGE;
@@ -60,4 +63,22 @@ TEST_F(PortGuide, WhateverCoversTheBayComesFirst) {
   Datas<LobbyState>().GiftShowUI = false;
   Pass(0.5f);
   EXPECT_TRUE(GetUI<NPGuideUILogic>().ISVisible());
+}
+
+TEST_F(PortGuide, WhoHasNoFriendVisitsAnotherCaptain) {
+  GamePrefs::SetStringValue(PrefsType_NPGuide,
+                            "NpGuide_NavalPortInto|NpGuide_NavalPortFirstTask|NpGuide_ShipyardUnlock|"
+                            "NpGuide_MessageEnter|NpGuide_MaterialBuildingUnlock|NpGuide_AssemblyBuilding");
+  room.Kept(PROTO_FRIEND::SM_FRIEND_RECOMMEND) = {
+      .friend_ = {PROTO_FRIEND::TFriendData{.role_id = "ada", .name = "Ada"}}, .flag = {PROTO_FRIEND::TFriendFlag{}}};
+  Tell(ETaskStatus_getaward);
+  Enter();
+  Read();
+  Touch(Bay(), "FriendButton"), Pass(1);
+  const auto& others = GetUI<NavalPortBuildingFriendsUILogic>();
+  ASSERT_TRUE(others.IsVisible());
+  Touch(GetUIGameObject(CellOf(others, "FriendsGrid", 0), "VisitButton")), Pass(5);
+  EXPECT_FALSE(Bay().GetIsPlayerNavalPort());
+  Touch(GetUIGameObject(CellOf(Bay(), "BuildQueueGrid", 0), "DianZanButton")), Pass(1);
+  EXPECT_TRUE(GuideManager::GetGuideEndAboatByIndex(NpGuide_VisitGuide));
 }

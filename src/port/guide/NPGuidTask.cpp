@@ -4,11 +4,13 @@
 #include "core/game_manager.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/lobby_state.h"
+#include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
 #include "guide/GuideFinger.h"
 #include "port/guide/NPGuideUILogic.h"
 #include "port/main/NavalPortMainUILogic.h"
+#include "port/people/NavalPortBuildingFriendsUILogic.h"
 #include "port/place/NavalPortController.h"
 #include "port/place/NavalPortTransitions.h"
 #include "ui/framework/ui_manager.h"
@@ -42,7 +44,7 @@ static Routine GoOn() {   // once the task that has ended may be taken away
 Routine NPGuidTask::Run() {
   co_await Until([] { return NavalPortController::GetController().GetEnterNaval(); });
   for (std::size_t i = 0; i < mGuids.size(); ++i) {
-    if (mIsOver || IsPointless(mGuids[i].step->id)) break;
+    if (mIsOver) break;
     const Routine step = Teach(mGuids[i]);
     co_await step;
   }
@@ -50,9 +52,14 @@ Routine NPGuidTask::Run() {
   GoOn();
 }
 
-bool NPGuidTask::IsPointless(int step) const {
-  constexpr int kVisit = 107002;
-  return step == kVisit && !NavalPortController::HaveFriendToVisitInGuide();
+// The step to another captain's port ends when he leaves the list; nobody waits for what he doesn't visit.
+static bool IsMissed(int step, double since) {
+  constexpr int kVisit = 107002, kLike = 107003;
+  constexpr double kClouds = 10;   // seconds until the other port is shown
+  if (step == kVisit) return !GetUI<NavalPortBuildingFriendsUILogic>().IsVisible();
+  if (step != kLike) return false;
+  const bool isVisiting = NavalPortTransitions::IsNavalPort() && !NavalPortController::IsPlayerNavalPort();
+  return isVisiting ? !NavalPortController::BuildQueueCanLikeInGuide() : gClock.seconds > since + kClouds;
 }
 
 static bool IsBayFree() {   // the port is shown, and nothing is celebrated there
@@ -85,7 +92,6 @@ void NPGuidTask::PointAt(const GuideStep<StdNPGuid>& item) {
 
 Routine NPGuidTask::Teach(GuideStep<StdNPGuid> item) {
   constexpr float kPause = 0.5f;   // seconds until the next step
-  constexpr int kLike = 107003;
   const StdNPGuid& step = *item.step;
   if (const std::string words = ToText(step.des); !words.empty()) {
     co_await Until([this] { return mIsOver || IsBayOnTop(); });
@@ -96,9 +102,8 @@ Routine NPGuidTask::Teach(GuideStep<StdNPGuid> item) {
   }
   if (item.target.empty() || mIsOver) co_return;
   mIsAtBuilding = item.target.find("NavalPortBuilding/NavalPort/Building") != std::string::npos;
-  for (mIsClicked = false; !mIsClicked && !mIsOver;) {
-    const bool isVisiting = NavalPortTransitions::IsNavalPort() && !NavalPortController::IsPlayerNavalPort();
-    if (step.id == kLike && isVisiting && !NavalPortController::BuildQueueCanLikeInGuide()) break;
+  const double since = gClock.seconds;
+  for (mIsClicked = false; !mIsClicked && !mIsOver && !IsMissed(step.id, since);) {
     PointAt(item);
     co_await NextFrame();
   }

@@ -20,7 +20,6 @@ class NPGuidTask : public Tracked {
  private:
   Routine Run();
   Routine Teach(GuideStep<StdNPGuid> item);
-  bool IsPointless(int step) const;   // there is nobody to visit, or nothing to like
   void PointAt(const GuideStep<StdNPGuid>& item);
   void Rest();
   void OnClicked(EventListener& listener);

@@ -15,7 +15,8 @@ using namespace PROTO_FRIEND;
 const TemplateOf<NavalPortBuildingFriendsUILogic> kTemplate{"NavalPortBuildingFriendsFrame"};
 
 void NavalPortBuildingFriendsUILogic::ShowUI(const Any& param) {
-  mPages.SetCurTagIndex(SHOW_FRIEND);
+  const bool hasFriend = !Datas<Friends>().GetFriendList(E_RELATION_TYPE_FRIEND).empty();
+  mPages.SetCurTagIndex(hasFriend ? SHOW_FRIEND : MAKE_FRIEMD);
   mFriendFindData = nullptr, mSurveys.Clear();
   Screen::ShowUI(param);
   SendToServerFriendRecommend();
@@ -64,7 +65,7 @@ void NavalPortBuildingFriendsUILogic::ReloadDatas() {
 void NavalPortBuildingFriendsUILogic::NavalPortFriendCell::ReloadData(const Ref<FriendItemData>& item, int page) {
   mFriendData = item;
   ShowPerson(PersonOf(*item));
-  mVisit.SetActive(page == SHOW_FRIEND), mAdd.SetActive(page == MAKE_FRIEMD);
+  mVisit.SetActive(page != HANDLE_FRIEND), mAdd.SetActive(page == MAKE_FRIEMD);
   mAgree.SetActive(page == HANDLE_FRIEND), mDisAgree.SetActive(page == HANDLE_FRIEND);
   const Survey& survey = Owner<NavalPortBuildingFriendsUILogic>().SurveyOf(ToText(item->Data->role_id));
   mLikeStatus->text = survey.canLike ? Localise("ID_NavalPortMain_Friend_CanLike") : "";

@@ -1,4 +1,5 @@
-// Friends' ports: what they enjoy there, and whether something can be liked. And who might become a friend.
+// Other captains' ports: what they enjoy there, and whether something can be liked. Who has no friend yet begins with
+// those who might become one.
 #pragma once
 #include "data/global/social/friends.h"
 #include "handlers/port/port_buildings.h"

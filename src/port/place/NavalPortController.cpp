@@ -11,11 +11,9 @@
 #include "core/sound/sound_player.h"
 #include "data/global/port/port_buildings.h"
 #include "data/global/port/port_view.h"
-#include "data/global/social/friends.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
-#include "messages/PROTO_FRIEND.h"
 #include "port/main/NavalPortMainUILogic.h"
 #include "port/place/NavalPortTransitions.h"
 #include "port/place/enter_building.h"
@@ -237,7 +235,4 @@ void NavalPortController::HammerNowAndThen() {
                                                50, SoundType::BattleSound));
 }
 
-bool NavalPortController::HaveFriendToVisitInGuide() {
-  return !Datas<Friends>().GetFriendList(PROTO_FRIEND::E_RELATION_TYPE_FRIEND).empty();
-}
 bool NavalPortController::BuildQueueCanLikeInGuide() { return GetUI<NavalPortMainUILogic>().CanLikeInGuide(); }

@@ -44,9 +44,7 @@ class NavalPortController : public Tracked {
   void TryOn(const StdNPSkinBuild& skin);   // on its building, seen from where it looks best
   void EndTrying();
 
-  // For the port's guide
-  static bool HaveFriendToVisitInGuide();
-  static bool BuildQueueCanLikeInGuide();
+  static bool BuildQueueCanLikeInGuide();   // for the port's guide
 
  private:
   struct View {
