@@ -39,11 +39,12 @@ void TaskPromptingUILogic::ShowUI(const Any& param) {
   const auto task = PromptedTask();
   const auto row = task ? GetMetaData<StdTask>(int(task->taskid)) : Row<StdTask>();
   if (!row) return HideUI();
-  mKind = row->taskType, mJump = row->Jump;
+  mKind = row->taskType, mJump = mKind == ETaskType_Guide ? row->Jump : row->guideButton;   // as from his list
   mStdTaskprompt = RulesFor(mKind);
   if (mStdTaskprompt && Datas<Player>().MilitaryRank() < mStdTaskprompt->UnlockGradeLevel) return HideUI();
   Screen::ShowUI(param);
   if (mStdTaskprompt) Record(*mStdTaskprompt);
+  RememberPrompted(*task);
   mTaskPromptingName->text = ToText(row->taskName);
   mTaskPromptingLabel->text = ToText(row->describe);
   if (IsOfCareer(*task)) {
@@ -62,7 +63,8 @@ bool TaskPromptingUILogic::MayShow(const StdTaskprompt& limits) const {
 }
 
 void TaskPromptingUILogic::OnClickGoToTask() {
-  if (mKind != ETaskType_Guide) return void(OpenByName(mKind == ETaskType_Everyday ? "TaskUILogic" : "DayTaskUILogic"));
+  if (!mJump && mKind != ETaskType_Guide)
+    return void(OpenByName(mKind == ETaskType_Everyday ? "TaskUILogic" : "DayTaskUILogic"));
   if (!mJump) return;
   Datas<Tasks>().TaskPromptingJumpId = 0;
   QuickUI::ShowQuickUI(mJump);

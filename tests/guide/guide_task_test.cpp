@@ -1,6 +1,8 @@
 // Guide tasks of the console, and the strip that names an open task.
 #include "core/doors/guide.h"
+#include "core/text/server_time.h"
 #include "data/global/player/player.h"
+#include "data/global/player/prompted_task.h"
 #include "data/global/player/server_settings.h"
 #include "data/global/player/tasks.h"
 #include "guide/tasks/GuidTask.h"
@@ -13,6 +15,7 @@
 #include "tables/StdTask.h"
 #include "tables/StdTaskprompt.h"
 #include "tests/fixtures/lobby.h"
+#include "ui/common/QuickUI.h"
 #include "ui/framework/lookup.h"
 
 namespace {
@@ -112,6 +115,38 @@ TEST_F(GuideTasks, TheStripNamesAnOpenTaskSomeTimesAVisit) {
   EXPECT_EQ(Datas<Tasks>().LoginShowCount, 3u);
   Touch(&Node(strip, "Close"));
   EXPECT_FALSE(strip.IsVisible());
+}
+
+TEST_F(GuideTasks, TheStripLeadsWhereTheTaskIsDone) {
+  constexpr int kThere = 98765;
+  static int jumps = 0;
+  QuickUI::RegisteQuickUI(kThere, [](const Any&) { ++jumps; });
+  SetMetaData(StdTask{.protoID = 1001, .taskType = ETaskType_Everyday, .guideButton = kThere, .isprompt = 1});
+  Datas<Tasks>().MTaskInfos[ETaskType_Everyday] = {PROTO_TASK::TTaskInfo{.taskid = 1001}};
+  Datas<Player>().PlayerInfo->MilitaryRank = 8;
+  auto& strip = *GetUI<Quay>().mPrompting;
+  strip.ShowUI();
+  Touch(&Node(strip, "GoToTask"));
+  EXPECT_EQ(jumps, 1);
+}
+
+TEST_F(GuideTasks, WhatHeDidNotFollowStepsBackForADay) {
+  constexpr int kDay = 24 * 3600;
+  const auto add = [](int id, int kind, int order) {
+    StdTask task{.protoID = id, .taskType = kind, .isprompt = 1};
+    task.need_MilitaryRankMax = 9, task.promptorder = order;
+    SetMetaData(task);
+    Datas<Tasks>().MTaskInfos[kind].push_back(PROTO_TASK::TTaskInfo{.taskid = std::uint32_t(id)});
+  };
+  add(5007, ETaskType_Guide, 7), add(5011, ETaskType_Guide, 11), add(1001, ETaskType_Everyday, 101);
+  auto& strip = *GetUI<Quay>().mPrompting;
+  std::string days;
+  for (int day = 0; day < 4; ++day) {
+    SetServerTime(1'800'000'000 + day * kDay);
+    strip.ShowUI(), strip.ShowUI();
+    days += ToText(PromptedTask()->taskid) + " ";
+  }
+  EXPECT_EQ(days, "5007 5011 5007 5011 ");
 }
 
 TEST_F(GuideTasks, TheStripTellsHowFarTheCareerIs) {

@@ -170,6 +170,7 @@ static void OpenChest(Room& room, const TCM_LIVENESS_REWARD& ask) {
 }
 
 static void TellAll(Room& room) {
+  for (const TTaskInfo& task : NewTasks(room)) TasksOf(room).push_back(task);   // the rules may have more since
   CompleteParents(room);
   room.Tell(SM_LIST);
   for (const auto& task : TasksOf(room))   // clients take them one by one only
