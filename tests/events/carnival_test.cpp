@@ -52,8 +52,7 @@ TEST_F(CarnivalDays, BargainTasksAndChestsAreTakenOnce) {
   Datas<Player>().HaveArriveDepotSence = true;     // he hears of his tasks
   standin::Did(room, standin::Goal::BATTLES, 6);   // two of the day's tasks
   GetUIComponet<Toggle>(*screen.GetGameObject(), "TaskTypeGrid/Button1")->HearClick(), Pass(0.7f);
-  TapCell(screen, "Tasks/Grid", 0, "LingQuButton");
-  TapCell(screen, "Tasks/Grid", 0, "LingQuButton");
+  for (const int row : {0, 1}) TapCell(screen, "Tasks/Grid", row, "LingQuButton");   // each stays where it is
   EXPECT_EQ(DailyEvent(SevenDays::FirstWeeks).Points(), 10);
   TapCell(screen, "Boxes/Grid", 0, "AwarddBox");
   Tap(screen, "AwardFrame/BuyButton");

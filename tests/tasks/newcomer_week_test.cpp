@@ -99,9 +99,14 @@ TEST_F(FirstWeek, PrizesComeOnceForTasksTheDayAndTheWeek) {
   EXPECT_TRUE(Datas<NewcomerWeek>().HasNews(1));
   TouchTask(0);
   EXPECT_EQ(Held(711), 2u);
-  EXPECT_EQ(Names(), "12, 11");   // the finished one goes last
-  Touch(GetUIGameObject(*GetUI<NewerTaskUILogic>().GetGameObject(), "btnGetReward"));
-  EXPECT_EQ(Held(900), 0u);   // a task of the day is still to be taken
+  EXPECT_EQ(Names(), "11, 12") << "no other button comes under the finger";
+  const auto take = GetUIGameObject(*GetUI<NewerTaskUILogic>().GetGameObject(), "btnGetReward");
+  EXPECT_FALSE(take->Get<Button>()->isEnabled);
+  EXPECT_EQ(GetUIComponet<Label>(*take, "Label")->text, Localise("ID_New7Day_Desc_5", 1, 2));
+  GetUI<NewerTaskUILogic>().Close(), Pass(1);
+  Open<NewerTaskUILogic>();
+  Frame(), Frame();
+  EXPECT_EQ(Names(), "12, 11") << "it is sorted when it opens";
   TouchTask(0);
   for (int i = 0; i < 2; ++i) Touch(GetUIGameObject(*GetUI<NewerTaskUILogic>().GetGameObject(), "btnGetReward"));
   EXPECT_EQ(Held(712), 2u);

@@ -1,4 +1,4 @@
-// The list of tasks: what stands first, what a touch does, and where a rewarded task goes.
+// The list of tasks: what stands first, what a touch does, and where a rewarded task stays.
 #include "core/text/server_time.h"
 #include "data/global/player/player.h"
 #include "data/global/player/tasks.h"
@@ -55,9 +55,20 @@ TEST_F(TaskList, PrizesToTakeStandFirstAndRewardedTasksLast) {
   EXPECT_EQ(Sent(CM_REWARDS).taskid, 5u);
   EXPECT_EQ(CountSent(CM_REWARDS), 1);
   Receive(SM_STATUS, {.taskid = 5, .status = ETaskStatus_finish});
-  EXPECT_EQ(Names(), "5, 9, 1, 3, 7");   // it turns over
-  Pass(0.6f);
-  EXPECT_EQ(Names(), "9, 1, 3, 5, 7");
+  Pass(1);
+  EXPECT_EQ(Names(), "5, 9, 1, 3, 7") << "no other button comes under the finger";
+}
+
+TEST_F(TaskList, AClaimedAchievementStaysUntilAnotherTabIsShown) {
+  Show(std::string("1"));
+  Receive(SM_STATUS, {.taskid = 20, .status = ETaskStatus_waitReward});
+  Touch(GetUIGameObject(CellOf(GetUI<TaskUILogic>(), "TaskGrid", 0), "GoToButton"));
+  Receive(SM_STATUS, {.taskid = 20, .status = ETaskStatus_finish});
+  EXPECT_EQ(Names(), "20");
+  Touch(&CellOf(GetUI<TaskUILogic>(), "TagGrid", 2));
+  EXPECT_EQ(Names(), "20, 21");
+  Touch(&CellOf(GetUI<TaskUILogic>(), "TagGrid", 1));
+  EXPECT_EQ(Names(), "");
 }
 
 TEST_F(TaskList, AGoalThatABattleReachesIsTold) {

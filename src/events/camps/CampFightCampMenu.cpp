@@ -79,7 +79,7 @@ void CampFightCampMenuBattle::TaskCell::OnClickTaskButton() {
 // Other tasks
 
 void CampFightCampMenuTask::Show() {
-  auto tasks = CampTasks(false);
+  auto tasks = mOrder.Keep(CampTasks(false), [](auto& task) { return task->taskstdid; });
   std::erase_if(tasks, [](auto& task) { return !RulesOf(*task); });
   mTaskGrid.Fill(tasks.size(), [&](TaskCell& cell, int i) {
     const auto& task = *tasks[std::size_t(i)];

@@ -8,6 +8,7 @@
 #include "handlers/matches/rankings.h"
 #include "ui/cells/SimpleItemBase.h"
 #include "ui/cells/VIPItem.h"
+#include "ui/lists/SteadyOrder.h"
 #include "ui/lists/TagUI.h"
 #include "ui/lists/UIListManager.h"
 
@@ -47,6 +48,7 @@ class CampFightCampMenuTask : public GUIGridCell {
     Slot<TaskButton> mGotoButton{this, "GoToButton"};
   };
   GUIGrid<TaskCell> mTaskGrid{this, "TaskGrid", "Task"};
+  SteadyOrder mOrder{this};
 };
 
 class CampFightCampMenuRank : public GUIGridCell {

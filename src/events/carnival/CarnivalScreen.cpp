@@ -108,7 +108,7 @@ void CarnivalScreen::ShowTabs(const DailyEvent& event, int day) {
 }
 
 void CarnivalScreen::ShowTasks(const DailyEvent& event, int day) {
-  const auto tasks = event.Tasks(day, mTab + 1);
+  const auto tasks = mOrder.Keep(event.Tasks(day, mTab + 1), [](auto& task) { return task->protoID; });
   mTaskGrid.Fill(tasks.size(), [&](TaskCell& cell, int i) { cell.Show(event, tasks[i]); });
 }
 void CarnivalScreen::TaskCell::Show(const DailyEvent& event, const Row<StdTaskManage>& task) {

@@ -6,6 +6,7 @@
 #include "handlers/activities/task_manager.h"
 #include "ui/cells/PrizeCell.h"
 #include "ui/framework/screen.h"
+#include "ui/lists/SteadyOrder.h"
 
 class CarnivalAwardLogic : public Screen {   // what is in a chest, or what the last day brings
  public:
@@ -81,6 +82,7 @@ class CarnivalScreen : public Screen {
   void OnClickLimitBuyButton();
   int ChosenDay(const DailyEvent& event) const { return event.FirstDay() + mDay; }
 
+  SteadyOrder mOrder{this};
   int mDay = 0, mTab = DailyTasks;
   Child<Label> mCaption{this, "Caption"}, mTitle{this, "TitleEffectLabel"}, mTime1Label{this, "Time1Label"},
       mTime2Label{this, "Time2Label"};

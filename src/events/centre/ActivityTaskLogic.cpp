@@ -45,7 +45,7 @@ void ActivityTaskLogic::ShowUI(const Any& param) {
   if (CountsDays()) ShowToday();
 }
 void ActivityTaskLogic::Draw() {
-  mTasks = SortedTasks(Activity().id);
+  mTasks = mOrder.Keep(SortedTasks(Activity().id), [](auto& task) { return task->TaskID; });
   mRows.Fill(mTasks.size());
 }
 Routine ActivityTaskLogic::ShowToday() {

@@ -5,6 +5,7 @@
 #include "handlers/activities/activity_tasks.h"
 #include "ui/cells/SimpleItemBase.h"
 #include "ui/lists/ActivityPage.h"
+#include "ui/lists/SteadyOrder.h"
 
 namespace PROTO_ACTIVITY_TASK {
 struct TTaskInfo;
@@ -30,6 +31,7 @@ class ActivityTaskLogic : public ActivityPage {
   void ShowTask(TaskItem& cell, int row);
   Routine ShowToday();
 
+  SteadyOrder mOrder{this};
   List<Ref<PROTO_ACTIVITY_TASK::TTaskInfo>> mTasks;
   GUIGrid<TaskItem> mRows{this, "Grid", &ActivityTaskLogic::ShowTask, "TaskItem"};
   WhileShown mChanges{this, &ActivityTaskLogic::ReloadDatas, OnReceiveServerActTask};

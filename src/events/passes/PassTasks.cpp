@@ -29,6 +29,7 @@ void PassTasks::ReloadDatas() {
   for (const std::uint32_t state : {Done, Running, Rewarded})
     for (const auto& task : lists.empty() ? List<Ref<TTask>>() : lists[mTags.CurTagIndex()]->TaskLists)
       if (task->Status == state) mTasks.push_back(task);
+  mTasks = mOrder.Keep(mTasks, [](auto& task) { return task->StdId; });
   mGrid.Fill(mTasks.size());
 }
 void PassTasks::ShowTask(PeaksCombatTaskCardItem& card, int row) { card.UpdateItem(*mTasks[row]); }

@@ -2,6 +2,7 @@
 #pragma once
 #include "events/passes/pass.h"
 #include "ui/framework/screen.h"
+#include "ui/lists/SteadyOrder.h"
 
 namespace PROTO_CARNIVAL_PARTY {
 struct TTask;
@@ -33,6 +34,7 @@ class PassTasks : public Screen {   // a part of a pass's frame
   void ShowTask(PeaksCombatTaskCardItem& card, int row);
   int mGroup = 0;
   List<Ref<PROTO_CARNIVAL_PARTY::TTask>> mTasks;   // what can be claimed first, what is done last
+  SteadyOrder mOrder{this};
   TagUI<PeaksTaskTagItem> mTags{this, "Tags", &PassTasks::OnTag, "Tag"};
   GUIGrid<PeaksCombatTaskCardItem> mGrid{this, "TaskGrid", &PassTasks::ShowTask, "PeaksTaskItem"};
 };

@@ -28,14 +28,16 @@ static bool IsUnlocked(int tab) { return FunctionPreviewHelper::GetIsFunctionUnl
 
 bool TaskUILogic::HasTab(int tab) const { return FunctionPreviewHelper::GetIsFunctionVisible(kTabs[tab].feature); }
 
-List<Ref<TTaskInfo>> TaskUILogic::TasksOf(int tab) {
+List<Ref<TTaskInfo>> TaskUILogic::TasksOf(int tab) const {
   const auto place = [](const TTaskInfo& task) {
     const int group = task.status == ETaskStatus_waitReward ? 0 : task.status == ETaskStatus_finish ? 2 : 1;
     return std::pair(group, task.taskid);
   };
-  auto tasks = Where(Datas<Tasks>().GetMTaskInfos(kTabs[tab].type), [=](auto& task) {
+  auto tasks = Where(Datas<Tasks>().GetMTaskInfos(kTabs[tab].type), [=, this](auto& task) {
     const bool isTaken = task->status == ETaskStatus_finish;
-    return task->status != ETaskStatus_delete && (tab == EveryDay || isTaken == (tab == AchievementShow));
+    const bool staysListed = tab == Achievement && mOrder.Has(task->taskid);
+    return task->status != ETaskStatus_delete &&
+           (tab == EveryDay || isTaken == (tab == AchievementShow) || staysListed);
   });
   Sort(tasks, [=](auto& a, auto& b) { return place(*a) < place(*b); });
   return tasks;
@@ -69,7 +71,7 @@ void TaskUILogic::OnReceiveTaskList() {
 }
 
 void TaskUILogic::ListTasks() {
-  mTasks = TasksOf(std::max(mTab, 0));
+  mTasks = mOrder.Keep(TasksOf(std::max(mTab, 0)), [](auto& task) { return task->taskid; });
   ReloadDatas();
 }
 void TaskUILogic::ReloadDatas() {   // each task stays where it is
@@ -101,20 +103,16 @@ void TaskUILogic::OnClickTagButton(int tab) {
     return ShowTabs();
   }
   mTab = tab;
+  mOrder.Renew();
   ListTasks();
   mRows.GetParentScrollView()->ResetPosition();
 }
 
-// The task's row turns over; then it goes to the end.
 void TaskUILogic::OnReceiverTaskItemStatus(const TSM_STATUS& news) {
-  if (news.status != ETaskStatus_finish) return ListTasks();
+  ListTasks();
+  if (news.status != ETaskStatus_finish) return;
   for (int i = 0; i < mRows.Size(); ++i)
     if (mRows[i].Shows(news.taskid)) mRows[i].PlayAnimation();
-  MoveToEnd();
-}
-Routine TaskUILogic::MoveToEnd() {
-  co_await Seconds(0.45f);
-  ListTasks();
 }
 
 // The day's activity

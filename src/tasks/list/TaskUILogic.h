@@ -1,11 +1,11 @@
 // What to do today, achievements, and those that were rewarded. What one does in a day opens chests.
 // Its parameter is a tab, "1", or a tab and a task to show first, "1:2001".
 #pragma once
-#include "engine/scene/routine.h"
 #include "handlers/player/tasks.h"
 #include "tasks/list/ActivityChest.h"
 #include "tasks/list/TaskItem.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
+#include "ui/lists/SteadyOrder.h"
 #include "ui/lists/TagUI.h"
 
 class TaskUILogic : public Screen {
@@ -25,7 +25,7 @@ class TaskUILogic : public Screen {
     Node mBackground{this, "Background"}, mRedPoint{this, "RedPoint"};
   };
   void OnClickTagButton(int tab);
-  static List<Ref<PROTO_TASK::TTaskInfo>> TasksOf(int tab);
+  List<Ref<PROTO_TASK::TTaskInfo>> TasksOf(int tab) const;
   int FirstTab() const;
   void OnReceiveTaskList();
   void OnReceiverTaskItemStatus(const PROTO_TASK::TSM_STATUS& news);
@@ -36,7 +36,6 @@ class TaskUILogic : public Screen {
   void OnClickToAchievements() { OnClickTagButton(Achievement); }
   void MakeRoomForChests(bool needed);
   void RefreshEveryDayLiveness();
-  Routine MoveToEnd();
 
   Click mCloseButton{this, "CloseButton", &TaskUILogic::OnClose};
   Slot<PlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
@@ -53,6 +52,7 @@ class TaskUILogic : public Screen {
   WhileShown mStatus{this, &TaskUILogic::OnReceiverTaskItemStatus, OnDelegateReceiveTaskUpdateStatus};
   WhileShown mLiveness{this, &TaskUILogic::ReloadDatas, OnDelegateReceiveLiveness};
 
+  SteadyOrder mOrder{this};
   List<Ref<PROTO_TASK::TTaskInfo>> mTasks;   // as they are listed
   int mTab = -1;                             // -1: not chosen yet
   std::uint32_t mWanted = 0;                 // the task to show first

@@ -3,6 +3,7 @@
 #include "handlers/activities/task_manager.h"
 #include "tasks/voyage/VoyageNode.h"
 #include "ui/common/PopUp.h"
+#include "ui/lists/SteadyOrder.h"
 
 class SkippedTasksUILogic : public PopUp {
  public:
@@ -21,6 +22,7 @@ class SkippedTasksUILogic : public PopUp {
     MainTasks::Stop mTask;
   };
   Click mClose{this, "btnClose", &SkippedTasksUILogic::Close};
+  SteadyOrder mOrder{this};
   GUIGrid<PrefabTaskMember> mTasks{this, "listGrdTask", "prefabTaskMember"};
   WhileShown mNews{this, &SkippedTasksUILogic::ReloadDatas, OnReceiveServerTaskManagerUpdate};
 };

@@ -41,7 +41,7 @@ void NewerTaskUILogic::ShowUI(const Any& param) {
 
 void NewerTaskUILogic::ReloadDatas() {
   const auto& week = Datas<NewcomerWeek>();
-  const auto tasks = week.TasksOf(mDay);
+  const auto tasks = mOrder.Keep(week.TasksOf(mDay), [](auto& task) { return task->protoID; });
   const int finished = week.FinishedTasksOf(mDay);
   mTasks.Fill(tasks.size(), [&](WeekTask& cell, int i) { cell.ReFleshData(tasks[i]); });
   mStars.Fill(tasks.size(), [=](Star& star, int i) { star.mLight.SetActive(i < finished); });
@@ -82,18 +82,18 @@ void NewerTaskUILogic::OnClickDay(int index) {
 }
 
 void NewerTaskUILogic::RefleshBtnDayReward() {
-  const Prize state = Datas<NewcomerWeek>().StateOfDay(mDay);
-  mTake.SetText(Localise(state == Prize::Taken ? "ID_Task_StatusFinished" : "ID_Receive"));
+  const auto& week = Datas<NewcomerWeek>();
+  const Prize state = week.StateOfDay(mDay);
+  mTake.SetText(state == Prize::NotYet ? Localise("ID_New7Day_Desc_5", week.FinishedTasksOf(mDay), week.TasksOf(mDay).size())
+                                       : Localise(state == Prize::Taken ? "ID_Task_StatusFinished" : "ID_Receive"));
+  mTake->isEnabled = state != Prize::NotYet;
   mTakeFace->spriteName = state == Prize::Waits ? "qiri_btnl0" : "qiri_btnl";
   if (const auto item = GetMetaData<StdItem_Stuff>(ValueOf(DayPrize)))
     mDayPrize->path = GameUtil::GetItemTexture2DPath(*item);
 }
 void NewerTaskUILogic::ClickDayReward() {
-  switch (Datas<NewcomerWeek>().StateOfDay(mDay)) {
-    case Prize::NotYet: return ShowToast(Localise("ID_New7Day_Desc_5"));
-    case Prize::Waits: return SendToServerGuideDayReward(mDay);
-    default: return ShowToast(Localise("ID_New7Day_Desc_4"));
-  }
+  if (Datas<NewcomerWeek>().StateOfDay(mDay) == Prize::Waits) return SendToServerGuideDayReward(mDay);
+  ShowToast(Localise("ID_New7Day_Desc_4"));
 }
 
 // The whole week

@@ -4,6 +4,7 @@
 #include "handlers/activities/newcomer_week.h"
 #include "tasks/week/WeekStage.h"
 #include "tasks/week/WeekTask.h"
+#include "ui/lists/SteadyOrder.h"
 #include "ui/lists/TagUI.h"
 
 class NewerTaskUILogic : public Screen {
@@ -34,6 +35,7 @@ class NewerTaskUILogic : public Screen {
 
   TagUI<DayTag> mDays{this, "listGrdDays", &NewerTaskUILogic::OnClickDay, "prefabDay"};
   GUIGrid<WeekTask> mTasks{this, "listGrdTask", "prefabTask"};
+  SteadyOrder mOrder{this};
   Child<Label> mDayTitle{this, "lblTitle1", "ID_New7Day_Desc_2"};
   Child<Texture> mDayPrize{this, "texDayItem"};
   GUIGrid<Star> mStars{this, "listGrdStar", "prefabStar"};
