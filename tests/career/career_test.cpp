@@ -169,15 +169,16 @@ TEST_F(CareerAtHome, APassedStageOpensTheNextOne) {
   EXPECT_EQ(TextOf(*screen, "MapCareerInfo/Title"), ToText(Stage(1102)->name));
 }
 
-TEST_F(CareerAtHome, APatrolPaysOnceFreeOrThreeTimesForDiamonds) {
+TEST_F(CareerAtHome, APatrolPaysOnceFreeAndThenTwiceForDiamonds) {
   standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 200);
   SendCSM_MYCAREER_WELFARE_INFO();
   for (const auto& patrol : room.Kept(SCM_MYCAREER_WELFARE_INFO).welfareinfo) patrol->time = room.time() - 1;
   SendCSM_MYCAREER_WELFARE_INFO();
   Touch(*screen, "StageRewardButton");
-  EXPECT_EQ(TextOf(*screen, "ReceiveDoubleButton/Label"), Localise("ID_Campaign_guaji10"));
-  for (const int left : {180, 140, 60}) {   // 20, 40 and 80
-    EXPECT_EQ(IsShown(*screen, "ReceiveButton"), left == 180);
+  EXPECT_FALSE(IsShown(*screen, "ReceiveDoubleButton")) << "again comes after once";
+  Touch(*screen, "ReceiveButton");
+  for (const int left : {180, 140}) {   // 20 and 40
+    EXPECT_FALSE(IsShown(*screen, "ReceiveButton"));
     Touch(*screen, "ReceiveDoubleButton");
     EXPECT_EQ(Diamonds(), left);
   }

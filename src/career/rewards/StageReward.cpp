@@ -1,4 +1,4 @@
-// A patrol ends with the free claim, with the last paid one, or when the player wants no more.
+// A patrol ends with the last claim, or when the player wants no more.
 #include "career/rewards/StageReward.h"
 
 #include "core/doors/dialogs.h"
@@ -20,7 +20,7 @@ using namespace PROTO_MYCAREER;
 static Row<StdCampaignHanguUpItem> PatrolOf(int stage) {
   return stage ? GetMetaData<StdCampaignHanguUpItem>(stage, false) : Row<StdCampaignHanguUpItem>();
 }
-int StageReward::PaidClaims() const { return Datas<Career>().GetPayNumber(mDifficulty); }
+int StageReward::Claims() const { return Datas<Career>().GetPayNumber(mDifficulty); }
 bool StageReward::IsChapterDue() const {
   const auto progress = Datas<Career>().GetCarrerAreanLevelInfo(mStage);
   return progress && mAwardGroup > 0 && progress->isfirstpass == 1 && !progress->bGotChapterAward;
@@ -82,30 +82,31 @@ static Prizes PrizesOf(int awardGroup) {
 
 void StageReward::ShowPanel() {
   const bool isPatrol = mPrize == Patrol;
-  const int paid = PaidClaims();
+  const int claims = Claims();
   const Prizes prizes = isPatrol ? PrizesOf(PatrolOf(mPatrolStage)) : PrizesOf(mAwardGroup);
   mRewards.Fill(prizes.size(),
                 [&](CarrerRewardItem& cell, int i) { cell.UpdataInfo(prizes[i].first, prizes[i].second); });
   mTitle->text = !isPatrol     ? Localise("ID_Campaign_Firstpassaward001")
                  : mShowsRules ? Localise("ID_Campaign_guaji1")
-                 : paid > 0    ? Localise("ID_Campaign_guaji4", paid + 1)
+                 : claims > 0  ? Localise("ID_Campaign_guaji4", claims + 1)
                                : Localise("ID_Campaign_guaji3");
   mTips->text = !isPatrol    ? Localise("ID_Campaign_Firstpassaward002")
                 : mIsRunning ? Format("{0} {1}", Localise("ID_Campaign_guaji12"), mStageRewardTime->text)
-                             : Localise("ID_Campaign_guaji11");
+                             : Localise(claims > 0 ? "ID_Campaign_guaji15" : "ID_Campaign_guaji11");
   mRulesBtn.SetActive(isPatrol);
   mRulesBtn.SetText(Localise(mShowsRules ? "ID_Campaign_guaji7" : "ID_Campaign_guaji8"));
   mRewardPanel.SetActive(!mShowsRules), mHelpScrollView.SetActive(mShowsRules), mClose.SetActive(!mShowsRules);
   mReceiveGrid.SetActive(isPatrol && !mShowsRules && !mIsRunning);
-  mReceive.SetActive(paid == 0);
+  mReceive.SetActive(claims == 0);
   mReceiveChapterAward.SetActive(!isPatrol);
   ShowPrice();
 }
 void StageReward::ShowPrice() {   // of the next claim
   const auto patrol = PatrolOf(mPatrolStage);
-  const int next = PaidClaims() + 1;
-  mReceiveDouble.SetActive(patrol && next <= patrol->PayNumber);
-  if (!patrol || next > patrol->PayNumber) return;
+  const int next = Claims() + 1;
+  const bool isForSale = patrol && next > 1 && next <= patrol->PayNumber;
+  mReceiveDouble.SetActive(isForSale);
+  if (!isForSale) return;
   const int currency = NumberedColumn(patrol, "item_id_", next);
   const auto item = GetMetaData<StdItem_Stuff>(GameUtil::GetCurrencyItemID(currency), false);
   mPrice->text = Format("{0}{1}:{2}", Localise("ID_Campaign_guaji6"), item ? ToText(item->item_name) : "",
@@ -125,12 +126,13 @@ void StageReward::EndPatrol() {
 void StageReward::OnDelegateReciveWelfareGetAward() {
   const auto patrol = PatrolOf(mPatrolStage);
   if (!patrol) return;
-  const int paid = PaidClaims();
-  if (paid == 0 || paid >= patrol->PayNumber) return EndPatrol();
+  const int claims = Claims();
+  if (claims == 0 || claims >= patrol->PayNumber) return EndPatrol();
   ShowPanel();
 }
 void StageReward::OnHelpCloseButton() {
-  if (mPrize == Chapter || !PatrolOf(mPatrolStage) || PaidClaims() == 0) return mPanel.SetActive(false);
+  if (mPrize == Chapter || !PatrolOf(mPatrolStage) || Claims() == 0) return mPanel.SetActive(false);
+  if (Claims() == 1) return EndPatrol();   // he has paid for nothing yet
   ShowDialog(DialogData(Localise("ID_Campaign_guaji14"), Localise("ID_OK"), {this, &StageReward::EndPatrol},
                         Localise("ID_Cancel")));
 }

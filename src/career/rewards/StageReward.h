@@ -11,7 +11,7 @@ class StageReward : public GUIGridCell {
   void SetStdCampaignCheckPoint(const StdCampaignCheckPoint& stage);
   void OnUpdate();
   bool IsOpen() const { return mPanel.IsActive(); }
-  void OnHelpCloseButton();   // asks first when the patrol could still pay
+  void OnHelpCloseButton();   // asks first when he has paid, and could claim more
 
  private:
   enum Prize { Patrol, Chapter };
@@ -29,7 +29,7 @@ class StageReward : public GUIGridCell {
   void OnDelegateReciveMycareerGetAward();
   void EndPatrol();
   bool IsChapterDue() const;
-  int PaidClaims() const;
+  int Claims() const;   // of this patrol, the free one among them
 
   Click mStageRewardBtn{this, "StageRewardButton", &StageReward::OnStageRewardBtn},
       mChapterAwardBtn{this, "ChapterAwardButton", &StageReward::OnChapterAwardBtn, "ID_ChapterAward"};

@@ -84,8 +84,9 @@ void NewerTaskUILogic::OnClickDay(int index) {
 void NewerTaskUILogic::RefleshBtnDayReward() {
   const auto& week = Datas<NewcomerWeek>();
   const Prize state = week.StateOfDay(mDay);
-  mTake.SetText(state == Prize::NotYet ? Localise("ID_New7Day_Desc_5", week.FinishedTasksOf(mDay), week.TasksOf(mDay).size())
-                                       : Localise(state == Prize::Taken ? "ID_Task_StatusFinished" : "ID_Receive"));
+  mTake.SetText(state == Prize::NotYet
+                    ? Localise("ID_New7Day_Desc_5", week.FinishedTasksOf(mDay), week.TasksOf(mDay).size())
+                    : Localise(state == Prize::Taken ? "ID_Task_StatusFinished" : "ID_Receive"));
   mTake->isEnabled = state != Prize::NotYet;
   mTakeFace->spriteName = state == Prize::Waits ? "qiri_btnl0" : "qiri_btnl";
   if (const auto item = GetMetaData<StdItem_Stuff>(ValueOf(DayPrize)))

@@ -230,7 +230,7 @@ static void ClaimPatrol(Room& room, const TCSM_MYCAREER_WELFARE_GETAWARD& ask) {
   if (isPaid && !Pay(room, std::uint32_t(NumberedColumn(prize, "item_id_", next)),
                      std::uint32_t(NumberedColumn(prize, "item_num_", next))))
     return;
-  patrol.getAward_cnt += isPaid;
+  ++patrol.getAward_cnt;
   GiveAll(room, prize, "Award", "Num");
   room.Send(SCM_MYCAREER_WELFARE_GETAWARD, {.customs_id = ask.customs_id, .getAward_cnt = patrol.getAward_cnt});
 }
