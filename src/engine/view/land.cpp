@@ -31,7 +31,8 @@ Model BuildIsland(const land::Island& island) {
 
 namespace {
 
-void Crane(MeshBuilder& m, vec3 foot, float height, float reach) {
+void AddCrane(MeshBuilder& m, vec3 foot, float height) {
+  constexpr float reach = 27;
   m.Brush({0.80f, 0.42f, 0.12f});
   const vec3 top = foot + vec3(0, height, 0);
   for (const float x : {-7.f, 7.f})
@@ -100,9 +101,15 @@ Model BuildLighthouse() {
   return Finish(m);
 }
 
-Model BuildHarbour(float quayEdge) {
-  constexpr float TOP = 3.4f;
+static float HeightOf(vec3 crane) { return 34 + 4 * sinf(crane.z); }
+Model BuildCrane(vec3 foot) {
   MeshBuilder m;
+  AddCrane(m, vec3(0), HeightOf(foot));
+  return Finish(m);
+}
+
+static void AddQuay(MeshBuilder& m, float quayEdge) {
+  constexpr float TOP = 3.4f;
   m.Brush({0.56f, 0.55f, 0.53f}, Surface::Concrete);
   m.Box({quayEdge - 150, -8, -60}, {300, 8 + TOP, 900});
   m.Brush({0.07f, 0.07f, 0.075f});
@@ -113,7 +120,6 @@ Model BuildHarbour(float quayEdge) {
   }
   m.Box({quayEdge - 5, TOP, -60}, {0.3f, 0.12f, 880});
   m.Box({quayEdge - 21, TOP, -60}, {0.3f, 0.12f, 880});
-  for (const float z : {-250.f, -95.f, 60.f}) Crane(m, {quayEdge - 13, TOP, z}, 34 + 4 * sinf(z), 27);
   const vec3 walls[] = {{0.50f, 0.27f, 0.21f}, {0.47f, 0.46f, 0.42f}, {0.36f, 0.42f, 0.46f}};
   for (int i = 0; i < 9; ++i)
     Shed(m, {quayEdge - 52 - 14 * (i % 2), TOP, -420 + i * 62.f}, {30, 11 + 5.f * (i % 3), 46}, walls[i % 3]);
@@ -123,14 +129,23 @@ Model BuildHarbour(float quayEdge) {
     m.Box({quayEdge - 27 - 5 * Dice(i, 12), TOP + (i % 4 == 3 ? 2.6f : 0), -400 + i * 8.3f}, {2.6f, 2.6f, 6.2f});
   }
   for (int i = 0; i < 22; ++i) {   // lamp posts
-    const vec3 foot(quayEdge - 8, TOP, -440 + i * 30.f);
+    const vec3 foot(quayEdge - 23, TOP, -440 + i * 30.f);   // behind whoever looks at a ship's deck from the quay
     m.Brush({0.15f, 0.16f, 0.17f});
     m.Tube(foot, foot + vec3(0, 11, 0), 0.16f, 0.1f, 5);
     m.Tube(foot + vec3(0, 11, 0), foot + vec3(2.6f, 11.4f, 0), 0.1f, 0.08f, 5);
     m.Brush({1, 0.78f, 0.48f}, Surface::Lamp);
     m.Prism(Ellipse(1.3f, 0.8f, 8), foot + vec3(2.8f, 11, 0), 0.35f);
   }
+}
+Model BuildQuay(float quayEdge) {
+  MeshBuilder m;
+  AddQuay(m, quayEdge);
   return Finish(m);
 }
-
+Model BuildHarbour(float quayEdge) {
+  MeshBuilder m;
+  AddQuay(m, quayEdge);
+  for (const vec3 foot : kCranes) AddCrane(m, foot + vec3(quayEdge, 0, 0), HeightOf(foot));
+  return Finish(m);
+}
 }

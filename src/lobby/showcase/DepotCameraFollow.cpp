@@ -33,6 +33,7 @@ DepotCameraFollow::DepotCameraFollow(DepotShipController& controller)
   mTargetPos = &DepotShipController::GetCamTarget();
   mDefaultPos = mTargetPos->WorldPosition();
   SetEnds(controller, mDefaultPos);
+  ClearViewOf(nullptr, glm::vec3(0));
   OnScrolledPast += {this, &DepotCameraFollow::OnWheel};
 }
 
@@ -75,6 +76,7 @@ void DepotCameraFollow::SetPaintTargetDecal(bool seesSide) {
 void DepotCameraFollow::SetOutlineZoomObj(Weak<SceneObject> object) {
   mLookTarget = object;
   object ? KeepPlace() : GoBack();
+  ClearViewOf(nullptr, glm::vec3(0));
 }
 
 void DepotCameraFollow::KeepPlace() {
@@ -199,6 +201,7 @@ void DepotCameraFollow::LookClosely(float seconds) {
   mCameraTram->position = Ease(mCameraTram->position, place, seconds * 1.5f);
   mDetlaTimeFactor = 0;
   LookAt(mLookTargetPos);
+  ClearViewOf(mLookTarget, mCameraTram->position);
 }
 
 void DepotCameraFollow::Orbit(float seconds) {

@@ -32,7 +32,10 @@ class HarbourScenery : public Component {
   void Awake() override {
     Object().position.y = kSeaLevel;
     SceneObject& quay = Object().NewChild("Quay");
-    AddModel(quay, "Land", view::BuildHarbour(0), {0, 0, -190}, 180);
+    constexpr float kFarEnd = -190;
+    AddModel(quay, "Land", view::BuildQuay(0), {0, 0, kFarEnd}, 180);
+    for (const glm::vec3 foot : view::kCranes)
+      AddModel(quay, "Crane", view::BuildCrane(foot), {foot.x, foot.y, kFarEnd - foot.z}, 180);
     const view::ShipModel neighbour = view::BuildShip(view::TypicalShip(view::ShipClass::Destroyer));
     AddModel(quay, "Neighbour", neighbour.mesh, {11, 0, -220}, 0).Get<ModelRenderer>()->Show(neighbour);
     AddModel(Object(), "Hills", view::BuildIsland({6.1f, {2600, 5200}, 300}), {-1875, -20, -2232}, -19)
@@ -57,6 +60,21 @@ float LookOverSheds(glm::vec3 eye) {
   if (!quay) return 0;
   const glm::vec3 place = glm::inverse(quay->rotation) * (eye - quay->WorldPosition());
   return std::abs(place.z) < kQuayEnds ? kOverRoofs * glm::smoothstep(kBegin, kSheds, -place.x) : 0;
+}
+
+// Seen from above. What stands beyond the part hides nothing.
+static bool IsInTheWay(glm::vec3 place, glm::vec3 eye, glm::vec3 part) {
+  constexpr float kWidth = 2.6f;   // that a crane takes of the view to either side, in units
+  const glm::vec3 level{1, 0, 1}, way = (part - eye) * level, there = (place - eye) * level;
+  const float along = glm::dot(there, way) / std::max(glm::dot(way, way), 0.001f);
+  return along < 1 && glm::distance(there, way * std::max(along, 0.f)) < kWidth;
+}
+void ClearViewOf(Weak<SceneObject> part, glm::vec3 eye) {
+  const Weak<SceneObject> quay = Scene().Find("Quay");
+  if (!quay) return;
+  for (const auto& crane : quay->Children())
+    if (crane->name == "Crane")
+      crane->SetActive(!part || !IsInTheWay(crane->WorldPosition(), eye, part->WorldPosition()));
 }
 
 // Its cranes stand clear of her bow, however long she is.

@@ -25,6 +25,7 @@
 #include "lobby/showcase/DepotShipController.h"
 #include "lobby/showcase/DrawCardsController.h"
 #include "lobby/showcase/EsportsShipController.h"
+#include "lobby/showcase/harbour.h"
 #include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
@@ -93,6 +94,20 @@ TEST_F(Showcase, TheFleetTakesTurnsAtTheQuay) {
   EXPECT_EQ(ship.Get(), DepotShipController::GetDepotShipController().Get());
   Scene().Clear();
   EXPECT_EQ(Shown(), 0);
+}
+
+TEST_F(Showcase, NoCraneHidesAPartThatIsSeenClosely) {
+  const Weak<SceneObject> crane = Scene().Find("Crane");
+  SceneObject& part = Scene().NewObject("Part");
+  const glm::vec3 foot = crane->WorldPosition(), way{3, 0, 0};
+  part.SetWorldPosition(foot + way);
+  ClearViewOf(&part, foot - way);
+  EXPECT_FALSE(crane->IsActive());
+  ClearViewOf(&part, foot + way * 2.f);
+  EXPECT_TRUE(crane->IsActive()) << "it stands behind";
+  ClearViewOf(&part, foot - way);
+  ClearViewOf(nullptr, foot);
+  EXPECT_TRUE(crane->IsActive());
 }
 
 TEST_F(Showcase, SheRidesOnTheSwellAndWearsHerPaint) {
@@ -371,7 +386,7 @@ TEST_F(Showcase, AllShipsCanLieThere) {
     EXPECT_NEAR(shown->GetBodySize() * 10, ship->ShipL, ship->ShipL * 0.12f) << id;
     view::World world;
     ASSERT_TRUE(CollectWorld(world));
-    EXPECT_EQ(world.actors.size(), 4u) << id;
+    EXPECT_EQ(world.actors.size(), 7u) << id;
     const view::Model hull = shown->GetActorBody()->Get<ModelRenderer>()->model;
     EXPECT_TRUE(
         std::any_of(world.actors.begin(), world.actors.end(), [&](auto& actor) { return actor.model == hull; }));
