@@ -29,6 +29,7 @@
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_TASK.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdCapsule.h"
 #include "tests/fixtures/refusals.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -127,6 +128,33 @@ TEST_F(Centre, AFinishedTaskComesFirstAndPaysOnce) {
   Touch(GetUIGameObject(CellOf(page, "Grid", 0), "GoToButton"));
   EXPECT_EQ(StateOf(*first), Prize::Taken);
   EXPECT_EQ(SortedTasks(activity).back()->TaskID, first->TaskID);
+}
+
+TEST_F(Centre, EachMachineHasItsOwnPage) {
+  auto& screen = Open<ActivityMainLogic>();
+  for (const int machine : {1, 2, 1}) {
+    const auto row = GetMetaData<StdCapsule>(machine);
+    screen.ShowUI(ActivityPath{.activity = row->ActivityID});
+    Pass(0.3f);
+    EXPECT_EQ(TextOf(screen, "MachineName"), ToText(row->Name));
+  }
+}
+
+TEST_F(Centre, ADailyGiftOpensAtTheFirstOneThatWaits) {
+  constexpr std::uint32_t kContinuousLogin = 1005;
+  room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->CreateTime = std::uint32_t(now - 4 * 86400);
+  standin::Did(room, standin::Goal::LOGIN, 3);
+  Login();
+  const auto gift = FindBy(Datas<Activities>().GetAllActivityList(), &TActivity::id, kContinuousLogin);
+  auto& page = Open<ActivityTaskLogic>(gift);
+  const auto top = [&] { return Pass(0.5f), GetUIGameObject(*page.GetGameObject(), "Grid")->WorldPosition().y; };
+  const float atFirst = top();
+  for (const auto& task : room.Kept(PROTO_ACTIVITY_TASK::SM_LIST).Tasks)
+    if (StateOf(*task) == Prize::Waits) SendToServerActTaskRewards(task->TaskID);
+  page.ShowUI(gift);
+  EXPECT_NEAR(top(), atFirst, 1) << "he stays where he is";
+  page.HideUI(), page.ShowUI(gift);
+  EXPECT_GT(top(), atFirst + 10) << "today";
 }
 
 TEST_F(Centre, ADailyGiftOpensAtTodayHoweverOftenItIsShown) {

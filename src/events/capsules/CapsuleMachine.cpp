@@ -62,6 +62,7 @@ void CapsuleMachine::ShowMachine(int machine) {
 void CapsuleMachine::HideUI() {   // what was drawn is in the machine all the same
   if (IsBusy()) mShake->Stop();
   mShake.reset();
+  CloseWindow();
   Screen::HideUI();
 }
 bool CapsuleMachine::CloseWindow() {

@@ -38,8 +38,10 @@ class GachaMachineLogicSub : public ActivityPage {
   void Draw() override {
     const auto rows = RowsWhere(&StdCapsule::ActivityID, int(Activity().id));
     const int machine = rows.empty() ? 1 : rows.back()->StdCapsuleID;
+    if (std::exchange(mShown, machine) != machine) mMachine->HideUI();   // the other event's
     mMachine->IsVisible() ? mMachine->ReloadDatas() : mMachine->ShowMachine(machine);
   }
+  int mShown = 0;
   Part<CapsuleMachine> mMachine{this, "Machine"};
   WhileShown mChanges{this, &GachaMachineLogicSub::ReloadDatas, OnCapsuleChange, OnCapsuleTried};   // its red point
 };

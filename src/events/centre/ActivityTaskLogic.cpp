@@ -40,7 +40,9 @@ static int DaysSinceCreated() {
 
 bool ActivityTaskLogic::CountsDays() const { return Activity().id == kContinuousLogin; }
 void ActivityTaskLogic::ShowUI(const Any& param) {
+  const bool wasVisible = IsVisible();
   ActivityPage::ShowUI(param);
+  if (std::exchange(mShown, Activity().id) == Activity().id && wasVisible) return;   // it was only told anew
   mRows.ShowFromStart();
   if (CountsDays()) ShowToday();
 }
@@ -48,15 +50,19 @@ void ActivityTaskLogic::Draw() {
   mTasks = mOrder.Keep(SortedTasks(Activity().id), [](auto& task) { return task->TaskID; });
   mRows.Fill(mTasks.size());
 }
+int ActivityTaskLogic::FirstInView() const {   // today, or an earlier day whose prize waits
+  const auto waits = std::ranges::find(mTasks, Prize::Waits, [](auto& task) { return StateOf(*task); });
+  return std::min(int(waits - mTasks.begin()), DaysSinceCreated());
+}
 Routine ActivityTaskLogic::ShowToday() {
   co_await NextFrame();
-  const int today = DaysSinceCreated();
+  const int first = FirstInView();
   const Weak<ScrollView> scroll = mRows.GetParentScrollView();
   const float row = mRows->Get<WrapContentEx>()->itemSize;
   const int inView = row > 0 ? int(scroll->GetPanel().FinalClipRegion().w / row) : 0;
-  if (today <= 0 || today >= int(mTasks.size())) co_return;
+  if (first <= 0 || first >= int(mTasks.size())) co_return;
   scroll->ResetPosition();   // it may have been shown twice
-  scroll->MoveRelative({0, row * float(std::clamp(int(mTasks.size()) - inView, 0, today)), 0});
+  scroll->MoveRelative({0, row * float(std::clamp(int(mTasks.size()) - inView, 0, first)), 0});
 }
 
 void ActivityTaskLogic::TaskItem::Init() {

@@ -29,9 +29,11 @@ class ActivityTaskLogic : public ActivityPage {
   bool CountsDays() const;   // a task for each day after the role was made
   void Draw() override;
   void ShowTask(TaskItem& cell, int row);
+  int FirstInView() const;
   Routine ShowToday();
 
   SteadyOrder mOrder{this};
+  std::uint32_t mShown = 0;   // the activity
   List<Ref<PROTO_ACTIVITY_TASK::TTaskInfo>> mTasks;
   GUIGrid<TaskItem> mRows{this, "Grid", &ActivityTaskLogic::ShowTask, "TaskItem"};
   WhileShown mChanges{this, &ActivityTaskLogic::ReloadDatas, OnReceiveServerActTask};

@@ -30,7 +30,11 @@ class BonusJackpotUILogicSub : public ActivityPage {
   }
 
  private:
-  void Draw() override { mBoard->IsVisible() ? mBoard->ReloadDatas() : mBoard->ShowJackpot(Activity().id); }
+  void Draw() override {
+    if (std::exchange(mShown, Activity().id) != Activity().id) mBoard->HideUI();   // the other event's
+    mBoard->IsVisible() ? mBoard->ReloadDatas() : mBoard->ShowJackpot(Activity().id);
+  }
+  std::uint32_t mShown = 0;
   Part<JackpotBoard> mBoard{this, "Board"};
 };
 const TemplateOf<BonusJackpotUILogicSub> kPageTemplate{"ActivityJackpot"};
