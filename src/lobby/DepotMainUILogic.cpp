@@ -93,7 +93,8 @@ struct DepotMainUILogic::EntryButton {
 };
 
 DepotMainUILogic::DepotMainUILogic() {
-  for (const LobbyEntry* entry : LobbyEntries()) mEntries.push_back(std::make_unique<EntryButton>(this, *entry));
+  for (const LobbyEntry* entry : LobbyEntries())
+    if (*entry->node) mEntries.push_back(std::make_unique<EntryButton>(this, *entry));
 }
 DepotMainUILogic::~DepotMainUILogic() = default;
 
@@ -258,7 +259,7 @@ void DepotMainUILogic::ShowTaskChainTip() {
   mHasLookedRound |= mShownSeconds >= kDelay;                   // later it is there when he comes back
   const bool isTime = mHasLookedRound || IsMainTaskGuiding();   // who leads him may speak of it
   const LobbyEntry* const gift = GiftToTell();
-  const std::string tip = isTime ? TaskChainTip(gift ? Localise(gift->caption) : "") : "";
+  const std::string tip = isTime ? TaskChainTip(gift ? NameOf(*gift) : "") : "";
   mTaskChainTips.SetActive(!tip.empty() && !mShipSelectLogic->IsVisible());
   mTaskChainTipsText->text = tip;
 }

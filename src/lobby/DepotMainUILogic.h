@@ -105,7 +105,7 @@ class DepotMainUILogic : public Screen {
   WhileShown mProgress{this, &DepotMainUILogic::OnProgress, OnReceiveServerSettings2};
   WhileShown mNotices{this, &DepotMainUILogic::OnReceiveActivityNotice, DelegateOnReceiveActivityNotice};
 
-  List<std::unique_ptr<EntryButton>> mEntries;   // one for each of LobbyEntries()
+  List<std::unique_ptr<EntryButton>> mEntries;   // one for each of LobbyEntries() that has a node
   const EntryButton* mExplained = nullptr;       // whose lock the bubble explains; none: there is no bubble
   bool mIsTouched = false;
   int mBannerPages = 0;

@@ -23,6 +23,7 @@
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SIGN_IN.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "messages/PROTO_SPECIALTASK.h"
 #include "messages/PROTO_STAMINA.h"
@@ -165,6 +166,20 @@ TEST_F(EntryNews, AGiftOfTheFirstDaysComesBeforeTheMainTask) {
   CloseByName("LoginReceiveTheAwardUILogic");
   Pass(1.2f);   // he is back, and looks for what comes next
   EXPECT_EQ(TextOf(lobby, "TaskChainTips/Text"), "Win a battle");
+}
+
+TEST_F(EntryNews, TheDailySignInIsNamedWhileItWaits) {
+  using namespace PROTO_SIGN_IN;
+  SetLocalText("ID_TaskMainLine_PrizeWaits", "Prize waiting: {0}");
+  PROTO_ACTIVITY::TActivity signIn{.id = 2001, .type = PROTO_ACTIVITY::ID_Signin, .title = "Daily Sign-in"};
+  signIn.StopTime = signIn.ShowStopTime = 4'000'000'000;
+  Datas<Activities>().AddActivityEntry(0, signIn);
+  Datas<SignIn>().AddSignInData(0, TSignInInfo{});
+  auto& lobby = Shown();
+  Pass(6.5f);
+  EXPECT_EQ(TextOf(lobby, "TaskChainTips/Text"), "Prize waiting: Daily Sign-in");
+  Touch(lobby, "TaskChainTips"), Frame();
+  EXPECT_TRUE(IsOpenByName("ActivityMainLogic"));
 }
 
 TEST_F(EntryNews, ConvoysShowOnTheWorldMapsButton) {

@@ -14,6 +14,7 @@
 #include "data/global/player/player.h"
 #include "data/global/shops/exchange.h"
 #include "data/global/shops/recharge.h"
+#include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/lobby_entries.h"
@@ -34,6 +35,11 @@ static void OnClickActivityNavigation() {
   const auto& data = GetActivityNavigationData();
   PointEvent(ActivityNavigationPoint, Format("{0}|{1}|{2}|{3}|1", Datas<Player>().MilitaryRank(),
                                              Datas<Recharge>().CurVIPLV, data.ThemeID, data.ThemeName));
+}
+static std::string NameOfWonEvent() { return Localise(ToText(EventWithPrize()->title)); }
+static void OpenWonEvent() {
+  const auto event = EventWithPrize();
+  QuickUI::ShowQuickUI(QuickUI_HuoDong, Format("{0}|{1}|{2}", event->GroupID, event->id, event->Group2ID));
 }
 static void OnClickYaojiangButton() { OpenByName("SmallGameMainUILogic", 2); }
 
@@ -59,6 +65,11 @@ const LobbyEntry kEntries[]{
      "RechargeLoginActivityUILogic",
      0,
      {.isDue = IsPaidWeekDue, .hasNews = HasPaidWeekNews, .isFirstGift = true}},
+    {"",
+     nullptr,
+     OpenWonEvent,
+     HuoDong,
+     {.hasNews = [] { return bool(EventWithPrize()); }, .name = NameOfWonEvent, .isFirstGift = true}},
     {"NewExchangeButton",
      "ID_NewExchange_MainBtnTxt",
      "FriendGiftItemsInfoLogic",

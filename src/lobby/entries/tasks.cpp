@@ -67,7 +67,7 @@ const LobbyEntry kEntries[]{
      "ID_StdPeriod_Linghangzhemiaoshu",
      OnClickPeriodActivityButton,
      0,
-     {.isDue = IsPeriodDue, .hasNews = HasPeriodNews, .name = PeriodName}},
+     {.isDue = IsPeriodDue, .hasNews = HasPeriodNews, .name = PeriodName, .isFirstGift = true}},
     {"BtnGuideShipSelect", "ID_Guide_BtnGuideShipSelect", "GuideSelectShipUILogic", 0, {.part = 100}},
     {"HandBookButton",
      "ID_HandBook",

@@ -17,6 +17,7 @@ LobbyEntry::LobbyEntry(const char* node, const char* caption, LeadsTo leadsTo, i
 }
 const List<const LobbyEntry*>& LobbyEntries() { return Entries(); }
 
+std::string NameOf(const LobbyEntry& entry) { return entry.rules.name ? entry.rules.name() : Localise(entry.caption); }
 bool IsEntryVisible(const LobbyEntry& entry) {
   const EntryRules& rules = entry.rules;
   return GetIsFunctionVisible(entry.feature) && (!rules.part || GameUtil::IsFunctionActive(rules.part)) &&

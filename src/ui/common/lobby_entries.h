@@ -30,7 +30,7 @@ struct LeadsTo {
 struct LobbyEntry {
   LobbyEntry(const char* node, const char* caption, LeadsTo leadsTo, int feature = 0, EntryRules rules = {});
   LobbyEntry(const LobbyEntry&) = delete;
-  const char* const node;      // in the template of the lobby's main screen
+  const char* const node;      // in the template of the lobby's main screen; "": another's button leads there, too
   const char* const caption;   // none: only an icon
   const LeadsTo leadsTo;
   const int feature;   // in StdFunctionUnlock: hidden until that is visible; 0: never
@@ -38,6 +38,7 @@ struct LobbyEntry {
 };
 const List<const LobbyEntry*>& LobbyEntries();
 
+std::string NameOf(const LobbyEntry& entry);
 bool IsEntryVisible(const LobbyEntry& entry);
 bool HasEntryNews(const LobbyEntry& entry);
 bool IsEntryNew(const LobbyEntry& entry);              // its feature has opened, and the player hasn't been there

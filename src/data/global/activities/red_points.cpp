@@ -95,3 +95,12 @@ bool ActivityPointShow(const List<Ref<TActivity>>& activities) {
 }
 
 bool HasActivityNews() { return ActivityPointShow(Datas<Activities>().GetAllActivityList()); }
+Ref<TActivity> EventWithPrize() {
+  using namespace PROTO_ACTIVITY;
+  for (const auto& activity : Datas<Activities>().GetAllActivityList()) {
+    const std::uint32_t type = activity->type;
+    const bool isWon = type == ID_Signin || type == ID_Task || type == ID_MuchConditionTask;
+    if (isWon && IsInShowTime(activity) && HasActivityNews(*activity)) return activity;
+  }
+  return nullptr;
+}

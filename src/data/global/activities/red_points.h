@@ -18,5 +18,6 @@ bool ActivityPointShow(const List<Ref<PROTO_ACTIVITY::TActivity>>& activities);
 
 bool HasActivityNews(const PROTO_ACTIVITY::TActivity& activity);   // it has something to take
 
-// For the lobby's button, and whoever else asks
+// For the lobby's buttons, and whoever else asks
 bool HasActivityNews();
+Ref<PROTO_ACTIVITY::TActivity> EventWithPrize();   // for a sign-in or done tasks; none: all was taken
