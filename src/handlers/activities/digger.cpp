@@ -2,7 +2,9 @@
 #include "handlers/activities/digger.h"
 
 #include "core/doors/toasts.h"
+#include "core/lookups/items.h"
 #include "data/global/activities/digger.h"
+#include "engine/lang/localise.h"
 #include "messages/PROTO_SUDOKU.h"
 #include "net/codec/handlers.h"
 using namespace PROTO_SUDOKU;
@@ -25,7 +27,14 @@ static void OnReceiveHandleSudokuProgress(const TSM_SUDOKUPRO_UPDATE& msg) {
   Datas<Digger>().ReceiveUpdateSudokuProgress(msg.sudokupro);
   OnReceiveUpdateSudokuProgress(msg.sudokupro);
 }
+static void TellFinds(const TSM_SUDOKU_GETAWARD& msg) {   // they come by battles and tasks, wherever he is
+  for (const auto& item : msg.itemList)
+    ShowToast({.mDesc = Localise("ID_DiggerGame_Found", GameUtil::GetItemName(int(item->itemid)), item->itemnum),
+               .mMsgType = Positive},
+              true);
+}
 static void OnReceiveHandleDiggerDrop(const TSM_SUDOKU_GETAWARD& msg) {
+  TellFinds(msg);
   Datas<Digger>().OnReceiveHandleDiggerDrop(msg);
   OnReceiveDiggerDrop();
 }

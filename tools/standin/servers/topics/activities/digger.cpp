@@ -2,10 +2,12 @@
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ACTIVITY.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SUDOKU.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "tables/StdSudoku.h"
 #include "tables/StdSudokuAward.h"
+#include "tables/StdSudokuLimit.h"
 #include "tables/StdSudokuTask.h"
 #include "tables/StdTaskManage.h"
 #include "tools/standin/servers/topics/activities/activities.h"
@@ -25,7 +27,10 @@ static TTask& TaskOf(Room& room, const StdSudokuTask& row) {
                    {.taskid = Format("dig-{0}", row.id), .taskstdid = std::uint32_t(row.id)});
 }
 constexpr std::uint32_t kIsland = 2030;
-static bool IsOn(Room& room) {
+static bool IsOn(Room& room) {   // who can't see it yet finds nothing there
+  const auto limit = GetMetaData<StdSudokuLimit>(1);
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  if (!role || int(role->MilitaryRank) < limit->rank) return false;
   const auto island = FindBy(room.Kept(PROTO_ACTIVITY::SM_ACTIVITY).Activitys, &PROTO_ACTIVITY::TActivity::id, kIsland);
   return island && island->ShowStartTime <= room.time() && room.time() < island->ShowStopTime;
 }

@@ -20,6 +20,7 @@
 #include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/shops/mall.h"
 #include "tools/standin/servers/topics/shops/payments.h"
+#include "tools/standin/servers/topics/social/letters.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -299,9 +300,30 @@ static void Reward(Room& room, const TTaskGroup& group, const Ref<TTask>& task) 
   room.Number(kRaisedPass) = 0;
   Tell(room, group, task);
 }
-static void RewardDone(Room& room, const TTaskGroup& group) {   // before it ends: what he has reached counts
-  for (const auto& task : group.TaskLists)
-    if (task->Status == Done) Reward(room, group, task);
+static bool IsBadge(std::uint32_t item) { return GetMetaData<StdItem_Stuff>(int(item))->item_type == kBadges; }
+// Before it ends: badges raise the pass for which he has earned them, and all else follows him by letter.
+static PlacePrizes TakeDone(Room& room, const TTaskGroup& group) {
+  PlacePrizes prizes;
+  for (const auto& task : group.TaskLists) {
+    if (task->Status != Done) continue;
+    task->Status = Rewarded;
+    AddTo(prizes, ItemsIn(GetMetaData<StdTaskManage>(int(task->StdId)), "unLvReward{0}", "unLvRewardNum{0}"));
+  }
+  room.Number(kRaisedPass) = group.GroupID;
+  std::erase_if(prizes, [&](const auto& prize) {
+    const bool isBadge = IsBadge(prize.first);
+    if (isBadge) Give(room, prize.first, prize.second, Telling::Silently);
+    return isBadge;
+  });
+  room.Number(kRaisedPass) = 0;
+  return prizes;
+}
+static void SendDone(Room& room, const List<Ref<TTaskGroup>>& groups) {
+  constexpr std::uint32_t kLetter = 68;
+  PlacePrizes all;
+  for (const auto& group : groups)
+    for (const auto& [item, count] : TakeDone(room, *group)) all[item] += count;
+  if (!all.empty()) WriteLetter(room, kLetter, {}, all);
 }
 static bool RewardTask(Room& room, std::uint32_t id) {
   for (const auto& group : AllTasks(room)) {
@@ -317,10 +339,12 @@ const Claimed kPassTasks{PROTO_TASKMANAGE::Src_CarnivalParty, RewardTask};
 template <int cycle>
 static void Renew(Room& room) {
   auto& tasks = room.Kept(SM_TASK).TaskGroups;
-  for (const auto& row : RowsWhere(&StdInvitationTask::FreshCycle, cycle)) {
-    if (const auto group = FindBy(tasks, &TTaskGroup::TaskGroupID, row->ID)) RewardDone(room, *group);
-    RemoveBy(tasks, &TTaskGroup::TaskGroupID, row->ID);
-  }
+  const auto isOver = [](const Ref<TTaskGroup>& group) {
+    const auto row = GetMetaData<StdInvitationTask>(int(group->TaskGroupID), false);
+    return row && row->FreshCycle == cycle;
+  };
+  SendDone(room, Where(tasks, isOver));
+  std::erase_if(tasks, isOver);
   AllTasks(room);
   room.Tell(SM_TASK);
 }
@@ -389,9 +413,7 @@ static void BeginAnew(Room& room) {
     const auto activity = row ? ActivityOf(room, *row) : nullptr;
     const std::int64_t end = row ? room.Number(kPassEnds, row->ID) : 0;
     if (!end || (activity && activity->StopTime == end)) continue;
-    for (const auto& group :
-         Where(room.Kept(SM_TASK).TaskGroups, [&](auto& one) { return one->GroupID == pass->GroupID; }))
-      RewardDone(room, *group);
+    SendDone(room, Where(room.Kept(SM_TASK).TaskGroups, [&](auto& one) { return one->GroupID == pass->GroupID; }));
     SendAfter(room, TakeForLetter(room, *pass));
     SendAfter(room, TakeCommonPrizes(room, *row));
   }
