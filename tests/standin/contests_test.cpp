@@ -176,7 +176,7 @@ TEST_F(ContestsOfTwo, EachStepOfTheCommonLighthousePaysEverybodyOnce) {
   RoomOf("cid").Kept(PROTO_EMAIL::SM_LIST).Emails.clear();
   world.MoveClock("25 days");
   EXPECT_EQ(steps()["2000"] + steps()["5000"], 2) << "also what was reached while he was away";
-  world.MoveClock("5 days");
+  world.MoveClock("5 days"), world.MoveClock("1 hour");
   EXPECT_EQ(steps()["100"], 1) << "the next lighthouse";
 }
 

@@ -3,6 +3,7 @@
 
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_COLOR_EGG.h"
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_FRAME.h"
@@ -12,6 +13,7 @@
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NAVALPORT_MONEY_BUILDING.h"
 #include "messages/PROTO_NAVALPORT_TASK.h"
+#include "messages/PROTO_RECHARGE_LOGIN.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROLETITLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
@@ -20,6 +22,8 @@
 #include "messages/PROTO_TASK.h"
 #include "messages/PROTO_THE7DAYACTIVITY.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdRechargeLogin.h"
 #include "tables/StdTask.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -199,14 +203,54 @@ TEST_F(Newcomer, EachDayOfTheFirstWeekHasItsTraining) {
   EXPECT_EQ(statusOf(1), ETaskStatus_waitReward) << "an earned prize stays";
 }
 
-TEST_F(Newcomer, TheCarnivalsDaysBeginWithThoseOfTheTraining) {
-  using PROTO_THE7DAYACTIVITY::SM_CREATE_ROLE_DAYTIME;
-  world.OfAccount("ann").send = [](Command, const std::string&) {};
-  ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->CreateTime = std::uint32_t(ann.time() - 24 * 3600 + 60);   // yesterday
-  world.Pass();
-  EXPECT_EQ(ann.Kept(SM_CREATE_ROLE_DAYTIME).daytime, 1u);
-  world.MoveClock("1 minute");
-  EXPECT_EQ(ann.Kept(SM_CREATE_ROLE_DAYTIME).daytime, 2u);
+// He was made after midnight, and plays again and again.
+TEST_F(Newcomer, AllThatCountsHisDaysNamesTheSameOne) {
+  using namespace PROTO_RECHARGE_LOGIN;
+  using namespace PROTO_THE7DAYACTIVITY;
+  world.MoveClock("1:05");
+  Captain& account = world.OfAccount("bea");
+  account.send = [](Command, const std::string&) {};
+  Room bea = world.RoomOf(account);
+  world.Meet(account);
+  (*FindAnswer(PROTO_ROLE::CM_CREATE_ROLE))(bea, Encode(PROTO_ROLE::TCM_CREATE_ROLE{.RoleName = "Bea"}));
+  world.Enter(account);
+  const auto gifts = SortedBy(&StdRechargeLogin::Day, EveryRow<StdRechargeLogin>());
+  const auto canTake = [&](std::uint32_t day) {
+    const auto id = std::uint32_t(gifts[day - 1]->Id);
+    (*FindAnswer(CM_RECHARGE_LOGIN_GET_REWARD))(bea, Encode(TCM_RECHARGE_LOGIN_GET_REWARD{.RechargeLoginStdID = id}));
+    return FindBy(bea.Kept(SM_RECHARGE_LOGIN_INFO).RewardStatus, &TRewardStatus::RechargeLoginStdID, id)
+        ->IsGetFreeReward;
+  };
+  for (const auto& [time, day] :
+       {std::pair("1:10", 1u), {"14:00", 1u}, {"0:30", 2u}, {"6:00", 2u}, {"23:50", 2u}, {"5:00", 3u}}) {
+    world.MoveClock(time);
+    EXPECT_EQ(bea.Kept(SM_8DAY_TASK_INFO).day_count, day) << time;
+    EXPECT_EQ(bea.Kept(SM_CREATE_ROLE_DAYTIME).daytime, day) << time;
+    EXPECT_TRUE(canTake(day) && !canTake(day + 1)) << time;
+  }
+}
+
+TEST_F(Newcomer, WhatHeLeftAtTheHarbourGiftsFollowsHim) {
+  const auto last = SortedBy(&StdRechargeLogin::Day, EveryRow<StdRechargeLogin>()).back();
+  const auto isSent = [&] {
+    return AnyOf(ann.Kept(PROTO_EMAIL::SM_LIST).Emails, [&](auto& letter) {
+      return bool(FindBy(letter->items, &PROTO_EMAIL::TItemInfo::id, std::uint32_t(last->FreeAwardId1)));
+    });
+  };
+  world.MoveClock("6 days");
+  EXPECT_FALSE(isSent()) << "he may still take it himself";
+  world.MoveClock("2 days");
+  EXPECT_TRUE(isSent());
+}
+
+TEST_F(Newcomer, GoldOfPassesThatHeDidNotTakeComesWithALetterThatSaysSo) {
+  constexpr std::uint32_t kOfPasses = 68;
+  const std::uint32_t gold = AmountOf(ann, WARSHIP::ECurrencyType_Gold);
+  world.MoveClock("tomorrow");   // he has logged in, which some of them pay for
+  EXPECT_EQ(AmountOf(ann, WARSHIP::ECurrencyType_Gold), gold);
+  const auto letters = AllBy(ann.Kept(PROTO_EMAIL::SM_LIST).Emails, &PROTO_EMAIL::TEmail::Template, kOfPasses);
+  ASSERT_EQ(letters.size(), 1u);
+  EXPECT_GE(letters[0]->items[0]->count, 8000u);
 }
 
 TEST_F(Newcomer, FuelComesBackAndCanBeBought) {

@@ -2,6 +2,7 @@
 #include "events/carnival/carnivals.h"
 
 #include "core/text/StringMessageLoc.h"
+#include "core/text/calendar.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/player/feature_ids.h"
 #include "data/global/player/player.h"
@@ -30,7 +31,7 @@ std::string SevenDaysCarnivalUILogic::Name(const DailyEvent& event) const {
 CarnivalScreen::Times SevenDaysCarnivalUILogic::Ends(const DailyEvent& event) const {
   const auto role = Datas<Player>().PlayerInfo;
   if (!role) return {};
-  const std::int64_t start = role->CreateTime;
+  const std::int64_t start = GameUtil::GetDayStartTimestamp(role->CreateTime);   // days begin at midnight
   return event.FirstDay() == 1 ? Times{start + 7 * kDay, start + 7 * kDay}
                                : Times{start + 14 * kDay, start + 15 * kDay};
 }

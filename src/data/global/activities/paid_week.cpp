@@ -20,7 +20,7 @@ Ref<TActivity> GetPaidWeek() {
     if (info && activity->id == info->ActivityID) return activity;
   return all.empty() ? nullptr : all[0];
 }
-int DayOf(const TActivity& week) { return GameUtil::DaysSince(week.StartTime, CurServerTime()) + 1; }
+int DayOf(const TActivity& week) { return GameUtil::DelayDayTimer(week.StartTime, CurServerTime()) + 1; }
 
 bool IsPaidWeekDue() { return IsInShowTime(PROTO_ACTIVITY::ID_Recharge_Login); }
 bool HasPaidWeekNews() {

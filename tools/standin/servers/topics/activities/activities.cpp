@@ -17,11 +17,17 @@ namespace standin {
 constexpr std::uint32_t kSecondsADay = 24 * 3600, kAlways = 4000000000;   // seconds
 constexpr std::uint32_t kPeaksPass = 2052;
 
-static auto& AllRounds() {
-  static List<void (*)(Room&, std::uint32_t)> calls;
+using Calls = List<void (*)(Room&, std::uint32_t)>;
+static Calls& AllRounds() {
+  static Calls calls;
+  return calls;
+}
+static Calls& AllEnds() {
+  static Calls calls;
   return calls;
 }
 Rounds::Rounds(void (*begin)(Room&, std::uint32_t)) { AllRounds().push_back(begin); }
+Ends::Ends(void (*end)(Room&, std::uint32_t)) { AllEnds().push_back(end); }
 void SendAfter(Room& room, const std::map<std::uint32_t, std::uint32_t>& prizes) {
   constexpr std::uint32_t kLeftBehind = 67;   // of StdMailTemplate
   if (!prizes.empty()) WriteLetter(room, kLeftBehind, {}, prizes);
@@ -68,17 +74,19 @@ void EndTasksOf(Room& room, std::uint32_t source) {
 static std::int64_t DaysAfter(std::int64_t morning, int days) {   // a morning, whatever summer time does meanwhile
   return MorningOf(morning + days * std::int64_t(kSecondsADay) + kSecondsADay / 2);
 }
-static std::int64_t FirstStart(const ServerRow& row, std::int64_t today) {
+static std::int64_t FirstStart(const ServerRow& row, std::int64_t today, std::int64_t now) {
   constexpr std::uint32_t kIsland = 2030;   // comes up by itself at the login: not on his first day
   constexpr int kSoon = 16;                 // days: what comes later waits for its time, all else is there to be seen
   const int day = int(row.Number("StartDay"));
-  return DaysAfter(today, row.Number("id") == kIsland ? 1 : day > kSoon ? day - 1 : 0);
+  const int later = row.Number("id") == kIsland ? 1 : day > kSoon ? day - 1 : 0;
+  return later ? DaysAfter(today, later) : std::min(today, now);
 }
 const NumberName kFirstMorning{"first morning of the calendar"};
 static std::int64_t StartOfRound(Room& room, const ServerRow& row, std::int64_t today) {   // 0: it isn't on
   const int every = int(row.Number("Every")), days = int(row.Number("Days"));
   const int passed = NightsBetween(room.Number(kFirstMorning), today) + 1 - int(row.Number("StartDay"));
-  return every && passed >= 0 && passed % every < days ? DaysAfter(today, -(passed % every)) : 0;
+  if (!every || passed < 0 || passed % every >= days) return 0;
+  return std::min(DaysAfter(today, -(passed % every)), room.time());
 }
 
 static TActivity Told(Room& room, const ServerRow& row, std::int64_t start) {
@@ -103,13 +111,19 @@ static TActivity Told(Room& room, const ServerRow& row, std::int64_t start) {
           .GroupID = row.Number("GroupID"),
           .Group2ID = row.Number("Group2ID")};
 }
+static std::int64_t Today(Room& room) {   // who comes for the first time before five has his first day ahead of him
+  std::int64_t& first = room.Number(kFirstMorning);
+  const std::int64_t morning = MorningOf(room.time());
+  if (!first) first = NightsBetween(morning, room.time()) ? DaysAfter(morning, 1) : morning;
+  return std::max(first, morning);
+}
 static void AddNew(Room& room) {   // a scenario may tell of others, and features set the times of some
-  const std::int64_t today = MorningOf(room.time());
-  if (!room.Number(kFirstMorning)) room.Number(kFirstMorning) = today;
+  const std::int64_t today = Today(room);
   for (const ServerRow& row : ServerList("shops/server/activities")) {
     const std::uint32_t id = row.Number("id");
     const auto known = FindBy(room.Kept(SM_ACTIVITY).Activitys, &TActivity::id, id);
-    const std::int64_t start = room.Number(kWasOn, id) ? StartOfRound(room, row, today) : FirstStart(row, today);
+    const std::int64_t start =
+        room.Number(kWasOn, id) ? StartOfRound(room, row, today) : FirstStart(row, today, room.time());
     if (!known && start) Add(room, Told(room, row, start));
     if (known) room.Number(kWasOn, id) = 1;
     if (!known || !ToText(known->title).empty()) continue;
@@ -140,6 +154,7 @@ static void EndOld(Room& room) {
   };
   const auto over = Where(room.Kept(SM_ACTIVITY).Activitys, isOver);
   for (const auto& activity : over) {
+    for (const auto end : AllEnds()) end(room, activity->id);
     room.Number(kWasOn, activity->id) = 1;
     RemoveBy(room.Kept(SM_ACTIVITY).Activitys, &TActivity::id, activity->id);
     room.Send(SM_ACTIVITY_CLOSE, {.id = activity->id});

@@ -15,6 +15,10 @@ std::int64_t EndOfActivity(Room& room, std::uint32_t id);   // 0: it isn't on no
 struct Rounds {
   explicit Rounds(void (*begin)(Room& room, std::uint32_t activity));
 };
+// The same, for each activity that leaves his list: what waits there must not wait for its next round.
+struct Ends {
+  explicit Ends(void (*end)(Room& room, std::uint32_t activity));
+};
 // What he had earned there and didn't take follows him by letter.
 void SendAfter(Room& room, const std::map<std::uint32_t, std::uint32_t>& prizes);   // how many of each kind of item
 // Of what all buyers of a festival's pass bring: all that he may have and hasn't, which then counts as taken

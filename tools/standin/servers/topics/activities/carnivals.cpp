@@ -1,6 +1,6 @@
 // Events of seven days: the first two weeks of a captain, his homecoming, and the carnival that is on. Tasks of days to
-// come count already; each prize that he takes moves the common track. Their days last 24 hours from the moment in
-// which the event began for him.
+// come count already; each prize that he takes moves the common track. The days of his first weeks begin at midnight,
+// as in all that counts them; others last 24 hours from the moment in which the event began for him.
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ACTIVITY.h"
@@ -124,7 +124,7 @@ static std::int64_t StartOf(Room& room, std::uint32_t source) {   // 0: it isn't
 }
 static int DayOf(Room& room, std::uint32_t source) {
   const std::int64_t start = StartOf(room, source);
-  return start ? DaysBetween(start, room.time()) + 1 : 0;
+  return start ? (source == FirstWeeks ? NightsBetween : DaysBetween)(start, room.time()) + 1 : 0;
 }
 
 static TSM_ACTIVITYPROGRESS& PointsOf(Room& room, std::uint32_t source) {

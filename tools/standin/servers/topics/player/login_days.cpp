@@ -1,9 +1,11 @@
-// Rewards for the first eight days on which the captain logs in.
+// Rewards for the first eight days on which the captain logs in. They begin at midnight, as all days of his first
+// weeks.
 #include "data/tables/queries.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_THE7DAYACTIVITY.h"
 #include "tables/StdTaskManage.h"
-#include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::login_days {
@@ -23,8 +25,12 @@ static void Tell(Room& room, const TaskInfo& task) {
             {.taskid = task.taskid, .taskstdid = task.taskstdid, .status = task.status, .src = task.src});
 }
 static void TellDay(Room& room) { room.Tell(SM_8DAY_TASK_INFO); }
-static void CountDay(Room& room, Goal goal, std::uint32_t) {   // his page may be open as the day begins
-  if (goal != Goal::LOGIN) return;
+const NumberName kLastDay{"last login day"};
+static void CountDay(Room& room) {   // his page may be open as the day begins
+  const bool isThere = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo && room.isThere();
+  std::int64_t& last = room.Number(kLastDay);
+  if (!isThere || (last && !NightsBetween(last, room.time()))) return;
+  last = room.time();
   const int today = int(++room.Kept(SM_8DAY_TASK_INFO).day_count);
   for (const auto& row : RowsWhere(&StdTaskManage::src, Src_8DayOnTimeLogin)) {
     const auto task = TaskOf(room, *row);
@@ -45,5 +51,5 @@ static void Reward(Room& room, const TCM_8DAY_REWARD& ask) {
 }
 
 const Answers kLoginDays{{CM_8DAY_TASK_INFO, TellDay}, {CM_8DAY_REWARD, Reward}};
-const Deeds kDays{CountDay};
+const Event kDays{EachSecond, CountDay};
 }

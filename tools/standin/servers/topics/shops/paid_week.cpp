@@ -5,6 +5,7 @@
 #include "messages/PROTO_RECHARGE_LOGIN.h"
 #include "tables/StdRechargeLogin.h"
 #include "tools/standin/servers/topics/activities/activities.h"
+#include "tools/standin/servers/topics/matches/prize_items.h"
 #include "tools/standin/servers/topics/shops/mall.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/purse.h"
@@ -20,7 +21,7 @@ static bool IsDue(Room& room, const StdRechargeLogin& day) {
   const auto event = FindBy(room.Kept(PROTO_ACTIVITY::SM_ACTIVITY).Activitys, &PROTO_ACTIVITY::TActivity::id,
                             std::uint32_t(day.ActivityId));
   return event && event->StartTime <= room.time() && room.time() < event->StopTime &&
-         day.Day <= MorningsBetween(event->StartTime, room.time()) + 1;
+         day.Day <= NightsBetween(event->StartTime, room.time()) + 1;
 }
 
 static void TellDays(Room& room, const TCM_RECHARGE_LOGIN_INFO& ask) {
@@ -49,6 +50,16 @@ static bool MarkSold(Room& room, std::uint32_t goods) {
   return true;
 }
 const SoldInMall kSold{MarkSold};
+
+// Its page goes with the week. Free gifts that he hasn't taken there follow him.
+static void EndWeek(Room& room, std::uint32_t activity) {
+  PlacePrizes left;
+  for (const auto& day : RowsWhere(&StdRechargeLogin::ActivityId, int(activity)))
+    if (!std::exchange(StateOf(room, std::uint32_t(day->Id)).IsGetFreeReward, true))
+      AddTo(left, ItemsIn(day, "FreeAwardId{0}", "FreeAwardCount{0}"));
+  SendAfter(room, left);
+}
+const Ends kLeftGifts{EndWeek};
 static void BeginAnew(Room& room, std::uint32_t activity) {
   for (const auto& day : RowsWhere(&StdRechargeLogin::ActivityId, int(activity)))
     StateOf(room, std::uint32_t(day->Id)) = {.RechargeLoginStdID = std::uint32_t(day->Id)};
