@@ -80,6 +80,24 @@ TEST_F(Machines, EachEventOfTheVoyageCanBeLeft) {
   EXPECT_GE(kinds, 8);
 }
 
+TEST_F(Machines, TheVoyageSaysWhatItsChestWaitsFor) {
+  auto& screen = Open<PeriodActivityMainUILogic>(101);
+  Pass(0.5f);
+  const auto hint = [&] { return TextOf(screen, "RewardLabel"); };
+  EXPECT_EQ(hint(), Localise("ID_Period_OpenChest"));
+  EXPECT_TRUE(HasPeriodNews());
+  Touch(screen, "MainRewardButton"), Pass(1);
+  Touch(screen, "EventPanel/OKButton"), Pass(1);
+  Touch(screen, "EventPanel/CloseDialogButton"), Pass(1);   // without a choice
+  EXPECT_EQ(hint(), Localise("ID_Period_GoOn"));
+  EXPECT_TRUE(HasPeriodNews());
+  Touch(screen, "MainRewardButton"), Pass(1);
+  Touch(&CellOf(screen, "EventPanel/OfferGrid", 0)), Pass(0.5f), Confirm(), Pass(1);
+  standin::Did(room, standin::Goal::BATTLES), Pass(1);
+  EXPECT_EQ(hint(), Localise("ID_Period_RewardTis", 90));
+  EXPECT_FALSE(HasPeriodNews());
+}
+
 // With touches alone: what the chest gives, then what happens at the lighthouse, until the last one lies behind.
 TEST_F(Machines, TheVoyageLeadsPastFiveLighthouses) {
   for (int battle = 0; battle < 200; ++battle) standin::Did(room, standin::Goal::BATTLES);
@@ -102,6 +120,7 @@ TEST_F(Machines, TheVoyageLeadsPastFiveLighthouses) {
     Pass(3);
   }
   EXPECT_EQ(steps.size(), 5u);
+  EXPECT_FALSE(HasPeriodNews()) << "nothing more waits";
 }
 
 // A server may tell the whole voyage only later.

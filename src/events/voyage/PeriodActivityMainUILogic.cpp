@@ -118,8 +118,12 @@ void PeriodActivityMainUILogic::ShowTrack(const Row<StdPeriod>& row, int reached
     cell.mItem.SetActive(bool(stuff));
     if (stuff) cell.mItem->path = GameUtil::GetItemTexture2DPath(*stuff);
   });
-  const bool isDue = Datas<PeriodActivity>().CanGetAwards(PeriodActivityGroupType(mGroup));
+  const bool isDue = Datas<PeriodActivity>().WaitsForHim(PeriodActivityGroupType(mGroup));
   mRewardGlow.SetActive(isDue);
+  const int lack = scores[std::size_t(reached) - 1] - score;
+  mRewardLabel->text = isDue      ? Localise(Current()->isgetawards ? "ID_Period_GoOn" : "ID_Period_OpenChest")
+                       : lack > 0 ? Localise("ID_Period_RewardTis", lack)
+                                  : "";
   if (isDue && !Current()->isgetawards && mPaidStep != reached) mPaidStep = reached, FlyReward();
 }
 // What the current lighthouse gives goes into the chest.

@@ -62,7 +62,7 @@ class PeriodActivityMainUILogic : public Screen {
   GUIGrid<Step> mSteps{this, "VoyageGrid", "VoyageItem"};
   Child<ProgressBar> mBar{this, "Track"};
   GUIGrid<Task> mTasks{this, "ActivityGrid", "ActivityItem"};
-  Child<Label> mRewardLabel{this, "RewardLabel", "ID_Period_RewardTis"};
+  Child<Label> mRewardLabel{this, "RewardLabel"};
   Click mReward{this, "MainRewardButton", &PeriodActivityMainUILogic::OnClickReward};
   Node mRewardGlow{this, "RewardGlow"};
   Click mSwitchShip{this, "SwitchShipButton", &PeriodActivityMainUILogic::OnClickSwitchShip, "ID_Peroid_SwitchShip"};

@@ -167,11 +167,12 @@ void PeriodDialog::ShowResult(const StdPeriodEvent& event) {
   UISoundPlayer::PlayUISound(kFanfare);
   mIsChoice = false;
   List<Offer> offers = OffersOf(event);
-  if (event.eventAction1 == EVENT_SelWarShip || event.eventAction1 == EVENT_WarshipChange)
-    offers = Where(offers, [this](const Offer& offer) { return offer.ship == mChosenShip; });
+  const bool isShipChosen = event.eventAction1 == EVENT_SelWarShip || event.eventAction1 == EVENT_WarshipChange;
+  if (isShipChosen) offers = Where(offers, [this](const Offer& offer) { return offer.ship == mChosenShip; });
   Show(event,
        Localise(event.eventAction1 == EVENT_GetCommonder ? "ID_Period_Commander_Get" : "ID_Period_Congratulations"),
        offers);
+  if (isShipChosen) mUp->text = event.desDown, mDown->text = "";   // the question is answered
   mButton.SetActive(true), mCloseButton.SetActive(false);
   mButton->isEnabled = true;
   mButton.SetText(Localise("ID_OK"));

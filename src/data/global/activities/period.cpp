@@ -37,6 +37,12 @@ bool PeriodActivity::CanGetAwards(PeriodActivityGroupType group) const {
   const int stage = int(info->mileageinfo.back()->mileageid);
   return PeriodSailScore >= NumberedColumn(GetMetaData<StdPeriod>(info->stdid), "integral", stage);
 }
+bool PeriodActivity::WaitsForHim(PeriodActivityGroupType group) const {
+  constexpr std::uint32_t kLast = 5;   // behind it lies nothing more
+  if (!CanGetAwards(group)) return false;
+  const auto step = GetPeriodInfoById(std::uint32_t(group))->mileageinfo.back();
+  return !step->isgetawards || step->mileageid < kLast;
+}
 
 List<Row<StdPeriodPic>> GlobalDatas::GetPeriodPics(int group) {
   return RowsWhere(&StdPeriodPic::periodPicGroupID, group);
@@ -110,6 +116,5 @@ bool HasPeriodNews() {
   const auto hasDoneTask = [](auto& stage) {
     return AnyOf(stage->tasklist, [](auto& task) { return task->status == kIsDue; });
   };
-  return periods.CanGetAwards(PeriodActivityGroupType::NewPlayer) ||
-         (period && AnyOf(period->mileageinfo, hasDoneTask));
+  return periods.WaitsForHim(PeriodActivityGroupType::NewPlayer) || (period && AnyOf(period->mileageinfo, hasDoneTask));
 }

@@ -21,6 +21,7 @@ struct PeriodActivity : Facet {
 
   Ref<PROTO_PERIODACTIVITY::TPeriodInfo> GetPeriodInfoById(std::uint32_t id) const;   // PeriodActivityGroupType
   bool CanGetAwards(PeriodActivityGroupType type) const;
+  bool WaitsForHim(PeriodActivityGroupType type) const;   // a chest, or what happens after it
 };
 
 List<Row<StdPeriodPic>> GetPeriodPics(int id);
