@@ -14,13 +14,16 @@
 #include "engine/lang/parse.h"
 #include "lobby/DepotMainUILogic.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_MYCAREER.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_STAMINA.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "reports/BattleReportUILogic.h"
 #include "tests/fixtures/interface.h"
 #include "tests/fixtures/running_client.h"
-#include "tools/standin/servers/topics/matches/seats.h"
 #include "tools/standin/servers/battle_here.h"
+#include "tools/standin/servers/topics/matches/seats.h"
 
 namespace {
 struct WholeBattle : RunningClient {
@@ -36,8 +39,8 @@ struct WholeBattle : RunningClient {
       Scene().Frame(), gTaps.EndFrame();
     }
   }
-  void Enter(int ship) {
-    mServer.Enter(ship, "me");
+  void Enter(int ship) { mServer.Enter(ship, "me"), AwaitStart(); }
+  void AwaitStart() {
     for (int wait = 0; wait < 60 && !Battle().IsGameStart(); ++wait) Play(1);
     ASSERT_TRUE(Battle().IsGameStart());
   }
@@ -62,6 +65,28 @@ TEST_F(WholeBattle, IsAFairFightForABeginnerWhoOnlySteersAndFires) {
     Leave();
   }
   EXPECT_GE(won, 2);
+}
+
+TEST_F(WholeBattle, ANewcomerBeatsTheFirstEliteShipOfTheRoute) {
+  using namespace PROTO_MYCAREER;
+  constexpr std::uint32_t kStage = 1104, kAurora = 11001, kGoodTidings = 12002;
+  standin::gSeed = 1;
+  standin::Room& home = mServer.Lobby();
+  home.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me", .Level = 1, .MilitaryRank = 5};
+  home.Kept(PROTO_STAMINA::SM_STAMINA).Value = 100;
+  for (const std::uint32_t ship : {kAurora, kGoodTidings})
+    home.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST)
+        .Warships.push_back(PROTO_WARSHIP::TWarshipData{.StdWarshipID = ship, .Rank = 1});
+  const auto& stages = home.Kept(SCM_MYCAREER_CUSTOMS).customs_info = {TCustoms{.customs_id = kStage}};
+  ::Send(CSM_MYCAREER_BATTER,
+         {.customs_id = kStage, .shipid = kAurora, .warshiplist = {TWarshipInfo{.warship_id = kGoodTidings}}});
+  mServer.Join("me"), AwaitStart();
+  Pilot pilot;
+  for (int second = 0; second < 660 && !Battle().IsGameEnd(); ++second) Play(1, [&] { pilot.Step(); });
+  pilot.Release();
+  Play(8);
+  EXPECT_TRUE(stages[0]->isfirstpass);
+  standin::gSeed = 0;
 }
 
 static Weak<ShipController> NearestInSight(const ShipController& ship) {
