@@ -170,7 +170,8 @@ static void OpenChest(Room& room, const TCM_LIVENESS_REWARD& ask) {
 }
 
 static void TellAll(Room& room) {
-  for (const TTaskInfo& task : NewTasks(room)) TasksOf(room).push_back(task);   // the rules may have more since
+  auto& tasks = TasksOf(room);
+  for (const TTaskInfo& task : NewTasks(room)) tasks.push_back(task);   // the rules may have more since
   CompleteParents(room);
   room.Tell(SM_LIST);
   for (const auto& task : TasksOf(room))   // clients take them one by one only
