@@ -163,7 +163,7 @@ TEST(AtAGlance, PlatesOfShipsThatPassEachOtherNeverOverlap) {
       battle.Ship(10 + i)->SetPosition({20.f * column - 40, 0, 120 + 15 * i});
     }
     battle.Pass(1 / 30.f);
-    const List<Bounds> plates = GetUI<BattleUILogic>().ShipBars();
+    const List<Bounds> plates = HudPlaces::Around(battle.Node("LocalHUD")).Of(Floating::ShipBars);
     ASSERT_GE(plates.size(), 3);
     List<Bounds> names;
     for (auto& plate : battle.Node("LocalHUD").Children())

@@ -160,6 +160,46 @@ TEST(Overlays, AnArrowPointsToAnEnemyOutOfView) {
   EXPECT_FALSE(battle.Node("Dir0/Sprite").IsActive());
 }
 
+TEST(Overlays, WhereManyShipsMeetFlagsArrowsAndNumbersLeaveTheirNamesFree) {
+  Watched battle;
+  const SceneObject& screen = *GetUI<BattleUILogic>().GetGameObject();
+  battle.Receive(TSM_INIT_FLAG{.UnitIndex = 70, .Name = "A", .range = 20, .position_z = 130});
+  for (int i = 0; i < 5; ++i)
+    battle.AddShip(10 + i, 1, Format("friend{0}", i), 11010, {20.f * i - 40, 0, 120 + 15 * i});
+  battle.Pass(1);
+  int numbers = 0, arrows = 0;
+  for (int frame = 0; frame < 60; ++frame) {
+    for (int i = 0; i < 5; ++i)
+      battle.Ship(10 + i)->SetPosition({(20.f * i - 40) * (1 - frame / 60.f), 0, 120 + 15 * i});
+    const std::uint32_t shooter = frame < 30 ? 10 : 2;   // ahead, then to port
+    if (frame % 10 == 0)
+      battle.Receive(TSM_DAMAGE{.Index = 1, .hp = 9000, .Damage = 100, .Sourceindex = shooter, .ShellUID = 5});
+    if (frame % 4 == 0) OnDamageShown(*battle.Ship(10 + frame % 5), Tip_Common, -350);
+    battle.Pass(1 / 30.f);
+    List<Bounds> others;
+    for (auto& flag : battle.Node("FlagMarkers").Children())
+      if (flag->IsActive()) others.push_back(BoundsOf(*GetUIGameObject(*flag, "Face"), screen));
+    for (auto& number : battle.Node("DamageTipUI").GetBelow<Label>()) {
+      const glm::vec2 half = number->PrintedSize() * number->Object().scale.x / 2.f,
+                      at = PlaceOnScreen(number->Object());
+      others.push_back({at.x - half.x, at.y - half.y, at.x + half.x, at.y + half.y, false}), ++numbers;
+    }
+    const auto arrow = battle.Node("HitArrow").Get<Sprite>();
+    if (arrow->Object().IsActive() && arrow->Alpha() > 0) {
+      const float angle = glm::radians(arrow->Object().Angles().z), radius = arrow->height / 2 - 20;
+      const glm::vec2 at = glm::vec2(-std::sin(angle), std::cos(angle)) * radius;
+      others.push_back({at.x - 15, at.y - 15, at.x + 15, at.y + 15, false}), ++arrows;
+    }
+    for (auto& plate : battle.Node("LocalHUD").Children()) {
+      if (!plate->IsActive() || std::abs(PlaceOnScreen(*plate).y) > 360) continue;
+      const Bounds name = BoundsOf(*GetUIGameObject(*plate, "Name"), screen);
+      for (const Bounds& other : others) EXPECT_FALSE(Overlap(name, other)) << "in frame " << frame;
+    }
+  }
+  EXPECT_GT(numbers, 30);
+  EXPECT_GT(arrows, 10);
+}
+
 TEST(Overlays, HitsOfOneKindAddUp) {
   Watched battle;
   for (int i = 0; i < 3; ++i) battle.Receive(TSM_BEATTACK{.BulletType = 3}), battle.Pass(0.5f);

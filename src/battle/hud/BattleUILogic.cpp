@@ -153,8 +153,8 @@ void BattleUILogic::CheckBattleChatOpen() {
 }
 
 List<UIBase*> BattleUILogic::Panels() const {
-  return {&*mScreenEffect,        &*mFlagMarkers,       &*mLocalHuds,          &*mAircraftHuds,
-          &*mDamageTip,           &*mCollimation,       &*mEnemyDirs,          &*mBattleInfoLogic,
+  return {&*mLocalHuds,           &*mFlagMarkers,       &*mAircraftHuds,       &*mScreenEffect,
+          &*mEnemyDirs,           &*mDamageTip,         &*mCollimation,        &*mBattleInfoLogic,
           &*mBattleBufferLogic,   &*mBattleNoticeLogic, &*mPvpKillNoticeLogic, &*mBattleKillShowUILogic,
           &*mAttackHitResultInfo, &*mBattleJoystick,    &*mBattleSkillLogic,   &*mBattleMapLogic};
 }

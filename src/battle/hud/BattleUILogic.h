@@ -56,7 +56,6 @@ class BattleUILogic : public Screen {
 
   BattleSkillLogic& GetBattleSkillLogic() const { return *mBattleSkillLogic; }
   BattleMapLogic& GetBattleMapLogic() const { return *mBattleMapLogic; }
-  const List<Bounds>& ShipBars() const { return mLocalHuds->Places(); }
   Collimation& GetCollimation() const { return *mCollimation; }
   BattleJoystickUILogic& GetBattleJoystick() const { return *mBattleJoystick; }
   void ShowBattleFinish(const Any& victory);
@@ -80,14 +79,14 @@ class BattleUILogic : public Screen {
   void OnClickShowSetting();
   List<UIBase*> Panels() const;   // that every battle has
 
-  Part<ScreenEffect> mScreenEffect{this, "ScreenEffect"};
+  Part<LocalHudManager> mLocalHuds{this, "LocalHUD"};   // these six in the order in which they find their places
   Part<FlagMarkers> mFlagMarkers{this, "FlagMarkers"};
-  Part<LocalHudManager> mLocalHuds{this, "LocalHUD"};
   Part<AircraftHuds> mAircraftHuds{this, "AircraftHUD"};
-  Part<SteeredTorpedoHud> mSteeredTorpedo{this, "OpenSkyTorpedo"};
-  Part<DamageTip> mDamageTip{this, "DamageTipUI"};
-  Part<Collimation> mCollimation{this, "CollimationUI"};
+  Part<ScreenEffect> mScreenEffect{this, "ScreenEffect"};
   Part<BattleEnemyDirController> mEnemyDirs{this, "EnemyDir"};
+  Part<DamageTip> mDamageTip{this, "DamageTipUI"};
+  Part<SteeredTorpedoHud> mSteeredTorpedo{this, "OpenSkyTorpedo"};
+  Part<Collimation> mCollimation{this, "CollimationUI"};
   Part<BattleInfoLogic> mBattleInfoLogic{this, "PlayerShipHp"};
   Part<BattleBufferLogic> mBattleBufferLogic{this, "Buffers"};
   Page<BattlePveInfoLogic> mBattlePveInfoLogic{this, "ModePanels"};

@@ -1,6 +1,8 @@
 // Measures them anew in each frame: notices come and go.
 #include "battle/hud/hud_places.h"
 
+#include "battle/control/angles.h"
+#include "battle/hud/room.h"
 #include "engine/scene/clock.h"
 #include "engine/world/camera.h"
 #include "ui/framework/lookup.h"
@@ -35,10 +37,38 @@ void HudPlaces::Update() {
   const Bounds beyondUpperEdge{-corner.x, corner.y, corner.x, corner.y * 3, false};
   mPanelPlaces = PlacesOf(mPanels), mSightPlaces = PlacesOf(mSights);
   mPanelPlaces.push_back(beyondUpperEdge);
+  for (List<Bounds>& places : mFloating) places.clear();
   mUpdateTime -= gClock.delta;
   if (mUpdateTime >= 0) return;
   mUpdateTime = kKeysGap, mKeyPlaces = PlacesOf(mKeys), mInstrumentPlaces = PlacesOf(mInstruments);
   mKeyPlaces.insert(mKeyPlaces.end(), mInstrumentPlaces.begin(), mInstrumentPlaces.end());
+}
+
+List<Bounds> HudPlaces::TakenFor(Floating kind) const {
+  List<Bounds> taken = mSightPlaces;
+  taken.insert(taken.end(), mKeyPlaces.begin(), mKeyPlaces.end());
+  for (int i = 0; i < int(kind); ++i) taken.insert(taken.end(), mFloating[i].begin(), mFloating[i].end());
+  return taken;
+}
+
+float HudPlaces::PartForArrow(Floating kind, glm::vec2 middle, glm::vec2 rim, float size, float was) {
+  constexpr float kLeast = 0.4f, kStep = 0.05f;
+  List<Bounds> taken = TakenFor(kind);
+  taken.insert(taken.end(), mPanelPlaces.begin(), mPanelPlaces.end());
+  const auto placeAt = [&](float part) {
+    const glm::vec2 low = middle + rim * part - size / 2, high = low + size;
+    return Bounds{low.x, low.y, high.x, high.y, false};
+  };
+  const auto isFree = [&](float part) {
+    return std::ranges::none_of(taken, [&, arrow = placeAt(part)](auto& place) { return Overlap(place, arrow); });
+  };
+  float part = 1;
+  while (part > kLeast && !isFree(part)) part -= kStep;
+  if (part <= kLeast) return 0;
+  const float onWay = Ease(was, part, gClock.delta * 8);
+  if (isFree(onWay)) part = onWay;
+  mFloating[int(kind)].push_back(placeAt(part));
+  return part;
 }
 
 List<Bounds> HudPlaces::PlacesOf(const Nodes& nodes) const {

@@ -4,7 +4,7 @@
 #include "battle/aircraft/AirUnit.h"
 #include "battle/aircraft/KamikazePlanes.h"
 #include "battle/control/fight_flags.h"
-#include "battle/hud/BattleUILogic.h"
+#include "battle/hud/hud_places.h"
 #include "battle/hud/modes.h"
 #include "battle/hud/room.h"
 #include "battle/projectiles/BulletBase.h"
@@ -37,12 +37,7 @@ bool AircraftHud::IsToBeSeen() const {
   return (!mUnit->IsMainActor() || AreDots(*mUnit)) && !Datas<Arena>().IsGameWatch && ship && !ship->IsDie();
 }
 
-static float OverShipBars(glm::vec2 at) {   // ships are the greater danger: they stay where they are
-  List<Bounds> bars = GetUI<BattleUILogic>().ShipBars();
-  return RoomAbove({at.x - 75, at.y - 15, at.x + 75, at.y + 28, false}, bars);
-}
-
-void AircraftHud::Update() {
+void AircraftHud::Update(List<Bounds>& taken) {
   SceneObject& root = *GetGameObject();
   const bool isSeen = IsToBeSeen() && IsVisableInCamera(mUnit->GetPosition());
   root.SetActive(isSeen);
@@ -51,8 +46,11 @@ void AircraftHud::Update() {
   root.position = PlaceInView(ActorController::GetCachedCamera(), mUnit->GetPosition() + glm::vec3(0, kOverPlanes, 0));
   if (AreDots(*mUnit)) root.position += kIconOnThem;
   root.position.y = std::min(root.position.y, kHighest);
-  root.position.y += OverShipBars(root.position);
+  const glm::vec2 at = root.position;
+  List<Bounds> all = taken;
+  root.position.y += RoomAbove({at.x - 75, at.y - 15, at.x + 75, at.y + 28, false}, all);
   if (root.position.y > kHighest) return root.SetActive(false);
+  taken = std::move(all);
   ShowKind(), ShowStrength(), ShowDistance();
 }
 
@@ -123,7 +121,11 @@ AircraftHud& AircraftHuds::HudOf(AirUnit& unit) {
 void AircraftHuds::OnUpdate() {
   for (AirUnit* unit : AirUnit::All())
     if (unit->IsUp()) HudOf(*unit);
-  for (auto& hud : mHuds) Guard("an aircraft's display", [&] { hud->Update(); });
+  HudPlaces& places = HudPlaces::Around(*GetGameObject());
+  List<Bounds> taken = places.TakenFor(Floating::Aircraft);
+  const std::size_t others = taken.size();
+  for (auto& hud : mHuds) Guard("an aircraft's display", [&] { hud->Update(taken); });
+  places.Float(Floating::Aircraft, {taken.begin() + others, taken.end()});
   ShowDivers();
 }
 void AircraftHuds::ShowDivers() {

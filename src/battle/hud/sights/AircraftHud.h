@@ -10,7 +10,7 @@ class AircraftHud : public GUIGridCell {
  public:
   void Follow(AirUnit& unit);
   Weak<AirUnit> Unit() const { return mUnit; }
-  void Update();   // in each frame
+  void Update(List<Bounds>& taken);   // in each frame; it is one of them then
 
  private:
   struct Plane : GUIGridCell {

@@ -4,7 +4,6 @@
 #include "battle/control/angles.h"
 #include "battle/control/controller_manager.h"
 #include "battle/hud/hud_places.h"
-#include "battle/hud/room.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/weapons/traverse.h"
 #include "data/global/matches/arena.h"
@@ -48,7 +47,7 @@ void BattleEnemyDirController::OnUpdate() {
 
 void BattleEnemyDirController::HideCovered() {   // of several on one spot the first is enough
   for (std::size_t i = 0; i < std::size(mDirs); ++i) {
-    bool isCovered = false;
+    bool isCovered = mDirs[i]->mPart == 0;
     for (std::size_t j = 0; j < i; ++j)
       isCovered |= mDirs[j]->mTarget && glm::distance(mDirs[i]->GetGameObject()->position,
                                                       mDirs[j]->GetGameObject()->position) < kArrow;
@@ -73,20 +72,7 @@ void BattleEnemyDirController::EnemyDir::UpdateDir(float factor) {
   const float turn = EaseAngle(arrow.Angles().z, wanted, gClock.delta * factor * 4);
   arrow.SetAngles({0, 0, turn});
   const glm::vec2 rim{-kReach.x * std::sin(glm::radians(turn)), kReach.y * std::cos(glm::radians(turn))};
-  mPart = factor == kSnap ? FreePart(rim) : Ease(mPart, FreePart(rim), gClock.delta * 8);
+  const SceneObject& oval = *arrow.Parent();
+  mPart = HudPlaces::Around(oval).PartForArrow(Floating::EnemyArrows, oval.position, rim, kArrow, mPart);
   arrow.position = glm::vec3(rim * mPart, 0);
-}
-float BattleEnemyDirController::EnemyDir::FreePart(glm::vec2 rim) const {
-  constexpr float kLeast = 0.4f, kStep = 0.05f;
-  const SceneObject& oval = *GetGameObject()->Parent();
-  const HudPlaces& places = HudPlaces::Around(oval);
-  const auto isFree = [&](float part) {
-    const glm::vec2 at = glm::vec2(oval.position) + rim * part;
-    const Bounds arrow{at.x - kArrow / 2, at.y - kArrow / 2, at.x + kArrow / 2, at.y + kArrow / 2, false};
-    const auto isInTheWay = [&](const Bounds& place) { return Overlap(place, arrow); };
-    return std::ranges::none_of(places.Keys(), isInTheWay) && std::ranges::none_of(places.Panels(), isInTheWay);
-  };
-  float part = 1;
-  while (part > kLeast && !isFree(part)) part -= kStep;
-  return part;
 }

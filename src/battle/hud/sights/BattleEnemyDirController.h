@@ -14,10 +14,9 @@ class BattleEnemyDirController : public Screen {
   struct EnemyDir : GUIGridCell {
     void SetTarget(Weak<ShipController> ship);   // none: it disappears
     void UpdateDir(float factor);                // follows so eagerly
-    float FreePart(glm::vec2 rim) const;         // of the way there
     Child<Sprite> mDir{this, "Sprite"};
     Weak<ShipController> mTarget;
-    float mPart = 1;
+    float mPart = 1;   // of the way to the rim
   };
   void ChooseTargets();
   void HideCovered();

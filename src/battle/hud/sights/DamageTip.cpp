@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "battle/control/battle_events.h"
-#include "battle/hud/BattleUILogic.h"
 #include "battle/hud/hud_places.h"
 #include "battle/hud/room.h"
 #include "battle/ships/PlayerShipController.h"
@@ -132,14 +131,13 @@ float DamageTip::WidestAt(const Weak<ActorController>& target) const {
 }
 
 // From the target to the near end of its numbers: on the side where less stands in the way; below 0 to the left.
-// 0: there is none on the screen.
-static float RoomBeside(glm::vec2 target, float width, const List<Bounds>& taken) {
+// 0: there is none on the screen. They need it from low to high, seen from the target.
+static float RoomBeside(glm::vec2 target, float width, float low, float high, const List<Bounds>& taken) {
   const auto reach = [&](float side) {
     float from = kBeside;
     for (std::size_t i = 0; i < taken.size();) {
       const float near = target.x + side * from, far = near + side * width;
-      const Bounds column{std::min(near, far), target.y - kDeepest - kLine, std::max(near, far), target.y + kClimb,
-                          false};
+      const Bounds column{std::min(near, far), target.y + low, std::max(near, far), target.y + high, false};
       if (!Overlap(column, taken[i])) {
         ++i;
         continue;
@@ -178,7 +176,7 @@ void DamageTip::TipEnity::Show(const Tip& what) {
   SetRootActive(true);
 }
 
-void DamageTip::TipEnity::Rise(float widest, const List<Bounds>& taken, const List<Bounds>& sights) {
+void DamageTip::TipEnity::Rise(float widest, const List<Bounds>& taken, const List<Bounds>& sights, List<Bounds>& all) {
   const float step = gClock.delta * kSpeed * (tip.target && tip.target->IsAirforce() ? kOverAircraft : 1);
   mTime += step, mHeight += step * kClimb;
   if (mTime > 1) return mTime = -1, SetRootActive(false);
@@ -186,11 +184,15 @@ void DamageTip::TipEnity::Rise(float widest, const List<Bounds>& taken, const Li
   if (!IsInView(mPlace)) mPlace = kOutOfView;
   const float scale = std::max(ValueOf(kScale, mTime), 0.001f) * StyleOf(tip.type).scale * 0.5f;
   const bool isLeft = mPlace == kOutOfView && IsOwn(tip.target);   // apart from what the player does
-  float beside = isLeft ? -kBeside : RoomBeside(mPlace, widest, taken);
-  if (beside == 0) beside = RoomBeside(mPlace, widest, sights);   // rather over a bar than out of view
+  const float lowest = -kDeepest - kLine, line = kLine / 2 * StyleOf(tip.type).scale;
+  float beside = isLeft ? -kBeside : RoomBeside(mPlace, widest, lowest, kClimb, taken);
+  if (beside == 0) beside = RoomBeside(mPlace, mWidth, mHeight - line, mHeight + line, all);   // by itself
+  if (beside == 0) beside = RoomBeside(mPlace, widest, lowest, kClimb, sights);   // rather over a bar than out of view
   if (beside == 0) beside = kBeside;
   const float half = std::copysign(mWidth / 2, beside);
-  GetGameObject()->position = mPlace + glm::vec3(beside + half, mHeight, 0);
+  const glm::vec2 middle = glm::vec2(mPlace) + glm::vec2(beside + half, mHeight);
+  all.push_back({middle.x - mWidth / 2, middle.y - line, middle.x + mWidth / 2, middle.y + line, false});
+  GetGameObject()->position = glm::vec3(middle, 0);
   GetGameObject()->scale = glm::vec3(scale);
   mLabel->SetAlpha(ValueOf(kAlpha, mTime));
 }
@@ -199,9 +201,9 @@ void DamageTip::OnUpdate() {
   ShowNext(mOwn), ShowNext(mOthers);
   if (std::ranges::none_of(mTips, [](auto& tip) { return tip->mTime >= 0; })) return;
   const HudPlaces& places = HudPlaces::Around(*GetGameObject());
-  List<Bounds> taken = places.Sights();
-  for (const List<Bounds>* others : {&places.Keys(), &places.Panels(), &GetUI<BattleUILogic>().ShipBars()})
-    taken.insert(taken.end(), others->begin(), others->end());
+  List<Bounds> taken = places.TakenFor(Floating::Numbers);
+  taken.insert(taken.end(), places.Panels().begin(), places.Panels().end());
+  List<Bounds> all = taken;
   for (auto& tip : mTips)
-    if (tip->mTime >= 0) tip->Rise(WidestAt(tip->tip.target), taken, places.Sights());
+    if (tip->mTime >= 0) tip->Rise(WidestAt(tip->tip.target), taken, places.Sights(), all);
 }

@@ -40,8 +40,8 @@ class DamageTip : public Screen {
     glm::vec3 mPlace{0};   // of the target, as long as it is there; out of view: the middle of the screen
     void Show(const Tip& what);
     float mHeight = 0, mWidth = 0;                        // over the target; once it has grown
-    // widest: of the numbers beside that target
-    void Rise(float widest, const List<Bounds>& taken, const List<Bounds>& sights);
+    // widest: of the numbers beside that target; all: what is taken and, with this one, by numbers
+    void Rise(float widest, const List<Bounds>& taken, const List<Bounds>& sights, List<Bounds>& all);
   };
   struct Queue {   // they come one after the other
     List<Tip> waiting;

@@ -3,7 +3,6 @@
 
 #include "battle/control/angles.h"
 #include "battle/control/controller_manager.h"
-#include "battle/hud/BattleUILogic.h"
 #include "battle/hud/hud_places.h"
 #include "battle/hud/room.h"
 #include "battle/ships/PlayerShipController.h"
@@ -67,10 +66,9 @@ void FlagMarkers::OnUpdate() {
     mMarkers.push_back(std::make_unique<Marker>());
     mMarkers.back()->Bind(*this, &NewUIObjectInstance(mTemplate));
   }
-  const HudPlaces& places = HudPlaces::Around(*GetGameObject());
-  List<Bounds> taken = places.Sights();
-  for (const List<Bounds>* others : {&places.Keys(), &GetUI<BattleUILogic>().ShipBars()})
-    taken.insert(taken.end(), others->begin(), others->end());
+  HudPlaces& places = HudPlaces::Around(*GetGameObject());
+  List<Bounds> taken = places.TakenFor(Floating::Flags);
+  const std::size_t others = taken.size();
   const CampFlag* next = NextFlag(flags);
   for (std::size_t i = 0; i < mMarkers.size(); ++i) {
     auto place = i < flags.size() ? PlaceOf(*flags[i]) : std::nullopt;
@@ -78,6 +76,7 @@ void FlagMarkers::OnUpdate() {
     mMarkers[i]->SetRootActive(bool(place));
     if (place) mMarkers[i]->Show(*flags[i], *place, places.Panels(), taken);
   }
+  places.Float(Floating::Flags, {taken.begin() + others, taken.end()});
 }
 
 void FlagMarkers::Marker::Show(const CampFlag& flag, glm::vec2 place, const List<Bounds>& panels, List<Bounds>& taken) {
@@ -90,9 +89,9 @@ void FlagMarkers::Marker::Show(const CampFlag& flag, glm::vec2 place, const List
   mMoved = Ease(mMoved, moved, gClock.delta * 8);
   const Bounds now = Raised({low.x, low.y + kTouches, high.x, high.y - kTouches, false}, mMoved);
   const bool isOverOther = std::ranges::any_of(taken, [&](const Bounds& other) { return Overlap(other, now); });
-  mSize = Ease(mSize, isOverOther ? 0 : 1, gClock.delta * 12);   // on its way there it gives way
+  if (isOverOther) mMoved = moved;   // it jumps over them
   taken = std::move(others);
-  GetGameObject()->position = {place.x, place.y + mMoved, 0}, GetGameObject()->scale = glm::vec3(mSize);
+  GetGameObject()->position = {place.x, place.y + mMoved, 0};
   mName->text = flag.FlagIcon();
   mFace->color = FlagColour(flag.Owner()), mFill->color = FlagColour(flag.CampID());
   mFill->fillAmount = flag.Progress();

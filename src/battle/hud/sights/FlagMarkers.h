@@ -19,7 +19,7 @@ class FlagMarkers : public Screen {
     void Show(const CampFlag& flag, glm::vec2 place, const List<Bounds>& panels, List<Bounds>& taken);
     Child<Sprite> mFace{this, "Face"}, mFill{this, "Fill"};
     Child<Label> mName{this, "Name"}, mDistance{this, "Distance"}, mContention{this, "ContentionLabel"};
-    float mMoved = 0, mSize = 1;   // out of the way of others
+    float mMoved = 0;   // out of the way of others
   };
   Node mTemplate{this, "FlagMarker"};
   List<std::unique_ptr<Marker>> mMarkers;

@@ -285,16 +285,15 @@ void LocalHudManager::OnUpdate() {
     if (!ship->IsMainActor()) HudOf(*ship);
   for (auto& decoy : Battle().GetAllDecoys()) HudOf(*decoy);
   for (auto& hud : sHuds) Guard("a ship's bar", [&] { hud->UpdateLocalHud(); });
-  const HudPlaces& places = HudPlaces::Around(*GetGameObject());
-  List<Bounds> taken = places.Sights();
-  taken.insert(taken.end(), places.Keys().begin(), places.Keys().end());
+  HudPlaces& places = HudPlaces::Around(*GetGameObject());
+  List<Bounds> taken = places.TakenFor(Floating::ShipBars);
   const std::size_t others = taken.size();
   List<Bounds> hulls;
   for (const bool isAimedAt : {true, false})       // whom the player aims at comes first,
     for (std::size_t i = sHuds.size(); i-- > 0;)   // then the nearest
       if (sHuds[i]->IsShown() && sHuds[i]->IsAimedAt() == isAimedAt)
         sHuds[i]->KeepClearOf(places.Panels(), taken, hulls);
-  mPlaces.assign(taken.begin() + others, taken.end());
+  places.Float(Floating::ShipBars, {taken.begin() + others, taken.end()});
   mUpdateTime -= gClock.delta;
   if (mUpdateTime >= 0) return;
   mUpdateTime = 0.5f;

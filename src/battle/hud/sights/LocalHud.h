@@ -71,12 +71,10 @@ class LocalHudManager : public Screen {
   void LoadResource() override;
   void OnUpdate() override;
   bool IsBaseUI() const override { return true; }
-  const List<Bounds>& Places() const { return mPlaces; }   // of all that are shown
 
  private:
   LocalHud& HudOf(ShipController& ship);
   Node mTemplate{this, "HeadUI"};
-  List<Bounds> mPlaces;
   List<std::unique_ptr<LocalHud>> sHuds;   // the farthest first
   float mUpdateTime = 0;                   // until they are put in order again
 };

@@ -3,6 +3,7 @@
 
 #include "battle/control/NetPlayerInfo.h"
 #include "battle/control/angles.h"
+#include "battle/hud/hud_places.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "battle/surroundings/CameraBattleEffect.h"
@@ -132,9 +133,19 @@ void ScreenEffect::UpdateArrow() {
     const glm::vec3 view = ActorController::GetCachedCamera().Object().WorldMatrix()[2];
     const float angle = HeadingOf(mHitter->GetCenterPos() - mTarget->GetCenterPos()) - HeadingOf(view);
     mCachedAngle = mArrow.IsActive() ? EaseAngle(mCachedAngle, angle, 10 * gClock.delta) : angle;
-    mArrow->SetAngles({0, 0, -mCachedAngle});
+    mArrow.Object().SetAngles({0, 0, -mCachedAngle});
+    PlaceArrow();
   }
   mArrow.SetActive(isSeen);
+}
+
+void ScreenEffect::PlaceArrow() {   // its picture has it at the upper edge
+  constexpr float kRadius = 250, kArrow = 46;
+  const float middle = kRadius - kArrow / 2, angle = glm::radians(mCachedAngle);
+  const glm::vec2 rim{middle * std::sin(angle), middle * std::cos(angle)};
+  mArrowPart = HudPlaces::Around(*GetGameObject()).PartForArrow(Floating::HitArrow, {0, 0}, rim, kArrow, mArrowPart);
+  mArrow->width = mArrow->height = 2 * middle * mArrowPart + kArrow;
+  mArrow->SetAlpha(mArrowPart > 0 ? 1 : 0);
 }
 
 // The lens

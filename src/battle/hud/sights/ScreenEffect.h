@@ -44,6 +44,7 @@ class ScreenEffect : public Screen {
   void ShowLoss(ShipPlayer& stats);
   void UpdateSpyglass();
   void UpdateArrow();
+  void PlaceArrow();
   void UpdateLens();
 
   Overlay mBlood{{this, "BloodEffect"}, 1, 0.1f, 0.6f, true}, mFire{{this, "FireEffect"}, 1, 0.1f, 0.6f, true};
@@ -52,12 +53,13 @@ class ScreenEffect : public Screen {
   Child<Sprite> mZoom{this, "CameraZoom"}, mBroken{this, "BrokenGlass"};
   Child<Sprite> mRain[3]{{this, "Rain1"}, {this, "Rain2"}, {this, "Rain3"}};
   Node mFlakView{this, "AnticraftGunView"}, mCorpse{this, "CorpseEffect"}, mFog{this, "FogEffect"};
-  Node mWaterSpray{this, "CamWaterSpray"}, mKickSmoke{this, "KickSmoke"}, mArrow{this, "HitArrow"};
+  Node mWaterSpray{this, "CamWaterSpray"}, mKickSmoke{this, "KickSmoke"};
+  Child<Sprite> mArrow{this, "HitArrow"};
 
   float mCamKickoffAlpha = 0, mKickTime = 0, mFogLeft = 0, mArrowTime = 0;
   float mSoundTime = 0;   // until the next alarm
   float mUnhurt = 1;      // part of her hit points that she had before the hits that the red rim tells of
-  float mCachedAngle = 0;
+  float mCachedAngle = 0, mArrowPart = 1;   // of the way from the middle to its usual place
   double mBrokenTime = -1;   // of the last crack
   Weak<ActorController> mTarget, mHitter;
 };
