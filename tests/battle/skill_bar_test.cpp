@@ -50,7 +50,7 @@ struct SkillBar : SeaBattle, testing::Test {
 };
 }
 
-TEST_F(SkillBar, OneThatCannotBeUsedNowSaysWhatItDoes) {
+TEST_F(SkillBar, OneThatCannotBeUsedNowSaysWhyAndWhatItDoes) {
   Bring(kRefresh);
   const std::string place = PlaceOf(kRefresh);
   Touch(&Node(place)), Pass(10);
@@ -58,6 +58,20 @@ TEST_F(SkillBar, OneThatCannotBeUsedNowSaysWhatItDoes) {
   Touch(&Node(place)), Pass(0.5f);
   EXPECT_TRUE(Node("SkillNews").IsActive());
   EXPECT_EQ(Text("SkillNews/Name"), Text(place + "/Name"));
+  SkillBase& skill = *Own().ASkillManager().GetSkillByID(kRefresh);
+  const std::string reason = Localise("ID_Skill_ReadyIn", int(std::ceil(skill.Numberator() + 0.5f)));
+  EXPECT_EQ(Text("SkillNews/Says"), reason + "\n" + skill.GetSkillTips());
+}
+
+TEST_F(SkillBar, EachReasonThatAGreyOneHasIsSaid) {
+  Bring(kRefresh);
+  SkillBase& skill = *Own().ASkillManager().GetSkillByID(kRefresh);
+  skill.ClearSkillCD();
+  EXPECT_EQ(skill.WhyNot(), "");
+  skill.AngerMaxValue = 10;
+  EXPECT_EQ(skill.WhyNot(), Localise("ID_Skill_RageFills"));
+  skill.Times = 0;
+  EXPECT_EQ(skill.WhyNot(), Localise("ID_Skill_NoneLeft"));
 }
 
 TEST_F(SkillBar, SkillsThatComeAndGoLeaveTheOthersInTheirPlaces) {

@@ -117,6 +117,7 @@ class SkillBase : public Tracked {
   virtual bool IsBroken() const;                              // silenced
   virtual bool IsNotUse() const { return false; }             // the server has switched this kind of weapon off
   virtual std::string WhatIsMissing() const { return ""; }    // before it can be used, though it has loaded
+  virtual std::string WhyNot() const;                         // in words, for whoever presses it all the same
   virtual bool LimitFire() const;                             // not where the ship is now: under water, or on it
   virtual void ApplyServerSkillEffect();                      // sound, screen effect and particles of its row
 

@@ -29,6 +29,13 @@ bool StrikeGroupSkill::Allowed() const {
   return !planes.empty() && std::ranges::none_of(planes, [](auto& plane) { return plane->GetPosition().y < kLowest; });
 }
 
+std::string StrikeGroupSkill::WhyNot() const {
+  const std::string usual = CycleSkill::WhyNot();
+  if (!usual.empty()) return usual;
+  if (!Group()) return Localise("ID_Guns_LaunchFirst");
+  return Localise(OwnerShip()->IsCameraLookAtShip() ? "ID_Guns_OnBoard" : "ID_Guns_Manoeuvring");
+}
+
 static void Splash(glm::vec3 place) {
   constexpr float kRadius = 10;
   for (int i = 0; i < 5; ++i) {

@@ -91,7 +91,8 @@ std::string TorpedoFlyGroupSkill::WhatIsMissing() const {
   const bool isUp = !IsRemote() && mGroup && !mGroup->IsInShip();
   if (isUp && mGroup->GetAirforceState() == AirforceState_Back) return Localise("ID_Guns_FlyingHome");
   if (isUp && !bGobackShip && OwnerShip()->IsCameraLookAtShip()) return Localise("ID_Guns_OnBoard");
-  if (isUp && std::ranges::any_of(mGroup->Planes(), IsBusy)) return Localise("ID_Guns_Manoeuvring");
+  if (isUp && (mGroup->IsDropping() || std::ranges::any_of(mGroup->Planes(), IsBusy)))
+    return Localise("ID_Guns_Manoeuvring");
   const bool isKept = mGroup && mGroup->IsInShip() && IsAnyReady(mMembers);
   if (!isKept || OwnerShip()->CanTypedAirforceTrigger(*mGroup)) return "";
   const auto others =

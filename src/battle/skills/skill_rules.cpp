@@ -1,8 +1,12 @@
 // What kind of skill it is, who may silence it, and where it can be used.
+#include <cmath>
+
+#include "battle/control/controller_manager.h"
 #include "battle/control/fight_flags.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillBase.h"
 #include "data/global/ships/ASkillProperty.h"
+#include "engine/lang/localise.h"
 #include "tables/StdMemberProp.h"
 #include "tables/StdSkill.h"
 
@@ -76,6 +80,15 @@ bool SkillBase::OtherBorken() const {
     if (mOwner->NetFlagEnable(silenced)) return true;
   }
   return mOwner->IsFallDown();
+}
+
+std::string SkillBase::WhyNot() const {
+  if (IsBroken()) return Localise("ID_Battle_SkillSilenced");
+  if (!Battle().IsGameStart()) return Localise("ID_Skill_BeforeStart");
+  if (Times == 0) return Localise("ID_Skill_NoneLeft");
+  if (!IsAngerReady()) return Localise("ID_Skill_RageFills");
+  const float left = std::max(SetUpCCD(), Numberator());
+  return left > 0 ? Localise("ID_Skill_ReadyIn", int(std::ceil(left))) : WhatIsMissing();
 }
 
 bool SkillBase::LimitFire() const {

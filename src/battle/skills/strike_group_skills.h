@@ -23,6 +23,7 @@ class StrikeGroupSkill : public CycleSkill {
   // On every client, once the server says so: the planes dip, and something comes down there so many seconds later.
   // The call comes when they let it go; at once when none of them is up.
   void DropAt(glm::vec3 place, float seconds, Callback dropped) const;
+  std::string WhyNot() const override;
 
  protected:
   Weak<ShipAirforceManager> Group() const;   // that is out; none: both are aboard or on their way home

@@ -21,6 +21,15 @@ void SkillNews::Show(const std::string& name, const std::string& says) {
   if (!says.empty()) mName->text = name, mSays->text = says, mStays = kStays;
 }
 
+void SkillNews::FitCard() {   // as high as its text; below the chart, or beside a list of his ships
+  constexpr float kTitle = 27, kEdge = 8;
+  const float height = kTitle + std::min(mSays->PrintedSize().y, mSays->height) + 2 * kEdge;
+  mCard->height = height;
+  mCard.Object().position = mVictory.Object().position + glm::vec3(0, (mVictory->height - height) / 2, 0);
+  mName.Object().position.y = height / 2 - kEdge - kTitle / 2 + 2;
+  mSays.Object().position.y = -kTitle / 2;
+}
+
 void SkillNews::Update(bool isSunk) {
   std::erase_if(mWaiting, [this](Text& text) {
     const bool isOld = (text.waits += kTick) > kTooLate;
@@ -33,6 +42,6 @@ void SkillNews::Update(bool isSunk) {
     Show(mWaiting[0].name, mWaiting[0].says);
     mWaiting.erase(mWaiting.begin());
   }
-  mCard->position = mVictory->position;   // beside a list of his ships, if there is one
+  FitCard();
   mCard.SetActive(mStays > 0);
 }

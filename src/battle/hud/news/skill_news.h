@@ -4,6 +4,7 @@
 #include <set>
 
 #include "engine/widgets/controls.h"
+#include "engine/widgets/picture.h"
 #include "ui/framework/gui_grid.h"
 
 class SkillNews : public GUIGridCell {
@@ -18,7 +19,8 @@ class SkillNews : public GUIGridCell {
   };
   void OnExplained(const std::string& name, const std::string& says);
   void Show(const std::string& name, const std::string& says);
-  Node mCard{this, "SkillNews"}, mVictory{this, "VictoryBG"};   // they share a place
+  void FitCard();
+  Child<Sprite> mCard{this, "SkillNews"}, mVictory{this, "VictoryBG"};   // they share a place
   Child<Label> mName{this, "SkillNews/Name"}, mSays{this, "SkillNews/Says"};
   std::set<std::string> mTold;
   List<Text> mWaiting;

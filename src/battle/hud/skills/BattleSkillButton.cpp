@@ -74,10 +74,7 @@ void BattleSkillButton::OnPress(bool press) {
 }
 
 // Nothing is missing, but another weapon has only just fired.
-bool BattleSkillButton::IsReadySoon() const {
-  return mSkill->IsAngerReady() && !mSkill->IsBroken() && !mSkill->LimitFire() && mSkill->Times != 0 &&
-         mSkill->Numberator() <= 0 && mSkill->SetUpCCD() <= 0 && mSkill->WhatIsMissing().empty();
-}
+bool BattleSkillButton::IsReadySoon() const { return !mSkill->LimitFire() && mSkill->WhyNot().empty(); }
 void BattleSkillButton::PressAgain() {
   constexpr double kWaits = 1;   // seconds
   const bool isReady = mSkill->IsReady() && mSkill->IsAngerReady(), isLate = gClock.seconds - *mPressedAt > kWaits;
@@ -86,10 +83,9 @@ void BattleSkillButton::PressAgain() {
   isReady ? void(mSkill->OnTriggerSkill(false)) : ExplainRefusal();
 }
 void BattleSkillButton::ExplainRefusal() {
-  const std::string missing = mSkill->WhatIsMissing();
-  if (std::exchange(mIsExplained, true) && !missing.empty()) return OnAskedByPlayer(mSkill->SkillName(), missing);
-  const std::string fills = mSkill->IsAngerReady() ? "" : "\n" + Localise("ID_Skill_RageFills");
-  OnAskedByPlayer(mSkill->SkillName(), mSkill->GetSkillTips() + fills);
+  const std::string reason = mSkill->WhyNot(), does = mSkill->GetSkillTips();
+  const bool isKnown = std::exchange(mIsExplained, true) && !reason.empty();
+  OnAskedByPlayer(mSkill->SkillName(), isKnown ? reason : reason.empty() ? does : reason + "\n" + does);
 }
 void BattleSkillButton::OnClick() {
   if (!mSkill || mSkill->IsRemote() || std::exchange(mWasLongHold, false)) return;
@@ -98,6 +94,9 @@ void BattleSkillButton::OnClick() {
     if (IsReadySoon()) return void(mPressedAt = gClock.seconds);
     ExplainRefusal();
   }
+  const bool isGreyWithoutAWord =
+      mSkill->IsCommonSkill() && !mSkill->IsReady() && mSkill->Numberator() <= 0 && mBreakTips->text.empty();
+  if (isGreyWithoutAWord) ExplainRefusal();
   if (mSkill->OnTriggerSkill(false) && mSkill->IsAngerSkill())
     ShowEffect("YRLA_fx_ui_ArenaUI_SkillFire_fire_baokai", 1);
 }
