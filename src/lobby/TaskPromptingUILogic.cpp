@@ -16,7 +16,7 @@ void TaskPromptingUILogic::BeginVisit() {
 void TaskPromptingUILogic::OnSecond(bool isLobbyFree) {
   const auto task = isLobbyFree ? PromptedTask() : nullptr;
   const auto rules = task ? RulesFor(GetMetaData<StdTask>(int(task->taskid))->taskType) : Row<StdTaskprompt>();
-  if (!rules) return Interrupt();
+  if (!rules || (IsVisible() && int(task->taskid) != mTask)) return Interrupt();
   const int wait = IsVisible() ? rules->KeepTime : mWasShown ? rules->CoolingTime : rules->InitialTime;
   if (++mSeconds < wait || (!IsVisible() && !MayShow(*rules))) return;
   mSeconds = 0, mWasShown = true;
@@ -39,12 +39,13 @@ void TaskPromptingUILogic::ShowUI(const Any& param) {
   const auto task = PromptedTask();
   const auto row = task ? GetMetaData<StdTask>(int(task->taskid)) : Row<StdTask>();
   if (!row) return HideUI();
-  mKind = row->taskType, mJump = mKind == ETaskType_Guide ? row->Jump : row->guideButton;   // as from his list
+  mTask = row->protoID, mKind = row->taskType,
+  mJump = mKind == ETaskType_Guide ? row->Jump : row->guideButton;   // as from his list
   mStdTaskprompt = RulesFor(mKind);
   if (mStdTaskprompt && Datas<Player>().MilitaryRank() < mStdTaskprompt->UnlockGradeLevel) return HideUI();
   Screen::ShowUI(param);
   if (mStdTaskprompt) Record(*mStdTaskprompt);
-  RememberPrompted(*task);
+  if (mKind == ETaskType_Guide) RememberPrompted(*task);
   mTaskPromptingName->text = ToText(row->taskName);
   mTaskPromptingLabel->text = ToText(row->describe);
   if (IsOfCareer(*task)) {

@@ -27,5 +27,6 @@ class TaskPromptingUILogic : public Screen {
   int mCurShowCount = 0;      // in this visit
   int mSeconds = 0;           // since it came or went, or the lobby stands free
   bool mWasShown = false;     // in this visit
+  int mTask = 0;              // that it names
   int mKind = 0, mJump = 0;   // of the task: ETaskType, and where it is done
 };

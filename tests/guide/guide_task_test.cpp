@@ -133,7 +133,7 @@ TEST_F(GuideTasks, TheStripLeadsWhereTheTaskIsDone) {
 TEST_F(GuideTasks, WhatHeDidNotFollowStepsBackForADay) {
   constexpr int kDay = 24 * 3600;
   const auto add = [](int id, int kind, int order) {
-    StdTask task{.protoID = id, .taskType = kind, .isprompt = 1};
+    StdTask task{.protoID = id, .taskName = ToText(id), .taskType = kind, .isprompt = 1};
     task.need_MilitaryRankMax = 9, task.promptorder = order;
     SetMetaData(task);
     Datas<Tasks>().MTaskInfos[kind].push_back(PROTO_TASK::TTaskInfo{.taskid = std::uint32_t(id)});
@@ -141,10 +141,11 @@ TEST_F(GuideTasks, WhatHeDidNotFollowStepsBackForADay) {
   add(5007, ETaskType_Guide, 7), add(5011, ETaskType_Guide, 11), add(1001, ETaskType_Everyday, 101);
   auto& strip = *GetUI<Quay>().mPrompting;
   std::string days;
+  SetMetaData(StdTaskprompt{.ID = 2, .KeepTime = kDay, .CurrentMaxNumber = 9, .LoginMaxNumber = 9});
   for (int day = 0; day < 4; ++day) {
     SetServerTime(1'800'000'000 + day * kDay);
-    strip.ShowUI(), strip.ShowUI();
-    days += ToText(PromptedTask()->taskid) + " ";
+    for (int second = 0; second < 3; ++second) strip.OnSecond(true);   // it stands there all the time
+    days += Node(strip, "TaskPromptingName").Get<Label>()->text + " ";
   }
   EXPECT_EQ(days, "5007 5011 5007 5011 ");
 }

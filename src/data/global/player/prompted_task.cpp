@@ -23,26 +23,25 @@ static bool IsPrompted(const TTaskInfo& task) {
   return row && row->isprompt > 0 && task.status <= ETaskStatus_runing;
 }
 
-// A hint that he was given on the last day and hasn't followed steps back for a day.
-static std::string KeyOf(const char* what) { return Format("Prompted{0}_{1}", what, Datas<Player>().RoleId()); }
+// When each hint was last given. One that he didn't follow steps back for a day, and the others take turns.
+static std::string DaysKey() { return "PromptedOn_" + Datas<Player>().RoleId(); }
+static Dict<int, int> DaysOfHints() {
+  const List<int> pairs = GameUtil::ConvertStr2List(GamePrefs::GetString(DaysKey()));
+  Dict<int, int> days;
+  for (std::size_t i = 0; i + 1 < pairs.size(); i += 2) days[pairs[i]] = pairs[i + 1];
+  return days;
+}
 static int Today() {
   constexpr int kMorning = 5 * 3600;
   return LocalTime(CurServerTime() - kMorning).DayNumber();
 }
-void RememberPrompted(const TTaskInfo& task) {
-  if (GamePrefs::GetInt(KeyOf("Day")) != Today()) {
-    GamePrefs::SetString(KeyOf("Before"), GamePrefs::GetString(KeyOf("Today")));
-    GamePrefs::SetString(KeyOf("Today"), "");
-    GamePrefs::SetInt(KeyOf("Day"), Today());
-  }
-  List<int> told = GameUtil::ConvertStr2List(GamePrefs::GetString(KeyOf("Today")));
-  if (told.Contains(int(task.taskid))) return;
-  told.push_back(int(task.taskid));
-  GamePrefs::SetString(KeyOf("Today"), GameUtil::ConvertList2Str(told));
-}
-static List<int> ToldOnLastDay() {
-  const bool hasToldToday = GamePrefs::GetInt(KeyOf("Day")) == Today();
-  return GameUtil::ConvertStr2List(GamePrefs::GetString(KeyOf(hasToldToday ? "Before" : "Today")));
+void RememberPrompted(const TTaskInfo& hint) {
+  Dict<int, int> days = DaysOfHints();
+  if (ValueAt(days, int(hint.taskid)) == Today()) return;
+  days[int(hint.taskid)] = Today();
+  List<int> pairs;
+  for (const auto& [id, day] : days) pairs.push_back(id), pairs.push_back(day);
+  GamePrefs::SetString(DaysKey(), GameUtil::ConvertList2Str(pairs));
 }
 
 Ref<TTaskInfo> PromptedTask() {
@@ -51,10 +50,16 @@ Ref<TTaskInfo> PromptedTask() {
                                     [](auto& task) { return IsPrompted(*task) && IsForRank(*RowOf(*task)); });
   for (const auto& task : tasks.GetMTaskInfos(ETaskType_Everyday))
     if (IsPrompted(*task)) open.push_back(task);
-  const List<int> old = ToldOnLastDay();
+  const Dict<int, int> days = DaysOfHints();
+  const int today = Today();
+  int last = 0;   // day before today on which there was one
+  for (const auto& [hint, day] : days)
+    if (day < today) last = std::max(last, day);
   const auto order = [&](const Ref<TTaskInfo>& task) {
     const auto row = RowOf(*task);
-    return std::pair(row->taskType == ETaskType_Guide && old.Contains(row->protoID), row->promptorder);
+    const bool isHint = row->taskType == ETaskType_Guide;
+    const int day = isHint ? ValueAt(days, row->protoID) : 0;
+    return std::tuple(day != today, day && day == last, !isHint, day, row->promptorder);
   };
   Sort(open, [&](auto& a, auto& b) { return order(a) < order(b); });
   return open.empty() ? nullptr : open[0];

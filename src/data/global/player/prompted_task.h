@@ -10,6 +10,6 @@ struct TTaskInfo;
 }
 
 Ref<PROTO_TASK::TTaskInfo> PromptedTask();                      // none: nothing is open
-void RememberPrompted(const PROTO_TASK::TTaskInfo& task);       // he was told: tomorrow others come first
+void RememberPrompted(const PROTO_TASK::TTaskInfo& hint);       // it stands there; tomorrow others come first
 bool IsOfCareer(const PROTO_TASK::TTaskInfo& task);             // it is done in the career
 std::string CareerStageOf(const PROTO_TASK::TTaskInfo& task);   // the name of the stage that it asks for; or empty
