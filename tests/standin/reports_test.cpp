@@ -169,7 +169,7 @@ TEST_F(Homecoming, BringsRanksAndStars) {
   Learn(room, 481);   // 480 more bring rank 4, and the second star
   EXPECT_EQ(role.MilitaryRank, 4u);
   EXPECT_EQ(role.Level, 2u);
-  EXPECT_EQ(role.Exp, 80u);
+  EXPECT_EQ(role.Exp, 160u);   // with the hint's 80 for a second ship, which he has
 }
 
 TEST_F(Homecoming, ADivisionOfTheLadderPaysOnce) {

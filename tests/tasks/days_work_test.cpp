@@ -102,4 +102,8 @@ TEST_F(DaysWork, HintsAreForARankAndPaidAtOnce) {
   room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->MilitaryRank = 2;
   standin::Did(room, standin::Goal::RANK, 2);
   EXPECT_EQ(hints(), "5001:3 5002:1 ");
+  standin::Did(room, standin::Goal::CAREER_STAGE, 1102);
+  room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->MilitaryRank = 5;
+  standin::Did(room, standin::Goal::RANK, 5);
+  EXPECT_NE(hints().find("5012:3 "), std::string::npos) << "what he has done before is paid, too: " << hints();
 }

@@ -64,6 +64,9 @@ static auto& TasksOf(Room& room) {
     for (const TTaskInfo& task : NewTasks(room)) tasks.push_back(task);
   return tasks;
 }
+static List<Ref<TTaskInfo>> Copied(Room& room) {
+  return TasksOf(room);
+}   // a prize may lift him to a rank with new ones
 static Ref<TTaskInfo> Find(Room& room, int id) {
   for (const auto& task : TasksOf(room))
     if (int(task->taskid) == id) return task;
@@ -104,7 +107,7 @@ static void EndTraining(Room& room) {   // what wasn't done on its day; earned p
 
 static void CompleteParents(Room& room) {
   EndTraining(room);
-  for (const auto& task : TasksOf(room)) {
+  for (const auto& task : Copied(room)) {
     const auto row = GetMetaData<StdTask>(int(task->taskid));
     if (!row || row->completeCondition != kAllSubtasks || task->status != ETaskStatus_runing) continue;
     if (row->taskType == kTraining && row->ConditionP1 > DayOfRole(room)) continue;
@@ -117,8 +120,14 @@ static void CompleteParents(Room& room) {
     if (areDone) Complete(room, *task);
   }
 }
+static void PayHints(Room& room) {   // what he had done before he was told
+  for (const auto& task : Copied(room))
+    if (const auto row = GetMetaData<StdTask>(int(task->taskid));
+        row && row->taskType == kHint && task->status == ETaskStatus_waitReward)
+      Pay(room, *task);
+}
 static void Count(Room& room, Goal goal, std::uint32_t count) {
-  for (const auto& task : TasksOf(room)) {
+  for (const auto& task : Copied(room)) {
     const auto row = GetMetaData<StdTask>(int(task->taskid));
     if (!row || row->completeCondition != int(goal) || task->status != ETaskStatus_runing) continue;
     const auto needed = std::uint32_t(row->ConditionP1), before = task->progress;
@@ -131,6 +140,7 @@ static void Count(Room& room, Goal goal, std::uint32_t count) {
   CompleteParents(room);
   if (goal != Goal::RANK) return;
   for (const TTaskInfo& task : NewTasks(room)) TasksOf(room).push_back(task), room.Send(SM_APPEND, {.Task = task});
+  PayHints(room);
 }
 const Deeds kDeeds{Count};
 
@@ -178,6 +188,7 @@ static void TellAll(Room& room) {
     if (const auto row = GetMetaData<StdTask>(int(task->taskid)); row && row->taskType == kActivity)
       room.Send(SM_APPEND, {.Task = task});
   room.Tell(SM_LIVENESS);
+  PayHints(room);
 }
 static void Renew(Room& room) {
   for (const auto& task : TasksOf(room))
