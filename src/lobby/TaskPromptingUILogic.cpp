@@ -5,7 +5,10 @@
 #include "data/global/player/tasks.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_TASK.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdTask.h"
+#include "tables/StdTaskMainLine.h"
+#include "tables/StdTaskManage.h"
 #include "tables/StdTaskprompt.h"
 #include "ui/common/QuickUI.h"
 
@@ -13,10 +16,38 @@ void TaskPromptingUILogic::BeginVisit() {
   mCurShowCount = mSeconds = 0, mWasShown = false;
   HideUI();
 }
+
+static TaskPromptingUILogic::Aim AimOf(const StdTaskMainLine& stop) {   // a ship is won there
+  const auto task = GetMetaData<StdTaskManage>(stop.taskId);
+  const auto ship = task ? GetMetaData<StdItem_Stuff>(task->unLvReward1) : Row<StdItem_Stuff>();
+  if (!ship) return {};
+  return {.id = task->protoID,
+          .kind = ETaskType_Guide,
+          .jump = task->guideButton,
+          .name = Localise("ID_TaskMainLine_ShipAhead", ToText(ship->item_name)),
+          .text = Format("{0} {1}/{2}", ToText(task->describe), MainTasks::ProgressOf(stop), task->ConditionP1)};
+}
+static std::string TextOf(const PROTO_TASK::TTaskInfo& task, const StdTask& row) {
+  if (!IsOfCareer(task)) return ToText(row.describe);
+  const std::string stage = CareerStageOf(task);
+  return stage.empty() ? Localise("ID_Sundrel_Task_10001weizhandou") : Format(ToText(row.describe), stage);
+}
+static TaskPromptingUILogic::Aim CurrentAim() {
+  if (const auto stop = PromptedShip()) return AimOf(*stop);
+  const auto task = PromptedTask();
+  const auto row = task ? GetMetaData<StdTask>(int(task->taskid)) : Row<StdTask>();
+  if (!row) return {};
+  return {.id = row->protoID,
+          .kind = row->taskType,
+          .jump = row->taskType == ETaskType_Guide ? row->Jump : row->guideButton,   // as from his list
+          .name = ToText(row->taskName),
+          .text = TextOf(*task, *row)};
+}
+
 void TaskPromptingUILogic::OnSecond(bool isLobbyFree) {
-  const auto task = isLobbyFree ? PromptedTask() : nullptr;
-  const auto rules = task ? RulesFor(GetMetaData<StdTask>(int(task->taskid))->taskType) : Row<StdTaskprompt>();
-  if (!rules || (IsVisible() && int(task->taskid) != mTask)) return Interrupt();
+  const Aim aim = isLobbyFree ? CurrentAim() : Aim();
+  const auto rules = aim.id ? RulesFor(aim.kind) : Row<StdTaskprompt>();
+  if (!rules || (IsVisible() && aim.id != mAim.id)) return Interrupt();
   const int wait = IsVisible() ? rules->KeepTime : mWasShown ? rules->CoolingTime : rules->InitialTime;
   if (++mSeconds < wait || (!IsVisible() && !MayShow(*rules))) return;
   mSeconds = 0, mWasShown = true;
@@ -36,24 +67,17 @@ Row<StdTaskprompt> TaskPromptingUILogic::RulesFor(int taskType) {
   return GetMetaData<StdTaskprompt>(taskType == ETaskType_Everyday ? kEveryday : kHints);
 }
 void TaskPromptingUILogic::ShowUI(const Any& param) {
-  const auto task = PromptedTask();
-  const auto row = task ? GetMetaData<StdTask>(int(task->taskid)) : Row<StdTask>();
-  if (!row) return HideUI();
-  mTask = row->protoID, mKind = row->taskType,
-  mJump = mKind == ETaskType_Guide ? row->Jump : row->guideButton;   // as from his list
-  mStdTaskprompt = RulesFor(mKind);
+  mAim = CurrentAim();
+  if (!mAim.id) return HideUI();
+  mStdTaskprompt = RulesFor(mAim.kind);
   if (mStdTaskprompt && Datas<Player>().MilitaryRank() < mStdTaskprompt->UnlockGradeLevel) return HideUI();
   Screen::ShowUI(param);
   if (mStdTaskprompt) Record(*mStdTaskprompt);
-  if (mKind == ETaskType_Guide) RememberPrompted(*task);
-  mTaskPromptingName->text = ToText(row->taskName);
-  mTaskPromptingLabel->text = ToText(row->describe);
-  if (IsOfCareer(*task)) {
-    const std::string stage = CareerStageOf(*task);
-    mTaskPromptingLabel->text =
-        stage.empty() ? Localise("ID_Sundrel_Task_10001weizhandou") : Format(ToText(row->describe), stage);
-  }
-  if (mKind == ETaskType_Guide && mJump) Datas<Tasks>().TaskPromptingJumpId = mJump;
+  mTaskPromptingName->text = mAim.name;
+  mTaskPromptingLabel->text = mAim.text;
+  if (mAim.kind != ETaskType_Guide) return;
+  RememberPrompted(mAim.id);
+  if (mAim.jump) Datas<Tasks>().TaskPromptingJumpId = mAim.jump;
 }
 
 void TaskPromptingUILogic::Record(const StdTaskprompt& limits) {
@@ -64,11 +88,11 @@ bool TaskPromptingUILogic::MayShow(const StdTaskprompt& limits) const {
 }
 
 void TaskPromptingUILogic::OnClickGoToTask() {
-  if (!mJump && mKind != ETaskType_Guide)
-    return void(OpenByName(mKind == ETaskType_Everyday ? "TaskUILogic" : "DayTaskUILogic"));
-  if (!mJump) return;
+  if (!mAim.jump && mAim.kind != ETaskType_Guide)
+    return void(OpenByName(mAim.kind == ETaskType_Everyday ? "TaskUILogic" : "DayTaskUILogic"));
+  if (!mAim.jump) return;
   Datas<Tasks>().TaskPromptingJumpId = 0;
-  QuickUI::ShowQuickUI(mJump);
+  QuickUI::ShowQuickUI(mAim.jump);
 }
 void TaskPromptingUILogic::OnClickClose() {   // not again in this visit
   if (mStdTaskprompt) mCurShowCount = mStdTaskprompt->CurrentMaxNumber;

@@ -7,6 +7,11 @@ struct StdTaskprompt;
 
 class TaskPromptingUILogic : public Screen {
  public:
+  struct Aim {
+    int id = 0;               // 0: there is none
+    int kind = 0, jump = 0;   // ETaskType, and where it is done
+    std::string name, text;
+  };
   void ShowUI(const Any& param = nullptr) override;
   void BeginVisit();
   void OnSecond(bool isLobbyFree);
@@ -27,6 +32,5 @@ class TaskPromptingUILogic : public Screen {
   int mCurShowCount = 0;      // in this visit
   int mSeconds = 0;           // since it came or went, or the lobby stands free
   bool mWasShown = false;     // in this visit
-  int mTask = 0;              // that it names
-  int mKind = 0, mJump = 0;   // of the task: ETaskType, and where it is done
+  Aim mAim;
 };

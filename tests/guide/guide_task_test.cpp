@@ -1,6 +1,7 @@
 // Guide tasks of the console, and the strip that names an open task.
 #include "core/doors/guide.h"
 #include "core/text/server_time.h"
+#include "data/global/activities/beginners.h"
 #include "data/global/player/player.h"
 #include "data/global/player/prompted_task.h"
 #include "data/global/player/server_settings.h"
@@ -10,9 +11,13 @@
 #include "lobby/TaskPromptingUILogic.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASK.h"
+#include "messages/PROTO_TASKMANAGE.h"
 #include "tables/StdCampaignCheckPoint.h"
 #include "tables/StdGuid.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdTask.h"
+#include "tables/StdTaskMainLine.h"
+#include "tables/StdTaskManage.h"
 #include "tables/StdTaskprompt.h"
 #include "tests/fixtures/lobby.h"
 #include "ui/common/QuickUI.h"
@@ -148,6 +153,18 @@ TEST_F(GuideTasks, WhatHeDidNotFollowStepsBackForADay) {
     days += Node(strip, "TaskPromptingName").Get<Label>()->text + " ";
   }
   EXPECT_EQ(days, "5007 5011 5007 5011 ");
+}
+
+TEST_F(GuideTasks, TheShipOfTheMainVoyageIsAnAimToo) {
+  SetMetaData(StdTaskMainLine{.taskId = 50, .order = -1, .missionsType = MainTasks::Ship});
+  SetMetaData(StdTaskManage{.protoID = 50, .describe = "Win 8.", .ConditionP1 = 8, .unLvReward1 = 60});
+  SetMetaData(StdItem_Stuff{.id = 60, .item_name = "Great Dune"});
+  SetLocalText("ID_TaskMainLine_ShipAhead", "Win the {0}");
+  Datas<NoviceGuidance>().MainlineGuidance[50] = PROTO_TASKMANAGE::TaskInfo{.taskstdid = 50, .progress = 4};
+  auto& strip = *GetUI<Quay>().mPrompting;
+  strip.ShowUI();
+  EXPECT_EQ(Node(strip, "TaskPromptingName").Get<Label>()->text, "Win the Great Dune");
+  EXPECT_EQ(Node(strip, "TaskPromptingLabel").Get<Label>()->text, "Win 8. 4/8");
 }
 
 TEST_F(GuideTasks, TheStripTellsHowFarTheCareerIs) {

@@ -29,5 +29,6 @@ void NavalPortsLevelUpUILogic::ReloadDatas() {
       before ? Format("{0}→{1}", before->stamina_max, level->stamina_max) : ToText(level->stamina_max);
   mLockOilBackValue->text = Format("+{0}", level->lvup_stamina_give);
   mLockShip.SetActive(level->open_shiptype != 0);
+  mShipSign->spriteName = PlayerShipHelper::GetNewShipType_D(level->open_shiptype);
   mShipNameLabel->text = GameUtil::GetShipTypeNameLong(level->open_shiptype);
 }

@@ -17,6 +17,7 @@ class NavalPortsLevelUpUILogic : public Screen {
   Child<Label> mLockShipLabel{this, "LockShip/Label", "ID_NavalPortsLevelUp_LockShip"};
   Child<Label> mLockOilTopValue{this, "LockOilTop/Value"}, mLockOilBackValue{this, "LockOilBack/Value"};
   Child<Label> mShipNameLabel{this, "LockShip/ShipNameLabel"};
+  Child<Sprite> mShipSign{this, "LockShip/Sign"};
   Node mLockShip{this, "LockShip"};
   Click mMask{this, "Mask", &NavalPortsLevelUpUILogic::Close, "ID_OK"};
 };

@@ -39,7 +39,7 @@ std::string NameOf(const StdTaskMainLine& node) {
 }
 void ShowProgress(const StdTaskMainLine& node, const Child<ProgressBar>& bar, const Child<Label>& text) {
   const auto task = TaskOf(node);
-  const int needed = task ? task->ConditionP1 : 0;
+  const int needed = task && StateOf(node) != State::Unknown ? task->ConditionP1 : 0;   // of later ones nobody knows
   bar.SetActive(needed > 0), text.SetActive(needed > 0);
   if (needed <= 0) return;
   const std::uint32_t done = ProgressOf(node);

@@ -4,6 +4,7 @@
 #include "core/text/dates.h"
 #include "core/text/numbers.h"
 #include "core/text/server_time.h"
+#include "data/global/activities/beginners.h"
 #include "data/global/player/player.h"
 #include "data/global/player/tasks.h"
 #include "data/global/records.h"
@@ -11,6 +12,7 @@
 #include "messages/PROTO_TASK.h"
 #include "tables/StdCampaignCheckPoint.h"
 #include "tables/StdTask.h"
+#include "tables/StdTaskMainLine.h"
 using namespace PROTO_TASK;
 
 static Row<StdTask> RowOf(const TTaskInfo& task) { return GetMetaData<StdTask>(int(task.taskid)); }
@@ -35,13 +37,27 @@ static int Today() {
   constexpr int kMorning = 5 * 3600;
   return LocalTime(CurServerTime() - kMorning).DayNumber();
 }
-void RememberPrompted(const TTaskInfo& hint) {
+void RememberPrompted(int hint) {
   Dict<int, int> days = DaysOfHints();
-  if (ValueAt(days, int(hint.taskid)) == Today()) return;
-  days[int(hint.taskid)] = Today();
+  if (ValueAt(days, hint) == Today()) return;
+  days[hint] = Today();
   List<int> pairs;
   for (const auto& [id, day] : days) pairs.push_back(id), pairs.push_back(day);
   GamePrefs::SetString(DaysKey(), GameUtil::ConvertList2Str(pairs));
+}
+
+// What comes first, by this: today's hint, then those that have waited, everyday tasks, and the last day's hint.
+static auto OrderOf(int id, bool isHint, int order) {
+  const Dict<int, int> days = DaysOfHints();
+  const int today = Today(), day = isHint ? ValueAt(days, id) : 0;
+  int last = 0;   // day before today that had one
+  for (const auto& [hint, other] : days)
+    if (other < today) last = std::max(last, other);
+  return std::tuple(day != today, day && day == last, !isHint, day, order);
+}
+static auto OrderOf(const Ref<TTaskInfo>& task) {
+  const auto row = RowOf(*task);
+  return OrderOf(row->protoID, row->taskType == ETaskType_Guide, row->promptorder);
 }
 
 Ref<TTaskInfo> PromptedTask() {
@@ -50,19 +66,17 @@ Ref<TTaskInfo> PromptedTask() {
                                     [](auto& task) { return IsPrompted(*task) && IsForRank(*RowOf(*task)); });
   for (const auto& task : tasks.GetMTaskInfos(ETaskType_Everyday))
     if (IsPrompted(*task)) open.push_back(task);
-  const Dict<int, int> days = DaysOfHints();
-  const int today = Today();
-  int last = 0;   // day before today on which there was one
-  for (const auto& [hint, day] : days)
-    if (day < today) last = std::max(last, day);
-  const auto order = [&](const Ref<TTaskInfo>& task) {
-    const auto row = RowOf(*task);
-    const bool isHint = row->taskType == ETaskType_Guide;
-    const int day = isHint ? ValueAt(days, row->protoID) : 0;
-    return std::tuple(day != today, day && day == last, !isHint, day, row->promptorder);
-  };
-  Sort(open, [&](auto& a, auto& b) { return order(a) < order(b); });
+  Sort(open, [](auto& a, auto& b) { return OrderOf(a) < OrderOf(b); });
   return open.empty() ? nullptr : open[0];
+}
+
+MainTasks::Stop PromptedShip() {
+  const MainTasks::Stop stop = MainTasks::WhereIs(MainTasks::Chain()).current;
+  const bool isAhead = stop && stop->missionsType == MainTasks::Ship &&
+                       MainTasks::StateOf(*stop) == MainTasks::State::Running && Datas<NoviceGuidance>().IsGuide;
+  if (!isAhead) return {};
+  const auto task = PromptedTask();
+  return !task || OrderOf(stop->taskId, true, 0) < OrderOf(task) ? stop : MainTasks::Stop();
 }
 
 bool IsOfCareer(const TTaskInfo& task) {
