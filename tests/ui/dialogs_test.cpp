@@ -180,6 +180,19 @@ TEST_F(Dialogs, ServersCodesAreRefusalsOrGoodNews) {
   }
 }
 
+TEST_F(Dialogs, ASentenceCanBeReadAndNoToastOvertakesIt) {
+  const auto& toasts = GetUI<ToastUILogic>();
+  const auto height = [&](const char* line) { return GetUIGameObject(*toasts.GetGameObject(), line)->position.y; };
+  ShowToast({.mDesc = "Done: first battle (Gold +2000)", .mTime = kToastToRead}, true), ShowToast("Gold +2000");
+  for (float seconds = 0; seconds < kToastToRead - 0.3f; seconds += 0.1f) {
+    Pass(0.1f);
+    ASSERT_TRUE(IsShown(toasts, "Toast1")) << seconds;
+    if (IsShown(toasts, "Toast2")) EXPECT_GT(height("Toast1") - height("Toast2"), 35) << seconds;
+  }
+  Pass(kToastToRead);
+  EXPECT_FALSE(toasts.IsBusy());
+}
+
 TEST_F(Dialogs, ToastsKeepAwayFromAQuestion) {
   const auto& toasts = GetUI<ToastUILogic>();
   const auto height = [&] { return PlaceOnScreen(*GetUIGameObject(*toasts.GetGameObject(), "Toast1")).y; };

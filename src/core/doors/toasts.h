@@ -30,6 +30,7 @@ struct ItemToastData {
   Ref<PROTO_LOTTERY_CORE::TConverItem> converItem;   // what it became, if the player had it already
 };
 
+constexpr float kToastToRead = 3;   // mTime of a whole sentence
 struct ToastData {
   std::string mDesc;   // shown as it is
   MsgType mMsgType = UnPositive;

@@ -47,7 +47,10 @@ static void TellPrize(const StdTask& row) {
   std::string prizes;
   for (const CostItem& prize : ItemsIn(row, "unLvReward", "unLvRewardNum"))
     prizes += Format("{0}{1} +{2}", prizes.empty() ? "" : ", ", GameUtil::GetItemName(prize.itemId), prize.mCount);
-  ShowToast({.mDesc = Localise("ID_Task_HintDone", ToText(row.taskName), prizes), .mMsgType = Positive}, true);
+  ShowToast({.mDesc = Localise("ID_Task_HintDone", ToText(row.taskName), prizes),
+             .mMsgType = Positive,
+             .mTime = kToastToRead},
+            true);
 }
 
 inline namespace NetDataReceiver_Depot {

@@ -131,12 +131,15 @@ void ToastUILogic::OnUpdate() {
   Screen::OnUpdate();
   IsBusy() ? KeepAway() : void(mRoot->position.y = 0);
   if (mToastDatas.empty() || IsHeld()) return;
-  if (gClock.seconds - mLastTime <= (IsSpeedUp ? kHurriedSeconds / 3 : 0.35f)) return;
+  if (gClock.seconds - mLastTime <= (IsSpeedUp ? kHurriedSeconds / 3 : 0.35f * mLastSlide)) return;
+  float slowest = 0;   // nobody overtakes it
+  for (auto& line : mToasts)
+    if (line.IsActive()) slowest = std::max(slowest, line.Object().Get<TweenPosition>()->duration);
   for (auto& line : mToasts) {
     if (!line.Object().IsActive()) {
       ToastData next = mToastDatas[0];
       mToastDatas.erase(mToastDatas.begin());
-      if (IsSpeedUp) next.mTime = kHurriedSeconds;
+      mLastSlide = next.mTime = IsSpeedUp ? kHurriedSeconds : std::max(next.mTime, slowest);
       line->InitToast(next);
       mLastTime = gClock.seconds;
       IsSpeedUp = IsSpeedUp && !mToastDatas.empty();

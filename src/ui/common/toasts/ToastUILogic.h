@@ -33,4 +33,5 @@ class ToastUILogic : public Screen {
   Slot<ToastItem> mToasts[3]{{this, "Toast1"}, {this, "Toast2"}, {this, "Toast3"}};
   bool IsSpeedUp = false;
   double mLastTime = -1;   // when the last line began to slide
+  float mLastSlide = 1;    // how long it does, in seconds
 };
