@@ -139,7 +139,8 @@ void ToastUILogic::OnUpdate() {
     if (!line.Object().IsActive()) {
       ToastData next = mToastDatas[0];
       mToastDatas.erase(mToastDatas.begin());
-      mLastSlide = next.mTime = IsSpeedUp ? kHurriedSeconds : std::max(next.mTime, slowest);
+      next.mTime = IsSpeedUp ? kHurriedSeconds : std::max(next.mTime, slowest);
+      mLastSlide = std::max(next.mTime, 1.f);
       line->InitToast(next);
       mLastTime = gClock.seconds;
       IsSpeedUp = IsSpeedUp && !mToastDatas.empty();

@@ -34,6 +34,7 @@ std::int64_t MorningOf(std::int64_t time) {
   const std::int64_t morning = At(time, 0, kMorning, 0);
   return morning <= time ? morning : At(time, -1, kMorning, 0);
 }
+std::int64_t MidnightOf(std::int64_t time) { return At(time, 0, 0, 0); }
 std::int64_t MondayOf(std::int64_t time) {
   const std::int64_t morning = MorningOf(time);
   return At(morning, -((WeekdayOf(morning) + 6) % 7), kMorning, 0);

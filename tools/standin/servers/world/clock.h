@@ -8,6 +8,7 @@ namespace standin {
 constexpr std::int64_t kOnTheWay = 5;
 
 std::int64_t MorningOf(std::int64_t time);                 // when its day began
+std::int64_t MidnightOf(std::int64_t time);                // when its date began
 std::int64_t MondayOf(std::int64_t time);                  // when its week began
 int WeekdayOf(std::int64_t time);                          // 0 Sunday to 6 Saturday, from midnight on
 int SecondsOfDay(std::int64_t time);                       // since midnight

@@ -74,19 +74,22 @@ void EndTasksOf(Room& room, std::uint32_t source) {
 static std::int64_t DaysAfter(std::int64_t morning, int days) {   // a morning, whatever summer time does meanwhile
   return MorningOf(morning + days * std::int64_t(kSecondsADay) + kSecondsADay / 2);
 }
+static std::int64_t Begun(std::int64_t morning, std::int64_t now) {   // it may be ahead of him on his first day
+  return morning <= now ? morning : MidnightOf(now);
+}
 static std::int64_t FirstStart(const ServerRow& row, std::int64_t today, std::int64_t now) {
   constexpr std::uint32_t kIsland = 2030;   // comes up by itself at the login: not on his first day
   constexpr int kSoon = 16;                 // days: what comes later waits for its time, all else is there to be seen
   const int day = int(row.Number("StartDay"));
   const int later = row.Number("id") == kIsland ? 1 : day > kSoon ? day - 1 : 0;
-  return later ? DaysAfter(today, later) : std::min(today, now);
+  return later ? DaysAfter(today, later) : Begun(today, now);
 }
 const NumberName kFirstMorning{"first morning of the calendar"};
 static std::int64_t StartOfRound(Room& room, const ServerRow& row, std::int64_t today) {   // 0: it isn't on
   const int every = int(row.Number("Every")), days = int(row.Number("Days"));
   const int passed = NightsBetween(room.Number(kFirstMorning), today) + 1 - int(row.Number("StartDay"));
   if (!every || passed < 0 || passed % every >= days) return 0;
-  return std::min(DaysAfter(today, -(passed % every)), room.time());
+  return Begun(DaysAfter(today, -(passed % every)), room.time());
 }
 
 static TActivity Told(Room& room, const ServerRow& row, std::int64_t start) {
