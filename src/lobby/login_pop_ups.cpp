@@ -6,6 +6,7 @@
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/digger.h"
+#include "data/global/activities/seven_days.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
 #include "data/global/player/player_setting.h"
@@ -33,7 +34,8 @@ static bool IsDiggerDue() {
          now < digger->ShowStopTime && IsShowDiggerFrame();   // last, because it notes that it was asked
 }
 static void OpenSmallGameActivityDigger() {
-  if (!IsDiggerDue() || !OpenByName("SmallGameActivityDiggerUILogic")) EndTurn();
+  const bool isDue = MayOpenByItself(Unasked::News) && IsDiggerDue() && TakeTurn(Unasked::News);
+  if (!isDue || !OpenByName("SmallGameActivityDiggerUILogic")) EndTurn();
 }
 
 static void OfferWelfareOnce() {
@@ -44,15 +46,16 @@ static void OfferWelfareOnce() {
   LocalDeviceDataManager::WritePlayerSetting();
 }
 static void OpenLimitedTimeGiftUILogic() {
-  OfferWelfareOnce();
+  if (MayOpenByItself(Unasked::Sale)) OfferWelfareOnce();
   if (IsOpenByName("LimitedTimeGiftUILogic")) return;
   const int gift = NextGiftToPopUp();
-  if (!gift || !OpenByName("LimitedTimeGiftUILogic", gift)) EndTurn();
+  if (!gift || !TakeTurn(Unasked::Sale) || !OpenByName("LimitedTimeGiftUILogic", gift)) EndTurn();
 }
 
-static bool MayDig() {
+static bool MayDig() {   // his first week leads him elsewhere
   const auto limit = GetMetaData<StdSudokuLimit>(1);
-  return limit && Datas<Player>().MilitaryRank() >= limit->rank && Datas<Player>().PlayerVIPLevel >= limit->viplv;
+  return limit && !IsNewcomer() && Datas<Player>().MilitaryRank() >= limit->rank &&
+         Datas<Player>().PlayerVIPLevel >= limit->viplv;
 }
 void AddGameLobbyFirstLoginEvents() {
   using enum MainUIElasticFrameEnum;
@@ -66,7 +69,7 @@ void ShowRechargeUILogic() {
   if (!gRunFlags.ShowAutoUI) return;
   const bool isFirst = std::exchange(Datas<Activities>().mIsOpenRechargeAd, false);
   const bool hasAds = isFirst && Datas<WholeDatas>().GuideFinish && !Datas<RechargeAds>().ShowRechargeAdList().empty();
-  if (!hasAds || !OpenByName("RechargeAdUILogic", &GetLoginAdPopup)) GetLoginAdPopup();
+  if (!hasAds || !TakeTurn(Unasked::Sale) || !OpenByName("RechargeAdUILogic", &GetLoginAdPopup)) GetLoginAdPopup();
 }
 
 static bool IsAnnouncementDue() {
@@ -76,7 +79,8 @@ static bool IsAnnouncementDue() {
 }
 static void PopupLoginAd() {
   if (!gRunFlags.ShowAutoUI || !GetUI<DepotMainUILogic>().IsVisible()) return;
-  if (!IsAnnouncementDue() || !OpenByName("AnnouncementUILogic")) Datas<PopUpQueue>().OpenMainUIElasticFrame();
+  if (!IsAnnouncementDue() || !TakeTurn(Unasked::News) || !OpenByName("AnnouncementUILogic"))
+    Datas<PopUpQueue>().OpenMainUIElasticFrame();
 }
 void GetLoginAdPopup(int) { Datas<WholeDatas>().GuideFinish ? PopupLoginAd() : NoticeLogic(); }
 
@@ -98,5 +102,7 @@ void NoticeLogic() {
   const bool isFirst = !std::exchange(news.mIsOpenGameNotice, true);
   if (news.GameNotice.empty()) return EndTurn();
   const bool isNew = CheckNoticePopup() != 0;
-  if (Datas<WholeDatas>().GuideFinish && (isFirst || isNew) && gRunFlags.ShowAutoUI) Open<GameNoticeUILogic>();
+  if (!Datas<WholeDatas>().GuideFinish || !(isFirst || isNew) || !gRunFlags.ShowAutoUI) return;
+  TakeTurn(Unasked::News);   // it comes whatever was there before
+  Open<GameNoticeUILogic>();
 }

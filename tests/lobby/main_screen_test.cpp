@@ -5,6 +5,7 @@
 
 #include "core/device/game_prefs.h"
 #include "core/doors/lobby.h"
+#include "core/text/server_time.h"
 #include "data/global/activities/beginners.h"
 #include "data/global/market/munition_store.h"
 #include "data/global/player/buff_items.h"
@@ -154,6 +155,7 @@ TEST_F(MainScreen, APromotionIsShownOnceNothingElseIs) {
 
   SetMetaData(StdLevelupPack{.id = 99, .rank = 99, .wendrell = {"Ann|guide_cheer||A present!"}});
   Datas<Gifts>().NowLevelUpPackData = PROTO_LEVELUP_PACK::TPack{.ID = 99, .ExpireTime = 4'000'000'000};
+  SetServerTime(2'000'000'000);   // his first week is over
   promotion.OnClose(), Pass(1.1f);
   const UIBase& guide = *UIByName("RankGuideUILogic");
   EXPECT_EQ(TextsOf(guide, "Description"), "A present!");

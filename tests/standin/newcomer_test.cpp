@@ -17,6 +17,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROLETITLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/PROTO_SIGN_IN.h"
 #include "messages/PROTO_SKILL.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_TASK.h"
@@ -241,6 +242,17 @@ TEST_F(Newcomer, WhatHeLeftAtTheHarbourGiftsFollowsHim) {
   EXPECT_FALSE(isSent()) << "he may still take it himself";
   world.MoveClock("2 days");
   EXPECT_TRUE(isSent());
+}
+
+TEST_F(Newcomer, ANewMonthDoesNotTakeHisDaysOfSigningIn) {
+  using namespace PROTO_SIGN_IN;
+  (*FindAnswer(CM_SIGNIN))(ann, "");
+  const auto& calendar = *ann.Kept(SM_SIGNIN_INFO).SignInData[0];
+  const auto& month = ann.Kept(SM_UPDATE_MONTH_SIGN).MonthSign;
+  const std::uint32_t before = month->Cur_Month;
+  while (month->Cur_Month == before) world.MoveClock("tomorrow");
+  EXPECT_EQ(month->MonthSignCount, 0u);
+  EXPECT_TRUE(calendar.Data[0]->bSignIn && !calendar.Data[1]->bSignIn);
 }
 
 TEST_F(Newcomer, GoldOfPassesThatHeDidNotTakeComesWithALetterThatSaysSo) {

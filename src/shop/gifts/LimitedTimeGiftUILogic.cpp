@@ -30,8 +30,6 @@ void LimitedTimeGiftUILogic::OnGifts() {
 }
 void LimitedTimeGiftUILogic::OnClose() {
   ForgetPopUp(mGift);
-  const auto& next = Datas<LimitTimeGifts>().GiftInfoQueue;
-  if (!next.empty()) return mGift = next.front(), ShowGift();
   PopAllUI();
   Close();
   Datas<PopUpQueue>().RemoveMainUIElasticFrame();

@@ -1,4 +1,5 @@
-// The daily roll call: each day one more of the month's calendar, and prizes for many days of a month.
+// The daily roll call: each day one more of a calendar, which begins anew once it is full, and prizes for many days of a
+// month.
 #include <ctime>
 
 #include "data/global/records.h"
@@ -88,10 +89,10 @@ static void RewardMonth(Room& room, const TCM_MONTH_GET& ask) {
 static void NewDay(Room& room) {
   auto& calendar = Calendar(room);
   calendar.Is_SignIn = false;
-  if (Month(room).MonthSignCount == 0 || !FindBy(calendar.Data, &TSignInData::bSignIn, false))   // a new calendar
+  if (!FindBy(calendar.Data, &TSignInData::bSignIn, false))
     for (const auto& day : calendar.Data) day->bSignIn = false, TellDay(room, day);
   TellDay(room, FindBy(calendar.Data, &TSignInData::bSignIn, false));
-  room.Tell(SM_UPDATE_MONTH_SIGN);
+  room.Send(SM_UPDATE_MONTH_SIGN, {.MonthSign = Month(room)});   // it may be another one
 }
 
 const Answers kSignIn{{CM_SIGNIN, SignIn}, {CM_MONTH_GET, RewardMonth}, {CM_ASK_SIGNIN_DATA, TellAll}};
