@@ -24,6 +24,7 @@
 #include "messages/PROTO_THE7DAYACTIVITY.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdNew7DayInstall.h"
 #include "tables/StdRechargeLogin.h"
 #include "tables/StdTask.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -92,6 +93,7 @@ TEST_F(Newcomer, WhatHisFirstWeekOwesHimFollows) {
   for (const std::size_t sent : {0, 1, 1}) {
     EXPECT_EQ(lettersWith(1113007), sent) << "of the carnival";
     EXPECT_EQ(lettersWith(1112008), sent) << "of the tasks";
+    EXPECT_EQ(lettersWith(std::uint32_t(GetMetaData<StdNew7DayInstall>(2)->Value)), sent) << "of each day";
     world.MoveClock("1 week"), world.MoveClock("1 day");
   }
   EXPECT_EQ(ann.Kept(SM_GUIDE_REWARD).DailyStatus.size(), 7u);

@@ -73,21 +73,25 @@ static bool RewardTask(Room& room, int id) {
   GiveAll(room, row, "unLvReward", "unLvRewardNum");
   return true;
 }
-static bool RewardDay(Room& room, int day) {
+static std::uint32_t TakeDay(Room& room, int day) {   // its prize; 0: none is due
   auto& days = room.Kept(SM_GUIDE_REWARD).DailyStatus;
   for (const auto& known : days)
-    if (int(known->day) == day) return false;
+    if (int(known->day) == day) return 0;
   bool hasTasks = false;
   for (const auto& row : WeekTasks())
     if (row->daytime == day) {
-      if (TaskOf(room, *row).status != Rewarded) return false;
+      if (TaskOf(room, *row).status != Rewarded) return 0;
       hasTasks = true;
     }
   const auto prize = GetMetaData<StdNew7DayInstall>(2);
-  if (!hasTasks || !prize) return false;
+  if (!hasTasks || !prize) return 0;
   days.push_back(DailyRewardStatus{.day = std::uint32_t(day), .status = Rewarded});
-  Give(room, std::uint32_t(prize->Value), 1);
-  return true;
+  return std::uint32_t(prize->Value);
+}
+static bool RewardDay(Room& room, int day) {
+  const std::uint32_t prize = TakeDay(room, day);
+  if (prize) Give(room, prize, 1);
+  return prize;
 }
 static bool RewardStage(Room& room, int id) {
   auto& rewards = room.Kept(SM_GUIDE_REWARD);
@@ -122,7 +126,8 @@ static void EndWeek(Room& room) {
     task->status = Rewarded;
     AddTo(left, ItemsIn(row, "unLvReward{0}", "unLvRewardNum{0}"));
   }
-  for (int day = 1; day <= kDays; ++day) RewardDay(room, day);
+  for (int day = 1; day <= kDays; ++day)
+    if (const std::uint32_t prize = TakeDay(room, day)) ++left[prize];
   auto& stages = room.Kept(SM_GUIDE_REWARD).StageStatus;
   for (const auto& stage : EveryRow<StdNew7DayStage>())
     if (done >= stage->NeedValue && !FindBy(stages, &StageStatus::stageid, stage->ID)) {
