@@ -64,9 +64,8 @@ static auto& TasksOf(Room& room) {
     for (const TTaskInfo& task : NewTasks(room)) tasks.push_back(task);
   return tasks;
 }
-static List<Ref<TTaskInfo>> Copied(Room& room) {
-  return TasksOf(room);
-}   // a prize may lift him to a rank with new ones
+// A prize may lift him to a rank with new ones.
+static List<Ref<TTaskInfo>> Copied(Room& room) { return TasksOf(room); }
 static Ref<TTaskInfo> Find(Room& room, int id) {
   for (const auto& task : TasksOf(room))
     if (int(task->taskid) == id) return task;
