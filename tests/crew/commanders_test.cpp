@@ -126,9 +126,14 @@ TEST_F(Flagship, WhoIsEngagedCanBeRaisedOnTheSameScreen) {
   auto& info = GetUI<CommanderInfoUILogic>();
   EXPECT_FALSE(IsShown(info, "UpgradeNode"));
   Tap(info, "GoButton");
+  EXPECT_FALSE(Datas<Members>().HasCommander(kLuZhenhai)) << "200,000 gold are asked about";
+  Answer(), Frame();
   EXPECT_TRUE(IsShown(info, "UpgradeNode"));
   EXPECT_TRUE(Datas<Members>().HasCommander(kLuZhenhai));
   EXPECT_EQ(GameUtil::GetCurrencyNum(2), 50000);
+  Answer(), Frame(), Frame();
+  EXPECT_TRUE(IsOpenByName("CommanderBattleUILogic")) << "he can go aboard at once";
+  GetUI<CommanderBattleUILogic>().Close(), Frame(), Frame();
   info.Close(), Frame(), Frame();
   CommanderInfoUILogic::ShowCommanderInfo(106, true, COMMANDER_VIEW_TYPE::INFO), Frame(), Frame();
   Tap(info, "GoButton");
@@ -211,7 +216,7 @@ TEST_F(Flagship, WhatIsRefusedChangesNothing) {
   ExpectRefusal(*this, info, SM_MEMBER_ERROR, [&] { Hold(CellOf(info, "ExpItemGrid", 1), 1.5f, true); });
   info.Close(), Frame();
   CommanderInfoUILogic::ShowCommanderInfo(kLuZhenhai, true, COMMANDER_VIEW_TYPE::INFO), Frame(), Frame();
-  ExpectRefusal(*this, info, SM_MEMBER_ERROR, [&] { Tap(info, "GoButton"); });
+  ExpectRefusal(*this, info, SM_MEMBER_ERROR, [&] { Tap(info, "GoButton"), Answer(); });
   CommanderBattleUILogic::ShowBattleList(2), Frame(), Frame();
   auto& choice = GetUI<CommanderBattleUILogic>();
   ExpectRefusal(*this, choice, SM_MEMBER_ERROR, [&] { Tap(choice, "GoButton"); });

@@ -1,9 +1,11 @@
 // Engages commanders.
 #include "crew/commanders/CommanderOffer.h"
 
+#include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
 #include "data/global/crew/commander_offers.h"
 #include "data/global/items/cost.h"
+#include "data/global/player/money.h"
 #include "engine/lang/localise.h"
 #include "handlers/crew/crew.h"
 #include "tables/StdItem_Stuff.h"
@@ -32,5 +34,10 @@ void CommanderOffer::OnClickGoButton() {
                                                                        : Row<StdItem_Stuff>();
   if (item && !items.IsInStore())
     return ShowToast(Localise("ID_Commander_NoEnoughExchageItem", ToText(item->item_name)), Refusal);
-  SendToServerMemberCommanderBuy(std::uint32_t(mCommander->memberid));
+  const auto engage = [id = std::uint32_t(mCommander->memberid)] { SendToServerMemberCommanderBuy(id); };
+  if (mCommander->AcquisitionMode != Commander::ForMoney) return engage();
+  const std::string price = Format("{0} {1}", GameUtil::SpiltMoney(mCommander->GetConditionalValues),
+                                   GameUtil::GetCurrencyText(mCommander->GetCondition));
+  ShowDialog(DialogData(Localise("ID_Commander_AskPrice", price, ToText(mCommander->member_name)), Localise("ID_OK"),
+                        engage, Localise("ID_Cancel")));
 }

@@ -109,7 +109,8 @@ void GlobalDatas::UpdateDigRecord(const std::string& record) {
   SetRecordRedPointState(true);
 }
 bool GlobalDatas::GetRecordRedPointState() {
-  return DiggerSudokuActivityEndTime() >= CurServerTime() &&
+  const auto limit = GetMetaData<StdSudokuLimit>(1);   // battles dig before he may see it
+  return limit && Datas<Player>().MilitaryRank() >= limit->rank && DiggerSudokuActivityEndTime() >= CurServerTime() &&
          GamePrefs::GetInt(KeyOf(PrefsType_DiggerRecordRedPoint)) == 1;
 }
 void GlobalDatas::SetRecordRedPointState(bool isNew) {
