@@ -163,6 +163,8 @@ static bool CanRise(const PROTO_EXTRAPART::ExtraPartUnit& part, const AWarship& 
 void ExtraPartItem::UpdateSubPart(const AWarship& ship, int type, bool isAnothers) {
   mType = type;
   ShowEmpty();
+  mAdd->spriteName =
+      FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::FuPeiJian) || isAnothers ? "plus" : "lock";
   mName->text = PlayerShipHelper::GetExtraPartTypeName(type);
   const auto& shared = Datas<Weapons>().ShareData;
   int level = 0;

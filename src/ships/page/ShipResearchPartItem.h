@@ -17,7 +17,8 @@ class ShipResearchPartItem : public GUIGridCell {
   Child<Texture> mIcon{this, "PartIcon"};
   Child<Label> mName{this, "PartName"}, mLevel{this, "PartLv"};
   Child<Sprite> mStars{this, "LevelStar"};
-  Node mAdd{this, "Add"}, mStatus{this, "Status"}, mRemouldBg{this, "RemouldBg"}, mRedPoint{this, "RedPoint"};
+  Child<Sprite> mAdd{this, "Add"};
+  Node mStatus{this, "Status"}, mRemouldBg{this, "RemouldBg"}, mRedPoint{this, "RedPoint"};
   Slot<RankLeaf> mLeaf{this, "YeZi"};
   std::string mDescription;   // what is shown while it is held; none: nothing is there
 

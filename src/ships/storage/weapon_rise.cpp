@@ -39,8 +39,8 @@ void WeaponRankChoice::OnClickOneKeyLevelOptionButton() {
   if (mLeast > AWeapon::kMaxRank) return ShowToast(Localise("ID_Weapon_MaxRankLevel"));
   if (mOptions.IsActive()) return CloseList();
   SetListActive(true);
-  mOptions.Fill(AWeapon::kMaxRank + 1 - mLeast, [](StorageWeaponLevelUpOptionItem& option, int i) {
-    option.mRank = AWeapon::kMaxRank - std::uint32_t(i);
+  mOptions.Fill(AWeapon::kMaxRank + 1 - mLeast, [this](StorageWeaponLevelUpOptionItem& option, int i) {
+    option.mRank = mLeast + std::uint32_t(i);
     option.mLevelLabel->text = Localise("ID_WeaponRankUp_Level", option.mRank);
   });
 }
