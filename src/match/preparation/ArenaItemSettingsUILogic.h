@@ -3,6 +3,7 @@
 #pragma once
 #include "core/type_events.h"
 #include "handlers/battle/arena_items.h"
+#include "handlers/items/items.h"
 #include "handlers/shops/mall.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/common/purchases/QuickBuyMaterialUILogic.h"
@@ -61,7 +62,7 @@ class ArenaItemSettingsUILogic : public Screen {
   Page<QuickBuyMaterialUILogic> mQuickBuy{this, "CenterAnchor"};
   void OnItemsChanged();
   WhileShown mItems{this, &ArenaItemSettingsUILogic::OnItemsChanged,
-                    TypeEvent<PROTO_ARENA_ITEM::TSM_ARENA_ITEM_UPDATE>()};
+                    TypeEvent<PROTO_ARENA_ITEM::TSM_ARENA_ITEM_UPDATE>(), OnReceiveStorageUpdate};
   WhileShown mChanges{this, &ArenaItemSettingsUILogic::ReloadDatas, WebShopRequest::OnDelegateWebShopGoodsInfo,
                       TypeEvent<PROTO_ARENA_ITEM::TSM_ARENA_ITEM_MODE_LIST>(),
                       TypeEvent<PROTO_ARENA_ITEM::TSM_ARENA_ITEM_MODE_UPDATE>()};
