@@ -262,9 +262,15 @@ TEST_F(Newcomer, GoldOfPassesThatHeDidNotTakeComesWithALetterThatSaysSo) {
   const std::uint32_t gold = AmountOf(ann, WARSHIP::ECurrencyType_Gold);
   world.MoveClock("tomorrow");   // he has logged in, which some of them pay for
   EXPECT_EQ(AmountOf(ann, WARSHIP::ECurrencyType_Gold), gold);
-  const auto letters = AllBy(ann.Kept(PROTO_EMAIL::SM_LIST).Emails, &PROTO_EMAIL::TEmail::Template, kOfPasses);
-  ASSERT_EQ(letters.size(), 1u);
-  EXPECT_GE(letters[0]->items[0]->count, 8000u);
+  const auto letters = [&] {
+    return AllBy(ann.Kept(PROTO_EMAIL::SM_LIST).Emails, &PROTO_EMAIL::TEmail::Template, kOfPasses);
+  };
+  ASSERT_EQ(letters().size(), 1u);
+  const std::uint32_t first = letters()[0]->items[0]->count;
+  EXPECT_GE(first, 8000u);
+  Did(ann, Goal::LOGIN), world.MoveClock("tomorrow");
+  ASSERT_EQ(letters().size(), 1u) << "it holds yesterday's, too";
+  EXPECT_EQ(letters()[0]->items[0]->count, 2 * first);
 }
 
 TEST_F(Newcomer, FuelComesBackAndCanBeBought) {

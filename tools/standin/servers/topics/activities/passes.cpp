@@ -323,7 +323,7 @@ static void SendDone(Room& room, const List<Ref<TTaskGroup>>& groups) {
   PlacePrizes all;
   for (const auto& group : groups)
     for (const auto& [item, count] : TakeDone(room, *group)) all[item] += count;
-  if (!all.empty()) WriteLetter(room, kLetter, {}, all);
+  if (!all.empty()) RenewLetter(room, kLetter, all);
 }
 static bool RewardTask(Room& room, std::uint32_t id) {
   for (const auto& group : AllTasks(room)) {

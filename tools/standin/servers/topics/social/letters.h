@@ -9,4 +9,6 @@ namespace standin {
 // until he takes it, also when he is away.
 void WriteLetter(Room& room, std::uint32_t letter, const List<Text>& values = {},
                  const std::map<std::uint32_t, std::uint32_t>& goods = {});   // how many of each kind of item
+// One that comes each day: what earlier ones still hold comes with it, and they go.
+void RenewLetter(Room& room, std::uint32_t letter, std::map<std::uint32_t, std::uint32_t> goods);
 }

@@ -177,3 +177,13 @@ void standin::WriteLetter(Room& room, std::uint32_t letter, const List<Text>& va
     mail.items.push_back(TItemInfo{.position = std::uint32_t(mail.items.size()), .id = kind, .count = count});
   mail::Deliver(room, std::move(mail));
 }
+void standin::RenewLetter(Room& room, std::uint32_t letter, std::map<std::uint32_t, std::uint32_t> goods) {
+  using namespace PROTO_EMAIL;
+  std::erase_if(room.Kept(SM_LIST).Emails, [&](const Ref<TEmail>& mail) {
+    if (mail->Template != letter || !mail::HoldsPrizes(*mail)) return false;
+    for (const auto& item : mail->items) goods[item->id] += item->count;
+    room.Send(SM_REMOVE, {.EmailId = mail->EmailId});
+    return true;
+  });
+  WriteLetter(room, letter, {}, goods);
+}
