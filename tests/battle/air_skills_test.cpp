@@ -138,6 +138,7 @@ TEST(StrikeGroup, AsksForADropByItsKindAndShowsItOnceTheServerSaysSo) {
   StrikeGroup battle;
   SkillBase& skill = battle.Give(20409);
   ASSERT_TRUE(battle.Own().IsCameraAirforceView());
+  battle.Own().SetPosition(Flat(battle.Group().GetPosition()));   // a friend is near
   EXPECT_TRUE(skill.OnTriggerSkill(false));
   EXPECT_EQ(battle.SkillsIn<TCM_SKILL_AIRDROP>(), (List<std::uint32_t>{70017, 20409}));
   const auto asked = battle.Sent<TCM_SKILL_AIRDROP>()[0].AttackPos;
@@ -152,6 +153,15 @@ TEST(StrikeGroup, AsksForADropByItsKindAndShowsItOnceTheServerSaysSo) {
   EXPECT_EQ(Scene().Find("DropCircle")->Get<LightRing>()->radius, 10);
   battle.Receive(TSM_SKILL_AIRDROP_DISAPPEAR{.UnitIndex = 77}), battle.Pass(0.1f);
   EXPECT_FALSE(Scene().Find("DropCircle"));
+}
+
+TEST(StrikeGroup, AsksBeforeSuppliesFallWhereNoFriendIs) {
+  StrikeGroup battle;
+  SkillBase& skill = battle.Give(20409);
+  battle.Own().SetPosition({0, 0, -900});
+  EXPECT_FALSE(skill.OnTriggerSkill(false));
+  EXPECT_TRUE(battle.Sent<TCM_SKILL_AIRDROP>().empty());
+  EXPECT_TRUE(skill.OnTriggerSkill(false));
 }
 
 TEST(StrikeGroup, ChangesItsFormationToAndFro) {

@@ -264,6 +264,13 @@ TEST(AtAGlance, WhoeverIsSunkReadsByWhomAndWithWhat) {
   battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2, .BulletType = 1});
   battle.Receive(TSM_RELIVE_CD{.time = 10, .ForceTime = 10}), battle.Pass(0.5f);
   EXPECT_TRUE(battle.IsRead("Relive", "ID_SunkBy (ID_WeaponSlot_MainWeapon)"));
+  battle.Receive(TSM_NOTICEMOBA{.type = NOTICETYPE_Final, .Param = 3, .Params = {"foe", "me"}, .UnitIndex = 2});
+  for (int frame = 0; frame < 20; ++frame) {   // the end of his streak is told elsewhere, or later
+    battle.Pass(0.1f);
+    const SceneObject &news = battle.Node("Weizhi"), &screen = *GetUI<BattleUILogic>().GetGameObject();
+    const bool covers = Overlap(BoundsOf(news, screen), BoundsOf(battle.Node("Relive"), screen));
+    EXPECT_FALSE(news.IsActiveInHierarchy() && covers);
+  }
 }
 
 TEST(AtAGlance, ASalvoThatHitsNothingTellsHowToAimTheNextOne) {

@@ -116,7 +116,11 @@ TEST(Damage, CracksStayAndRainComesAndGoes) {
   CameraBattleEffect::ShowBrokenFullScreen();
   battle.Pass(1);
   EXPECT_EQ(CameraBattleEffect::Broken(), 3);
-  battle.Pass(1.1f);
+  const auto glass = GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), "BrokenGlass");
+  EXPECT_TRUE(glass->IsActive());
+  battle.Own().TriggerCameraTopViewMode(), battle.Pass(0.1f);
+  EXPECT_FALSE(glass->IsActive()) << "they would be lines on the sea";
+  battle.Pass(1);
   EXPECT_EQ(CameraBattleEffect::Broken(), -1);
 
   int ended = 0;

@@ -2,6 +2,7 @@
 #include "battle/control/CameraSmoothFollow.h"
 #include "battle/control/DeveloperWindows.h"
 #include "battle/control/angles.h"
+#include "battle/hud/BattleUILogic.h"
 #include "battle/surroundings/CameraBattleEffect.h"
 #include "battle/surroundings/WeatherControl.h"
 #include "core/device/game_quality.h"
@@ -14,6 +15,7 @@
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tables/StdWarship.h"
 #include "tests/fixtures/sea_battle.h"
+#include "ui/framework/lookup.h"
 
 namespace {
 struct Duel : SeaBattle {   // the enemy lies 100 units to port
@@ -59,6 +61,20 @@ TEST(PlayerShip, TheSightLocksWhoeverItRestsOnAndStaysWithHer) {
   battle.Receive(TSM_DIE{.Index = 2, .BeKilledIndex = 1});
   battle.Pass(0.2f);
   EXPECT_FALSE(battle.Own().GetTarget());
+}
+
+TEST(PlayerShip, WhoeverOnlyCrossesHisViewTakesItAlongALittle) {
+  Duel battle;
+  battle.LookAt(-60);
+  bool wasLocked = false;
+  for (int bearing = -90; bearing < 60; bearing += 3) {
+    const glm::vec3 place = Ahead(float(bearing)) * 100.f;
+    battle.Receive(TSM_RESET_POSITION{.Index = 2, .position_x = place.x, .position_z = place.z}), battle.Pass(0.3f);
+    wasLocked |= bool(battle.Own().GetTarget());
+  }
+  EXPECT_TRUE(wasLocked);
+  EXPECT_FALSE(battle.Own().GetTarget());
+  EXPECT_NEAR(Near(battle.Own().GetViewRotation().y, 0), -60, 32);
 }
 
 TEST(PlayerShip, WhoeverLiesBehindAMountainIsNoTarget) {
@@ -247,6 +263,10 @@ TEST(PlayerShip, OnceSunkHerPlayerSharesAnothersViewAndSounds) {
   };
   const TSM_ADDBUFF buff{.UnitIndex = 3, .buff = TBuffInfo{.id = 5, .stdid = 115, .dura = 9000}};
   EXPECT_EQ(soundsOf(buff), 1);
+  for (const auto& [role, kills] : {std::pair(1u, 2), {3u, 5}})
+    battle.Receive(TSM_REPORT_UPDATE{.RoleIndex = role, .Report = {TReportField{.ID = 3, .Value = kills}}});
+  battle.Pass(0.5f);
+  EXPECT_EQ(GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), "PlayerKillerCount")->Get<Label>()->text, "2");
   battle.Receive(TSM_RELIVE{.Index = 1});
   EXPECT_EQ(soundsOf(buff), 0);
 }

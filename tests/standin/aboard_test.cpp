@@ -70,8 +70,8 @@ TEST_F(GoingAboard, CrewOfficerPetAndItemsBringTheirSkills) {
   EXPECT_EQ(Find(captain, 20101)->level, 9u);
   ASSERT_TRUE(Find(captain, 20107));
   EXPECT_EQ(Find(captain, 20107)->level, 1u) << "of the other team: as everybody can do it";
-  EXPECT_EQ(Find(captain, 20107)->left, 2u);
-  EXPECT_GT(Find(captain, 20101)->left, 2u) << "who has learnt it isn't counted";
+  EXPECT_EQ(Find(captain, 20107)->left, 3u);
+  EXPECT_GT(Find(captain, 20101)->left, 3u) << "who has learnt it isn't counted";
   EXPECT_TRUE(Find(captain, 70053)) << "the ship's own";
   EXPECT_TRUE(Find(captain, 1440023)) << "of the officer's star";
   EXPECT_TRUE(Find(captain, 70033)) << "the seagull's";

@@ -206,6 +206,17 @@ TEST(SeaSkills, TakingOffInTheUsualFormationSpendsNothing) {
   EXPECT_EQ(battle.Told(SM_SKILL_COUNTLEFT).size(), 1u);
 }
 
+TEST(SeaSkills, WhicheverAircraftAreUpDropTheFirebombs) {
+  constexpr std::uint32_t kFirebombs = 20403;
+  Battle battle({{.name = "Ann", .ship = 14012, .skills = {{.id = kFirebombs}}}});
+  battle.sea.Pass(12);
+  battle.Press(0, kFirebombs);
+  for (const std::uint32_t group : {TorpedoAirforce, BomberAirforce}) {
+    battle.Say(0, CM_WARPLANE_TAKEOFF, {.Equipslots = {1}, .GroupIndex = group});
+    EXPECT_EQ(battle.Told(PROTO_ARENA_SKILL::SM_SKILL_BURNBOMB_INFO).back().air_type, group);
+  }
+}
+
 TEST(SeaSkills, WhatReadiesSkillsSoonerDoesSoWhileItLasts) {
   constexpr std::uint32_t kAllHeKnows = 1400015, kRegroup = 20111;
   Battle battle({{.name = "Ann", .ship = 11012, .skills = {{.id = kAllHeKnows}, {.id = kRegroup}}}});

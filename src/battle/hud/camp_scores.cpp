@@ -93,7 +93,8 @@ void CampScores::ShowLineUp(GUIGrid<CampLineUpItem>& grid, bool ofTeam) {
 // Kills
 
 void CampScores::UpdateKillCount() {
-  const auto ship = PlayerShipController::GetActivePlayerController();
+  const ShipController* own = PlayerShipController::GetMainPlayerController().Get();   // also once she is sunk
+  const ShipController* ship = own ? own : PlayerShipController::GetActivePlayerController().Get();
   const auto player = ship ? ship->Player().NetInfo : nullptr;
   mPlayerKillerCount->text = Format("{0}", player ? player->GetPlayerKillCount() : 0);
   mHelpKillerCount->text = Format("{0}", player ? player->GetPlayerZhuGongCount() : 0);

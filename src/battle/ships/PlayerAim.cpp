@@ -16,6 +16,7 @@ constexpr float kTowerHeight = 50;   // towers are aimed at that much higher
 void PlayerAim::UpdateAimedTarget() {
   if (mShip.IsDie() || mShip.RotateFire) LetGo();
   if (mShip.IsDie()) return;
+  NoteOwnLook();
   mShip.IsCameraAntiAircraftGun() ? UpdateAircraftGunAimTarget() : UpdateShipAimTarget();
 }
 
@@ -100,7 +101,9 @@ void PlayerAim::UpdateShipAimTarget() {
     const auto found = TargetOf(hit);
     if (mShip.RotateFire) return void(mMarked = found);
     if (!found) return;
+    constexpr double kJustNow = 1;   // seconds
     SetTarget(found, MiddleOf(hit, guns));
+    mIsChosen = gClock.seconds - mLooked < kJustNow;
   }
   if (mCachedAimTarget && IsKept(*mCachedAimTarget))
     FollowShip();
@@ -126,6 +129,26 @@ void PlayerAim::UpdateAircraftGunAimTarget() {
 
 // What is locked
 
+void PlayerAim::NoteOwnLook() {
+  constexpr float kStill = 0.01f;   // degrees
+  const float look = mShip.GetViewRotation().y;
+  if (mShip.RotateFire || std::abs(Near(look, mLastLook) - mLastLook) > kStill)
+    mOwnLook = look, mLooked = gClock.seconds;
+  mLastLook = look;
+}
+void PlayerAim::TurnView(float heading, float part) {
+  constexpr float kAlong = 30, kBeside = 6;   // degrees: that passers-by take it along; from the sight
+  SceneObject& view = *mShip.MeshComponent()->GetCachedShipHead();
+  const glm::vec3 angles = view.Angles();
+  if (mIsChosen) mOwnLook = heading;
+  if (std::abs(Near(heading, mOwnLook) - mOwnLook) > kAlong) {
+    if (std::abs(Near(heading, angles.y) - angles.y) > kBeside) LetGo();
+    return;
+  }
+  view.SetAngles({angles.x, EaseAngle(angles.y, heading, part), angles.z});
+  mLastLook = view.Angles().y;
+}
+
 void PlayerAim::FollowShip() {
   mShip.RemoteSendFireRotate();
   const glm::vec3 guns = mShip.GetHeadFollow().TargetVisualCollimationBaseWorldPos(),
@@ -134,10 +157,7 @@ void PlayerAim::FollowShip() {
   ShipPlayer& stats = mShip.Player();
   stats.SetCurFiringRange(Ease(stats.CurFiringRange(), glm::distance(guns, aim), eagerness));
   if (!GameQuality::CollimationHelp() || mShip.IsQianTing()) return;
-  SceneObject& view = *mShip.MeshComponent()->GetCachedShipHead();
-  const glm::vec3 angles = view.Angles();
-  view.SetAngles(
-      {angles.x, EaseAngle(angles.y, HeadingOf(aim - guns), eagerness * stats.mCameraRotateSpeed), angles.z});
+  TurnView(HeadingOf(aim - guns), eagerness * stats.mCameraRotateSpeed);
 }
 
 void PlayerAim::FollowAircraft() {
@@ -163,7 +183,7 @@ bool PlayerAim::SetTarget(Weak<ActorController> target, glm::vec3 place) {
   if (ship && IsHiddenBelow(*ship)) ship = nullptr, target = nullptr;
   const bool isNew = target && target.Get() != mCachedAimTarget.Get() && target != mCachedAimAirTarget;
   if (target) mLockPoint = glm::inverse(target->GetActorBody()->WorldMatrix()) * glm::vec4(place, 1);
-  mMarked = nullptr, mCachedAimTarget = ship, mCachedAimAirTarget = ship ? nullptr : target;
+  mMarked = nullptr, mIsChosen = true, mCachedAimTarget = ship, mCachedAimAirTarget = ship ? nullptr : target;
   if (ship) mCachedLastAimTarget = ship;
   return isNew;
 }

@@ -1,6 +1,8 @@
 // What planes let go over a place, and how they fly beside each other.
 #include "battle/aircraft/ShipAirforceManager.h"
 #include "battle/control/angles.h"
+#include "battle/control/battle_events.h"
+#include "battle/control/controller_manager.h"
 #include "battle/hud/chart/BattleMapController.h"
 #include "battle/projectiles/PlaneDropManager.h"
 #include "battle/ships/ShipController.h"
@@ -71,6 +73,19 @@ void CatelinaWaterBombSkill::DoFireSkill(const TSM_SKILL_THROW_WATERMINE& drop) 
   DropAt(GameUtil::ToEngineVec3(*drop.AttackPos), drop.throw_time / 1000.f, {});
 }
 
+bool HangMuAirDropSkill::OnTriggerSkill(bool all) {
+  constexpr float kNear = 50;         // units: a friend still gets there while they float
+  constexpr double kRemembers = 10;   // seconds
+  const auto group = Group();
+  const auto isNear = [&](const auto& ship) {
+    return ship->IsTeam() && !ship->IsDie() && glm::distance(ship->GetPosition(), Flat(group->GetPosition())) < kNear;
+  };
+  const bool asksFirst = !IsRemote() && group && CanTrigger() && gClock.seconds - mAsked > kRemembers &&
+                         std::ranges::none_of(Battle().GetAllShips(), isNear);
+  if (!asksFirst) return StrikeGroupSkill::OnTriggerSkill(all);
+  mAsked = gClock.seconds;
+  return OnAskedByPlayer(SkillName(), Localise("ID_Guns_NoFriendNear")), false;
+}
 void HangMuAirDropSkill::Fire() {   // by the kind of planes that drop them
   const auto group = Group();
   if (!group) return;

@@ -139,7 +139,8 @@ void LocalHud::KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken, List
   const bool hasRoom = bAimedAt || mDepth < kNear || std::abs(way.y) < kFarthest;
   const glm::vec2 onWay = mIsNew ? way : glm::mix(mMoved, way, std::min(gClock.delta * 8, 1.f));
   const auto isInTheWay = [&, seen = Moved(room, onWay)](const Bounds& other) { return Overlap(seen, other); };
-  mMoved = std::ranges::any_of(others, isInTheWay) ? way : onWay;   // it jumps over others
+  const bool jumps = std::ranges::any_of(others, isInTheWay) || std::ranges::any_of(panels, isInTheWay);
+  mMoved = jumps ? way : onWay;
   if (hasRoom) taken.push_back(Moved(room, mMoved));
   if (const auto hull = mDepth < kNear ? HullInView() : std::nullopt) hulls.push_back(*hull);
   mIsNew = !hasRoom;

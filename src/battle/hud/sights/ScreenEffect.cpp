@@ -150,10 +150,14 @@ void ScreenEffect::PlaceArrow() {   // its picture has it at the upper edge
 
 // The lens
 
+static bool IsOnBoard() {   // from above cracks would be lines on the sea
+  const auto camera = CameraSmoothFollow::Running();
+  return !camera || (camera->GetCameraForwardType() <= Ship_Type && !camera->CameraTopViewMode());
+}
 void ScreenEffect::UpdateLens() {
   const int crack = CameraBattleEffect::Broken();
   if (crack >= 0) mBroken->spriteName = Format("cracks/{0}", crack);
-  mBroken.SetActive(crack >= 0);
+  mBroken.SetActive(crack >= 0 && IsOnBoard());
   const glm::vec3 rain = CameraBattleEffect::RainOnLens();
   for (int i = 0; i < 3; ++i) mRain[i].SetActive(rain[i] > 0), mRain[i]->SetAlpha(rain[i]);
 }

@@ -20,6 +20,7 @@ class Firebombs : public Part {
   void Load(Ship& ship, SeaSkill& skill);
   void Throw(Ship& ship, SeaSkill& skill, const TCM_SKILL_BURNBOMB_ATTACK& bomb);
   void TellLeft(Ship& ship, SeaSkill& skill);
+  void OnFlightBegun(Ship& ship, std::uint32_t group) override;
 
  private:
   std::map<std::uint32_t, std::uint32_t> mLeft;   // by ship
@@ -45,6 +46,11 @@ void Firebombs::Throw(Ship& ship, SeaSkill& skill, const TCM_SKILL_BURNBOMB_ATTA
                             .helps = false});
   if (!--mLeft[ship.index]) Tell(SM_SKILL_USE_STATE, {.UnitIndex = ship.index, .SkillId = skill.id});
   TellLeft(ship, skill);
+}
+
+void Firebombs::OnFlightBegun(Ship& ship, std::uint32_t) {   // whoever takes off carries them
+  SeaSkill* skill = mBattle.The<Skills>().OfType(ship, ST_HangMuThrowSkill);
+  if (skill && mLeft[ship.index]) TellLeft(ship, *skill);
 }
 
 void Firebombs::TellLeft(Ship& ship, SeaSkill& skill) {

@@ -62,7 +62,7 @@ static int ChosenTeam(Room& room, int shipType) {   // StdSkill.skill_team
 static void AddTeam(Boarding& boarding) {
   constexpr std::uint32_t kTeacher = 15;   // StdMemberProp
   constexpr std::size_t kFired = 5;        // at least, of both teams
-  constexpr std::uint32_t kTries = 2;      // of what he hasn't learnt
+  constexpr std::uint32_t kTries = 3;      // of what he hasn't learnt
   const auto commander = CommanderAboard(boarding);
   const bool bringsBoth = commander && CommandsBothTeams(*commander);
   const int team = ChosenTeam(boarding.room, boarding.ship.type);
