@@ -105,6 +105,20 @@ TEST_F(Shopping, AtALoginTheShelvesWaitForTheWeaponsOfShips) {
   EXPECT_NO_THROW(ItemsNeededNext());
 }
 
+TEST_F(Shopping, WhatAShipThatHeBuildsNeedsStandsFirst) {
+  const auto first = [this] {
+    const std::string names = TextsOf(OpenShop(QuickUI_CaiLiaoShangRen), "ItemName");
+    GameManager::UIManager().BackUIFrame();
+    Frame(), Frame();
+    return names.substr(0, names.find(','));
+  };
+  const std::string before = first();
+  room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST, {.Warships = {PROTO_WARSHIP::TWarshipData{.StdWarshipID = 11003}}});
+  const auto isFirst = [name = first()](int id) { return ToText(GetMetaData<StdItem_Stuff>(id)->item_name) == name; };
+  EXPECT_NE(first(), before);
+  EXPECT_TRUE(std::ranges::any_of(ItemsNeededNext(), isFirst)) << first();
+}
+
 TEST_F(Shopping, AServerThatHasNoNewGoodsIsntPestered) {
   OpenShop(QuickUI_CaiLiaoShangRen);
   int asked = 0;

@@ -34,6 +34,6 @@ class ShopStuffUILogic : public Screen {
   std::uint32_t mShopId = 0;
   int mCategory = 0;
   List<Ref<PROTO_SHOP::TShopItem>> mItems;
-  List<int> mNeeded;
+  List<int> mNeeded, mFirst;   // by his ships, for their next step: now, and when he came in
   double mAskAgainAt = 0, mTickAt = 0;
 };

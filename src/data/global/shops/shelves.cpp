@@ -145,7 +145,7 @@ List<int> ItemsNeededNext() {
   List<int> needed;
   for (const auto& ship : Datas<Warships>().GetWarshipList()) {
     const auto row = ship->GetStdWarship();
-    if (!row || row->have_type == kForDiamonds || ship->Rank() == 0) continue;
+    if (!row || row->have_type == kForDiamonds) continue;
     for (int part = 0; part < AWarship::kParts; ++part)
       for (const CostItem& item : ShipResearchUtil::CostOfPart(*ship, part).items) needed.push_back(item.itemId);
     for (const auto& weapon : ship->GetInstalledWeapons()) {
