@@ -27,6 +27,6 @@ Ref<PROTO_SHOP::TItemLimit> LimitOf(const PROTO_SHOP::TShopGoods& goods);   // t
 bool MeetsLimit(const PROTO_SHOP::TItemLimit& limit);                       // the player does
 std::string NameOf(const PROTO_SHOP::TItemLimit& limit);                    // "VIP12", "Admiral"
 
-List<int> ItemsNeededNext();               // by the player's ships, those he builds too, and weapons, for their next step
+List<int> ItemsNeededNext();   // by the player's ships, those he builds too, and weapons, for their next step
 int HeldLike(const StdItem_Stuff& item);   // how many the player has of what the item stands for
 bool HasShopNews(std::uint32_t shop);      // the red point of its tab
