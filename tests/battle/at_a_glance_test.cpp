@@ -375,6 +375,20 @@ TEST(AtAGlance, WhatIsUsedIsExplainedAtOnceAndOfSeveralTheLast) {
   EXPECT_TRUE(isRead("one")) << "it is told the next time";
 }
 
+TEST(AtAGlance, WhoeverIsSeenThoughSheDivesReadsWhy) {
+  SeaBattle battle(15012);
+  const auto isRead = [&](const char* text) {
+    const auto warnings = GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), "WarningGrid")->GetBelow<Label>();
+    return std::ranges::any_of(warnings, [&](auto& label) { return label->text == text; });
+  };
+  battle.Receive(TSM_VISIBLE_CHANGE{.state = true, .Index = 1}), battle.Pass(0.5f);
+  EXPECT_TRUE(isRead("ID_BeFound"));
+  battle.Receive(TSM_DIVE{.UnitIndex = 1, .Dive = true}), battle.Pass(0.5f);
+  EXPECT_TRUE(isRead("ID_BeFoundUntilDeep"));
+  battle.Pass(14);
+  EXPECT_TRUE(isRead("ID_BeHeard"));
+}
+
 TEST(AtAGlance, ColoursTellWhoseDeedItWas) {
   for (const auto& [ship, band] : {std::pair(1, "banner/plain"), {2, "banner/enemy"}, {3, "banner/ally"}}) {
     Watched battle;

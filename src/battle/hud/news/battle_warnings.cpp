@@ -41,13 +41,15 @@ void BattleWarnings::Update(ShipController& ship) {
   const Obstacle held = own ? own->HeldBy() : Obstacle::None, obstacle = isAtHelm ? held : Obstacle::None;
   const bool isAground = obstacle == Obstacle::Land;
   const WayOut out = isAtHelm ? own->FindWayOut() : WayOut::None;
+  const bool isGoingDown = ship.IsShipDivingDown() && !ship.GetIsRealDivingDown();
   const Row rows[] = {{!isAtHelm && held != Obstacle::None, "anchor", "ID_Battle_HeldAway"},
                       {out == WayOut::Rudder, "anchor", "ID_Battle_ShutIn"},
                       {isAground && out == WayOut::Astern, "anchor", "ID_Battle_Aground"},
                       {isAground && out == WayOut::Ahead, "anchor", "ID_Battle_AgroundAstern"},
                       {obstacle == Obstacle::Ship && out != WayOut::Rudder, "anchor", "ID_Battle_ShipInTheWay"},
                       {obstacle == Obstacle::Edge, "anchor", "ID_Battle_SeaEnds"},
-                      {ship.Player().BeFound && !ship.GetIsRealDivingDown(), "sight", "ID_BeFound"},
+                      {ship.Player().BeFound && !ship.IsShipDivingDown(), "sight", "ID_BeFound"},
+                      {ship.Player().BeFound && isGoingDown, "sight", "ID_BeFoundUntilDeep"},
                       {ship.Player().BeFound && ship.GetIsRealDivingDown(), "sight", "ID_BeHeard"},
                       {isRunning(mCarrierTime), "strike", "ID_HangMuBeAttack"},
                       {isRunning(mSubmarineTime), "depth", "ID_QianTingBeAttack"},
