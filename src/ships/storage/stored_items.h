@@ -17,7 +17,8 @@ class StorageItemItem : public ItemCell {
   void OnClickItem();
 
   Child<Sprite> mQuality{this, "ItemStage|StuffStage"}, mSuitShip{this, "Shiptype?"};
-  Node mExpSprite{this, "ExpSprite?"}, mLockSprite{this, "Lock?"}, mCanOpenLabel{this, "CanOpenLabel?"};
+  Node mExpSprite{this, "ExpSprite?"}, mLockSprite{this, "Lock?"}, mCanOpenLabel{this, "CanOpenLabel?"},
+      mRedPoint{this, "RedPoint?"};
   Child<Label> mCanOpenCount{this, "CanOpenCount?"};
   Node mTimeObj{this, "TimeObj"};
   Child<Label> mTimeLabel{this, "TimeLabel"}, mSpecialTips{this, "SpecialTips?"};

@@ -114,13 +114,16 @@ void Storage::RemoveLastQuickUseItemData() {
   if (!mQuickUseItemList.empty()) mQuickUseItemList.pop_back();
 }
 
-bool GlobalDatas::HasStorageItemNews() {
+bool GlobalDatas::HadBetterUse(const StdItem_Stuff& item) {
   const auto untilLevel = GetMetaData<StdGlobalVariables>(41);
   const auto& player = Datas<Player>().PlayerInfo;
-  if (untilLevel && player && int(player->Level) >= untilLevel->type_int) return false;
+  const bool isBeginner = !untilLevel || !player || int(player->Level) < untilLevel->type_int;
+  return isBeginner && (item.item_type == 23 || item.item_type == 25);
+}
+bool GlobalDatas::HasStorageItemNews() {
   return AnyOf(Datas<Storage>().mStorageItemsList, [](const Ref<Item>& item) {
     const auto row = RowOf(item);
-    return row && (row->item_type == 23 || row->item_type == 25);
+    return row && HadBetterUse(*row);
   });
 }
 

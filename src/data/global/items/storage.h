@@ -5,6 +5,7 @@
 namespace PROTO_ITEM {
 struct TCltItemInfo;
 }
+struct StdItem_Stuff;
 
 inline namespace GlobalDatas {
 // A usable item that came lately: the lobby offers to use it.
@@ -50,7 +51,8 @@ struct Storage : Facet {
   Dict<std::uint32_t, Ref<Item>> mById;
 };
 
-bool HasStorageItemNews();   // a beginner holds an item that he had better use
+bool HadBetterUse(const StdItem_Stuff& item);   // a beginner: its cell bears a red point
+bool HasStorageItemNews();                      // he holds such an item
 }
 
 // For the lobby's button, and whoever else asks
