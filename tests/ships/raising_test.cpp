@@ -108,6 +108,20 @@ TEST_F(Raising, ANewShipBeginsWithHerParts) {
   EXPECT_EQ(TextOf(page, "ShipResearchButton/Value"), Localise("ID_RankUp"));
 }
 
+TEST_F(Raising, ABeginnerBuildsHisShipInOneTouchOnceHeCanPayAllOfHer) {
+  constexpr std::uint32_t kKestrel = 11002;
+  room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Level = 1;
+  Login();
+  Open<ShipResearchBaseUILogic>(AWarship::CreateDefaultWarship(kKestrel, true, 0));
+  Pass(0.5f);
+  Touch(GetUI<ShipResearchBaseUILogic>(), "ResearchButton");
+  Pass(0.5f);
+  const Ref<AWarship> own = Datas<Warships>().GetWarship(kKestrel);
+  ASSERT_TRUE(own);
+  EXPECT_EQ(own->Rank(), 1u);
+  EXPECT_EQ(own->GetWarshipPartLv(3), 1);
+}
+
 TEST_F(Raising, WithoutAPartsMaterialsNothingIsSent) {
   constexpr std::uint32_t kPlating = 1201014;
   standin::Take(room, standin::ItemOfKind(room, kPlating), 150);

@@ -28,6 +28,7 @@
 #include "ships/equipment/weapon_outline.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
 #include "ships/page/page_buttons.h"
+#include "ships/page/rise.h"
 #include "tables/StdKeepsake.h"
 #include "tables/StdNPWarshipPromote.h"
 #include "tables/StdWarship.h"
@@ -312,6 +313,7 @@ static void AskToBuy(const Ref<AWarship>& ship) {
 static void ResearchAtOnce(const AWarship& ship, ShipResearchBaseUILogic& frame) {
   const int missing = MissingPart(ship);
   if (missing == AWarship::kParts) return Buy(ship);
+  if (ShipAdvancement::CostOfRise(ship).CanPay()) return RaiseShip(ship);   // with her parts
   const Callback showIt{&frame,
                         [&frame, missing] { frame.OnOpenSubUI(ShipResearchSub::ShipPartsResearchSub, missing); }};
   ShowDialog(DialogData(Localise("ID_Ship_ResearchPartInfo", ship.Rank() + 1), Localise("ID_OK"), showIt));
