@@ -2,6 +2,7 @@
 #include "core/doors/guide.h"
 #include "core/text/server_time.h"
 #include "data/global/activities/beginners.h"
+#include "data/global/items/storage.h"
 #include "data/global/player/player.h"
 #include "data/global/player/prompted_task.h"
 #include "data/global/player/server_settings.h"
@@ -9,6 +10,7 @@
 #include "guide/tasks/GuidTask.h"
 #include "guide/tasks/UIGuideUILogic.h"
 #include "lobby/TaskPromptingUILogic.h"
+#include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASK.h"
 #include "messages/PROTO_TASKMANAGE.h"
@@ -165,6 +167,8 @@ TEST_F(GuideTasks, TheShipOfTheMainVoyageIsAnAimToo) {
   strip.ShowUI();
   EXPECT_EQ(Node(strip, "TaskPromptingName").Get<Label>()->text, "Win the Great Dune");
   EXPECT_EQ(Node(strip, "TaskPromptingLabel").Get<Label>()->text, "Win 8. 4/8");
+  Datas<Storage>().AddStorageItem(PROTO_ITEM::TCltItemInfo{.ItemID = 1, .StdItemId = 60, .Count = 1});
+  EXPECT_FALSE(PromptedShip()) << "he has her already";
 }
 
 TEST_F(GuideTasks, TheStripTellsHowFarTheCareerIs) {

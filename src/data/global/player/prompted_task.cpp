@@ -8,11 +8,14 @@
 #include "data/global/player/player.h"
 #include "data/global/player/tasks.h"
 #include "data/global/records.h"
+#include "data/global/shops/shelves.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_TASK.h"
 #include "tables/StdCampaignCheckPoint.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdTask.h"
 #include "tables/StdTaskMainLine.h"
+#include "tables/StdTaskManage.h"
 using namespace PROTO_TASK;
 
 static Row<StdTask> RowOf(const TTaskInfo& task) { return GetMetaData<StdTask>(int(task.taskid)); }
@@ -70,11 +73,16 @@ Ref<TTaskInfo> PromptedTask() {
   return open.empty() ? nullptr : open[0];
 }
 
+static bool HasHer(const StdTaskMainLine& stop) {   // bought or drawn meanwhile
+  const auto task = GetMetaData<StdTaskManage>(stop.taskId);
+  const auto ship = task ? GetMetaData<StdItem_Stuff>(task->unLvReward1) : Row<StdItem_Stuff>();
+  return ship && HeldLike(*ship) > 0;
+}
 MainTasks::Stop PromptedShip() {
   const MainTasks::Stop stop = MainTasks::WhereIs(MainTasks::Chain()).current;
   const bool isAhead = stop && stop->missionsType == MainTasks::Ship &&
                        MainTasks::StateOf(*stop) == MainTasks::State::Running && Datas<NoviceGuidance>().IsGuide;
-  if (!isAhead) return {};
+  if (!isAhead || HasHer(*stop)) return {};
   const auto task = PromptedTask();
   return !task || OrderOf(stop->taskId, true, 0) < OrderOf(task) ? stop : MainTasks::Stop();
 }
