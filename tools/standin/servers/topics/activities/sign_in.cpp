@@ -1,5 +1,5 @@
-// The daily roll call: each day one more of a calendar, which begins anew once it is full, and prizes for many days of a
-// month.
+// The daily roll call: each day one more of a calendar, which begins anew once it is full, and prizes for many days of
+// a month.
 #include <ctime>
 
 #include "data/global/records.h"
