@@ -31,11 +31,18 @@ void PveCarrerBattleReport::OnTab() {
   mTongJi.SetActive(mTongjiButton->Value());
 }
 
+static bool IsAnyAfloat(const BattleReports::Report& report, const Ref<TReportPlayer>& own) {   // of the player's fleet
+  return own && AnyOf(report.Players, [&](auto& player) {
+           return player->Camp == own->Camp && BattleReports::GetReportPlayerField(player, EReportField_Die) == 0;
+         });
+}
 void PveCarrerBattleReport::Fill(const Report& report, const Ref<ReportPlayer>& own) {
   mHasWon = own && own->Camp == report.WinCamp;
   mBanner->Show(mHasWon);
   mClearanceTime->text = GameUtil::FormatTimerStringMinuteSecond(report.FightTime);
-  mWinOrLost->text = Localise(mHasWon ? "ID_BattleReport_WinReward" : "ID_BattleReport_WinRewardLose");
+  mWinOrLost->text = Localise(mHasWon                    ? "ID_BattleReport_WinReward"
+                              : IsAnyAfloat(report, own) ? "ID_BattleReport_LostByTime"
+                                                         : "ID_BattleReport_WinRewardLose");
   mAgain.SetText(Localise(mHasWon ? "ID_PveCarrer_NextLevel" : "ID_PveCarrer_BattleAgain"));
   mWin.SetActive(mHasWon), mLost.SetActive(!mHasWon);
   if (own) InitAward(*own, mHasWon);
@@ -77,11 +84,13 @@ PveCarrerReportItem::Figures PveCarrerReportItem::FiguresOf(const Ref<TReportPla
   return {field(EReportField_AtkOut), field(EReportField_DecHP), field(EReportField_AddHP)};
 }
 static float Share(int part, int most) { return most > 0 ? float(part) / float(most) : 0; }
-void PveCarrerReportItem::InitReport(const Ref<TReportPlayer>& player, const Figures& most) {
+void PveCarrerReportItem::InitReport(const Ref<TReportPlayer>& player, const Figures& most, bool isEnemy) {
   const auto ship = GetMetaData<StdWarship>(int(player->Warship->StdWarShipID), false);
   const Figures own = FiguresOf(player);
   mSelf.SetActive(player->RoleID == Datas<Player>().RoleId());
-  mShip->text = ship ? ToText(ship->name) : Localise("ID_Data_Exception");
+  mShip->text = isEnemy ? Localise(player->RoleName.Get())   // as it stood over her
+                : ship  ? ToText(ship->name)
+                        : Localise("ID_Data_Exception");
   using view::GroupedNumber;
   mDamage->text = GroupedNumber(own.hurt), mDecHp->text = GroupedNumber(own.beHurt);
   mAddHp->text = GroupedNumber(own.addHP);
@@ -97,7 +106,7 @@ void PveCarrerBattleReport::InitReportList(const Report& report, int camp) {
   }
   for (const int side : {0, 1})
     (side ? mOtherShips : mOwnShips).Fill(sides[side].size(), [&](PveCarrerReportItem& row, int i) {
-      row.InitReport(sides[side][i], most);
+      row.InitReport(sides[side][i], most, side == 1);
     });
 }
 

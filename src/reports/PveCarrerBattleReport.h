@@ -14,7 +14,7 @@ class PveCarrerReportItem : public GUIGridCell {
     void Raise(const Figures& other);   // to where the other has more
   };
   static Figures FiguresOf(const Ref<PROTO_MATCH::TReportPlayer>& player);
-  void InitReport(const Ref<PROTO_MATCH::TReportPlayer>& player, const Figures& most);
+  void InitReport(const Ref<PROTO_MATCH::TReportPlayer>& player, const Figures& most, bool isEnemy = false);
 
  private:
   Child<Label> mShip{this, "Ship"}, mDamage{this, "Hurt/Label"}, mDecHp{this, "HurtHP/Label"},

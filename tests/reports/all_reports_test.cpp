@@ -1,5 +1,6 @@
 // What all reports have in common: names are read as their players wrote them.
 #include "career/PveCareerMainUI.h"
+#include "core/lookups/report_fields.h"
 #include "core/scenes/scene_objects.h"
 #include "data/global/battle/battle_state.h"
 #include "data/global/guild/bosses.h"
@@ -129,6 +130,21 @@ TEST_F(AllReports, OfTheRouteLeadBackToItsChart) {
   GameManager::UIManager().GetTopUI()->OnClose(), Pass(0.5f);
   EXPECT_TRUE(dynamic_cast<PveCareerMainUI*>(GameManager::UIManager().GetTopUI().Get()));
   GameManager::UIManager().PopAllUIS1();
+}
+
+TEST_F(AllReports, OfTheRouteSayWhyItWasLostAndAgainstWhom) {
+  SetLocalText("ID_BattleReport_LostByTime", "too late"), SetLocalText("ID_BattleReport_WinRewardLose", "sunk");
+  for (const auto& [sunk, why] : {std::pair(0, "too late"), {1, "sunk"}}) {
+    TReportPlayer own = Entry("Me", 1);
+    own.Fields = {TReportField{.id = EReportField_Die, .value = sunk}};
+    Receive(SM_ROOM_BATTLE_REPORT, {.WinCamp = 2, .Players = {own, Entry("Shadow", 2)}, .BattleManagerBattleType = 19});
+    EXPECT_TRUE(OpenByName("PveCarrerBattleReport"));
+    Pass(0.5f);
+    const UIBase& report = *UIByName("PveCarrerBattleReport");
+    EXPECT_EQ(TextOf(report, "WinOrLost"), why);
+    EXPECT_NE(TextsOf(report, "Ship").find("Shadow"), std::string::npos) << TextsOf(report, "Ship");
+    GameManager::UIManager().PopAllUIS1();
+  }
 }
 
 TEST_F(AllReports, AlsoTellOnlookersAndComplaintsWhoItWas) {

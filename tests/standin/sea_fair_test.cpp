@@ -64,6 +64,23 @@ TEST(SeaFair, OnlyWhoIsMoreIsWeakened) {
   }
 }
 
+TEST(SeaFair, EnemiesOfAMissionAreNotMended) {   // or its time would run out
+  Battle battle({{.name = "Ann", .ship = 13013, .rank = 10}}, {.enemies = {{.name = "x", .ship = 13013, .rank = 1}}});
+  const Ship& enemy = battle.sea.State().ships.back();
+  battle.sea.Pass(12);
+  const int gun = battle.ShipOf(0).figures.weapons[0].slot;
+  for (std::uint32_t shell = 1; enemy.hitPoints > 0.5f * enemy.figures.hitPoints && shell < 200; ++shell) {
+    battle.Say(0, CM_ATTACK, {.EquipSlot = std::uint32_t(gun), .Shells = {ShellInfo{.UID = shell}}});
+    battle.Say(0, CM_ATTACK_OK,
+               {.UID = shell, .AttackPos = Coordinate3D{}, .Targets = {TargetInfo{.Index = enemy.index}}, .Index = 1});
+    battle.sea.Pass(12 + shell);
+  }
+  const float left = enemy.hitPoints;
+  ASSERT_LT(left, 0.6f * enemy.figures.hitPoints);
+  battle.sea.Pass(300);
+  EXPECT_LE(enemy.hitPoints, left);
+}
+
 TEST(SeaFair, AHuntedBossIsAsStrongAsThoseWhoPlay) {
   constexpr int kShip = 11012, kOwn = 2, kPlayed = 5;   // times that ship's strength
   Scenario nothing;

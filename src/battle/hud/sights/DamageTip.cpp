@@ -5,6 +5,7 @@
 
 #include "battle/control/battle_events.h"
 #include "battle/hud/hud_places.h"
+#include "battle/hud/modes.h"
 #include "battle/hud/room.h"
 #include "battle/ships/PlayerShipController.h"
 #include "engine/scene/clock.h"
@@ -158,7 +159,7 @@ static float RoomBeside(glm::vec2 target, float width, float low, float high, co
 static std::string NameOutOfView(const ActorController* target) {
   const auto ship = dynamic_cast<const ShipController*>(target);
   if (!ship || !ship->ShipData() || ship->IsMainActor() || IsInView(PlaceOf(*ship))) return "";
-  return std::string(ship->ShipData()->name) + " ";
+  return (IsCampaign() ? Localise(ship->GetPlayerRoleName(false)) : ToText(ship->ShipData()->name)) + " ";
 }
 
 void DamageTip::TipEnity::Show(const Tip& what) {

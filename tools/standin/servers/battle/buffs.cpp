@@ -121,7 +121,9 @@ void SeaBattle::Suffer(Ship& ship) {
           {ship, mSea.Find(buff.by), -share * ship.figures.hitPoints, id == kLeak ? kLeaks : kBurns, kNoShell, effect});
     if (!ship.IsAfloat()) return;
   }
+  const bool hasCrew = !mIsMission || mIsOfRivals || ship.camp == 1;   // shadows have none, and time runs out
   const bool isLeftAlone = mSea.now > ship.struck + kQuiet && !ship.buffs.contains(kRepair);
-  if (isLeftAlone && ship.hitPoints < ship.figures.hitPoints * kTooHurt) Give(ship, {.id = kRepair}, ship.index);
+  if (hasCrew && isLeftAlone && ship.hitPoints < ship.figures.hitPoints * kTooHurt)
+    Give(ship, {.id = kRepair}, ship.index);
 }
 }
