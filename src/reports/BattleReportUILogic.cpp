@@ -48,6 +48,7 @@ void BattleReportUILogic::Fill(const Report& report, const Ref<ReportPlayer>& ow
   mBounty.SetActive(report.BattleType == WARSHIP::emBattleType_Bounty);
   const TeamScores scores = TeamScoresOf(report, own ? int(own->Camp) : -1);
   mScores.SetActive(own && scores.areThere);
+  mWhy.SetActive(own && own->Camp != report.WinCamp);
   mOwnScore->text = ToText(scores.own), mOtherScore->text = ToText(scores.other);
   mPlayerInfo->ShowBest(), mPlayerInfo->Show(own);
   const auto players = Ranked(report.Players);

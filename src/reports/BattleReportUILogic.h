@@ -30,7 +30,8 @@ class BattleReportUILogic : public TabbedReport {
   Click mSNSShareButton{this, "SNSShareButton", &BattleReportUILogic::OnShare, "ID_Share"};
   Node mGuildClose{this, "GuideClose"};   // shows newcomers how it goes on
 
-  Node mScores{this, "Scores"};   // where points win
+  Node mScores{this, "Scores"};    // where points win
+  Node mWhy{this, "Scores/Why"};   // they lost
   Child<Label> mOwnScore{this, "OwnScore"}, mOtherScore{this, "OtherScore"};
   Slot<OwnShip> mPlayerInfo{this, "PlayerInfo"};
   Slot<AwardGroup> mAllAward{this, "AllAward"}, mBaseAward{this, "BaseAward"}, mMvpAward{this, "MvpAward"},

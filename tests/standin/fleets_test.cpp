@@ -3,6 +3,7 @@
 #include "data/global/records.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SOCIAL_IM.h"
 #include "tables/StdFleetRedPack.h"
 #include "tests/fixtures/captains_at_sea.h"
@@ -16,6 +17,9 @@ struct FleetOfCaptains : CaptainsAtSea {
   void Hear(const std::string& role, Command command, const std::string& body) override {
     if (role != ben.role) return;
     if (command == SM_UPDATE_DRAW_ITEM) box = Decode<TSM_UPDATE_DRAW_ITEM>(body).draw_item;
+    if (command == PROTO_SHOP::SM_SHOP_STATUS)
+      if (const auto shop = Decode<PROTO_SHOP::TSM_SHOP_STATUS>(body); shop.ShowType == PROTO_SHOP::EShopShowType_Fleet)
+        draws = shop.FreeBuyCount;
     if (command == PROTO_SOCIAL_IM::SCM_IM_TEAM_FLEET)
       talk = Decode<PROTO_SOCIAL_IM::TSCM_IM_TEAM_FLEET>(body).fleet_id.Get();
     if (command == SM_FLEET_REDPACKAGE_INFO) {
@@ -24,7 +28,7 @@ struct FleetOfCaptains : CaptainsAtSea {
     }
   }
   Room ann = RoomOf("ann"), ben = RoomOf("ben"), fleet = FleetOf(ann);   // she leads it
-  std::uint32_t box = 0, goal = 0, bought = 0;                           // what he hears
+  std::uint32_t box = 0, goal = 0, bought = 0, draws = 0;                // what he hears
   std::string talk;
 };
 }
@@ -55,6 +59,15 @@ TEST_F(FleetOfCaptains, WhoJoinsFindsAllOfItAndAFormerOneNothing) {
   Ask(ann, CM_ASK_DISBAND);
   EXPECT_FALSE(IsInFleet(ben));
   EXPECT_EQ(talk, "");
+}
+
+TEST_F(FleetOfCaptains, EachMorningBringsNewDraws) {
+  TakeIn(fleet, CardOf(ben));
+  while (DrawForFleet(ben, 10)) {}
+  EXPECT_EQ(FleetDrawsLeft(ben), 0u);
+  draws = 0;
+  world.MoveClock("tomorrow");
+  EXPECT_EQ(draws, 5u) << "he hears of them at once";
 }
 
 TEST_F(FleetOfCaptains, WhoChangesFleetsHasTheGoalsOfTheNewOne) {

@@ -6,6 +6,7 @@
 #include "tools/standin/servers/topics/player/boosts.h"
 #include "tools/standin/servers/topics/player/boxes.h"
 #include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_CLIENT_FLEET;
@@ -25,9 +26,14 @@ static void TellBox(Room& room, Room& fleet) {
   room.Send(SM_UPDATE_DRAW_ITEM, {.draw_item = BoxOf(fleet).Number("ShopItemID")});
 }
 
-const NumberName kWheelDraws{"draws on the wheel"};
+const NumberName kWheelDraws{"draws on the wheel"}, kLastDraw{"last draw on the wheel"};
+static std::int64_t& DrawsToday(Room& room) {
+  std::int64_t& draws = room.Number(kWheelDraws);
+  if (MorningsBetween(room.Number(kLastDraw), room.time())) draws = 0;
+  return draws;
+}
 std::uint32_t FleetDrawsLeft(Room& room) {
-  return IsInFleet(room) ? std::uint32_t(std::max<std::int64_t>(kDrawsADay - room.Number(kWheelDraws), 0)) : 0;
+  return IsInFleet(room) ? std::uint32_t(std::max<std::int64_t>(kDrawsADay - DrawsToday(room), 0)) : 0;
 }
 static TFleetItem PrizeFor(Room& fleet) {   // who is lucky draws from the best things alone
   auto prizes = ContentsOf(BoxOf(fleet).Number("ItemStdID"));
@@ -45,7 +51,8 @@ bool DrawForFleet(Room& room, std::uint32_t shop) {
   if (!FleetDrawsLeft(room)) return false;
   Room fleet = FleetOf(room);
   const TFleetItem prize = PrizeFor(fleet);
-  ++room.Number(kWheelDraws), ++fleet.Number(kBoxOfWheel);
+  ++DrawsToday(room), ++fleet.Number(kBoxOfWheel);
+  room.Number(kLastDraw) = room.time();
   room.Send(SM_SHOP_LOTTERY, {.shop_id = shop, .lottery = {TLottery{prize.ItemID, prize.ItemCount, 0}}});
   Give(room, prize.ItemID, prize.ItemCount);
   TellBox(room, fleet);
@@ -57,7 +64,4 @@ void TellWheel(Room& room) {
   Room fleet = FleetOf(room);
   TellBox(room, fleet);
 }
-static void NewDraws(Room& room) { room.Number(kWheelDraws) = 0; }
-
-const Events kWheelDays{{EachMorning, NewDraws}};
 }

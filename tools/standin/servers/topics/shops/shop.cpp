@@ -292,5 +292,5 @@ static void Buy(Room& room, const TCM_SHOP_BUY& ask) {
 }
 
 const Answers kShop{{CM_SHOP_GET, Show}, {CM_SHOP_REFRESH, Refresh}, {CM_SHOP_BUY, Buy}};
-const Events kOpening{{EachLogin, TellShops}, {EachSecond, Restock}};
+const Events kOpening{{EachLogin, TellShops}, {EachMorning, TellShops}, {EachSecond, Restock}};
 }
