@@ -9,6 +9,7 @@
 #include "data/global/activities/beginners.h"
 #include "data/global/market/munition_store.h"
 #include "data/global/player/buff_items.h"
+#include "data/global/player/lobby_state.h"
 #include "data/global/player/player.h"
 #include "data/global/player/tasks.h"
 #include "data/global/player/whole_datas.h"
@@ -93,6 +94,20 @@ TEST_F(MainScreen, ARankOpensFeatures) {
   EXPECT_TRUE(IsShown(lobby, "PetButton"));
   EXPECT_TRUE(Datas<Player>().MMilitaryRankLevelUp);
   EXPECT_EQ(TextOf(lobby, "RankName"), "Captain");
+}
+
+TEST_F(MainScreen, APromotionWaitsForWhoLeavesBeforeHeHasReadOfIt) {
+  const auto login = [this](std::uint32_t rank) {
+    Datas<Player>().MMilitaryRankLevelUp = false;
+    Receive(SM_ROLE_INFO, {.RoleInfo = TcltRoleInfo{.Id = "leaver", .Level = 1, .MilitaryRank = rank}});
+    return Datas<Player>().MMilitaryRankLevelUp;
+  };
+  EXPECT_FALSE(login(3));
+  Receive(SM_UPDATE_MILITARY_RANK, {.new_rank = 5});
+  EXPECT_TRUE(login(5));
+  EXPECT_EQ(Datas<LobbyState>().RankBeforePromotion, 3);
+  GetUI<MilitaryRankLeveUpUILogic>().OnClose();
+  EXPECT_FALSE(login(5));
 }
 
 TEST_F(MainScreen, AButtonOpensItsScreen) {

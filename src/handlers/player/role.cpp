@@ -46,10 +46,16 @@ static void KeepMoney(const TcltRoleInfo& role) {
 }
 
 inline namespace NetDataReceiver_Depot {
+static void RecallPromotion() {   // he left before he had read of it
+  const int told = ToldRank(), rank = Datas<Player>().MilitaryRank();
+  if (!told || told > rank) return RememberToldRank(rank);
+  if (told < rank) Datas<Player>().MMilitaryRankLevelUp = true, Datas<LobbyState>().RankBeforePromotion = told;
+}
 static void OnReceiveHandleReceiveRoleInfo(const TSM_ROLE_INFO& msg) {
   const Ref<TcltRoleInfo> role = msg.RoleInfo;
   if (role->MilitaryRank == 0) role->MilitaryRank = 1;
   Datas<Player>().PlayerInfo = role;
+  RecallPromotion();
   auto& news = Datas<Activities>();   // to be shown once more
   news.mIsOpenGameNotice = false, news.mIsOpenLoginAd = news.mIsOpenRechargeAd = true;
   LocalDeviceDataManager::LoadPlayerSetting();
@@ -86,8 +92,11 @@ static void OnReceiveHandleUpdateLevel(const TSM_LEVEL& msg) {
 static void OnReceiveHandleUpdateMilitaryRank(const TSM_UPDATE_MILITARY_RANK& msg) {
   Player& player = Datas<Player>();
   const std::uint32_t before = std::exchange(player.PlayerInfo->MilitaryRank, msg.new_rank);
-  if (msg.new_rank != before && msg.new_rank != 2)   // the tutorial tells of rank 2
-    if (!std::exchange(player.MMilitaryRankLevelUp, true)) Datas<LobbyState>().RankBeforePromotion = int(before);
+  constexpr int kTaught = 2;   // the tutorial tells of it
+  if (msg.new_rank == kTaught)
+    RememberToldRank(kTaught);
+  else if (msg.new_rank != before && !std::exchange(player.MMilitaryRankLevelUp, true))
+    Datas<LobbyState>().RankBeforePromotion = int(before);
   GameManager::UIManager().Reflesh();
 }
 

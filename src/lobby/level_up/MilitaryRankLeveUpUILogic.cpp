@@ -126,6 +126,7 @@ void MilitaryRankLeveUpUILogic::OnClose() {
   mVisited.clear();
   Close();
   const int rank = Datas<Player>().MilitaryRank();
+  RememberToldRank(rank);
   OfferPack(rank);
   OfferCards(rank);
 }

@@ -1,6 +1,7 @@
 // Reads what the player's role tells.
 #include "data/global/player/player.h"
 
+#include "core/device/game_prefs.h"
 #include "core/text/dates.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
@@ -10,6 +11,10 @@
 
 std::string Player::RoleId() const { return PlayerInfo ? ToText(PlayerInfo->Id) : ""; }
 int Player::MilitaryRank() const { return PlayerInfo ? int(PlayerInfo->MilitaryRank) : 0; }
+
+static std::string ToldRankKey() { return "ToldRank_" + Datas<Player>().RoleId(); }
+int GlobalDatas::ToldRank() { return GamePrefs::GetInt(ToldRankKey()); }
+void GlobalDatas::RememberToldRank(int rank) { GamePrefs::SetInt(ToldRankKey(), rank); }
 
 // The role counts experience from its level on, the rules count each rank's from the very start.
 RankProgress GlobalDatas::GetRankProgress() {

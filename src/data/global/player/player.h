@@ -26,6 +26,10 @@ struct Player : Facet {
   int MilitaryRank() const;     // 1 to 60; 0: not told yet
 };
 
+// The rank of the last promotion that he has read about, kept between runs. 0: this machine doesn't know.
+int ToldRank();
+void RememberToldRank(int rank);
+
 // Experience within the military rank.
 struct RankProgress {
   int exp = 0, needed = 0;   // needed 0: there is nothing above, or the rules lack the rank
