@@ -8,6 +8,7 @@
 #include "data/global/career/career.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/global/player/player.h"
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/view/controls.h"

@@ -63,7 +63,7 @@ TEST_F(FleetOfCaptains, WhoJoinsFindsAllOfItAndAFormerOneNothing) {
 
 TEST_F(FleetOfCaptains, EachMorningBringsNewDraws) {
   TakeIn(fleet, CardOf(ben));
-  while (DrawForFleet(ben, 10)) {}
+  while (DrawForFleet(ben, 10)) continue;
   EXPECT_EQ(FleetDrawsLeft(ben), 0u);
   draws = 0;
   world.MoveClock("tomorrow");

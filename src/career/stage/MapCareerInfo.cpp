@@ -28,7 +28,7 @@ static bool Takes(const StdCampaignCheckPoint& stage, const AWarship& ship) {
   return row->level >= stage.shipStarMin && (!stage.shipStarMax || row->level <= stage.shipStarMax);
 }
 static List<Ref<AWarship>> BestShipsFor(const StdCampaignCheckPoint& stage) {
-  const List<int>& chosen = Datas<Career>().ChosenShips;
+  const List<int> chosen = ChosenShips();
   auto ships = Where(Datas<Warships>().GetWarshipList(), [&](auto& ship) { return Takes(stage, *ship); });
   SortByStrength(ships, 0);
   std::ranges::stable_sort(ships, {}, [&](const Ref<AWarship>& ship) {
@@ -47,7 +47,7 @@ static void FillLineUp(const Row<StdCampaignCheckPoint>& stage) {
   if (TypesInLineUp(stage).Count()) return;
   auto ships = BestShipsFor(*stage);
   if (const auto sailed = std::ranges::find(ships, Datas<Warships>().SelectPlayerShip());
-      sailed != ships.end() && Datas<Career>().ChosenShips.empty())
+      sailed != ships.end() && ChosenShips().empty())
     std::rotate(ships.begin(), sailed, sailed + 1);   // she leads them
   for (int place = 0; place < int(ships.size()); ++place) {
     const int id = int(ships[place]->StdWarshipID());

@@ -69,14 +69,15 @@ void PVECarrerSelectShipUILogic::OnClickSureOkButton() {
   if (const std::string missing = WhatIsMissing(); !missing.empty()) return ShowToast(missing, Refusal);
   if (AnyOf(Types(), [this](auto& type) { return type.second > MostShipsOfType(*mMapPoint, type.first); }))
     return ShowMessageError("ID_PVECarrer_Error_ShipTypeLimit");
-  Datas<Career>().ChosenShips.clear();
+  List<int> chosen;
   for (int i = 0; i < int(Places().size()); ++i) {
     const auto& ship = Places()[i];
     const int id = ship ? int(ship->ShipId) : 0;
     Datas<Career>().UpdateShipDats(mMapPoint->id, id, id, i, i == 0 ? ShipAddData::Leader : ShipAddData::Ordinary,
                                    ship ? ship->ActionId() : 0);
-    Datas<Career>().ChosenShips.push_back(id);
+    chosen.push_back(id);
   }
+  RememberChosenShips(chosen);
   Owner<PveCareerMainUI>().UpdateMineSelected();
   Close();
 }

@@ -14,6 +14,7 @@
 #include "data/global/player/player.h"
 #include "data/global/shops/exchange.h"
 #include "data/global/shops/recharge.h"
+#include "engine/lang/localise.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "ui/common/QuickUI.h"

@@ -45,7 +45,6 @@ struct Career : Facet {
   List<std::uint32_t> mLevelAreansOpen;                             // stages; the newest last until the next login
   Dict<std::uint32_t, std::uint32_t> mLevelAreanBossTimes;          // by difficulty
   int EndBattleId = 0;                                              // the stage of the last battle; 0: none
-  List<int> ChosenShips;             // by himself, for the last stage; the first one leads
   List<int> UnLockMapCache;          // stages reported since the last battle's report, which empties it
   Dict<int, std::int64_t> endTime;   // of the welfare awards, by difficulty
   Dict<int, int> payNumber;          // welfare awards taken, by difficulty
@@ -107,6 +106,10 @@ List<Row<StdCampaignCheckPoint>> GetCarrerMapDatasByDiffTypeAndLevel(int arenId,
 List<Row<StdCampaignAward>> GetCampaignAwardList(int groupId);
 // `filer`: equal ships are counted together.
 List<PVECarrerAIShipData> GetAIGroupList(std::uint32_t groupId, bool filer);
+
+// Ships that he chose himself for the last stage, remembered between runs; the first one leads.
+List<int> ChosenShips();
+void RememberChosenShips(const List<int>& ships);
 
 // Effects that were played once; remembered between runs.
 void SetPveCarrerEffectState(int type, bool finished);
