@@ -81,6 +81,31 @@ TEST(SeaFair, EnemiesOfAMissionAreNotMended) {   // or its time would run out
   EXPECT_LE(enemy.hitPoints, left);
 }
 
+namespace {
+struct Mission : Battle {   // a player and a mate of the computer against one
+  explicit Mission(Order order)
+      : Battle({{.name = "Ann", .ship = 11001}},
+               {.friends = {{.name = "mate", .ship = 12002, .rank = 1, .order = order}},
+                .enemies = {{.name = "x", .ship = 12002, .rank = 1}}}) {
+    sea.Pass(13);
+  }
+  const Ship &mate = sea.State().ships[1], &enemy = sea.State().ships[2];
+};
+}
+TEST(SeaFair, AMateFightsBesideAPlayer) {
+  for (const Order order : {kFreeHand, kSameTarget, kEscorts, kSkirmishes}) {
+    Mission mission(order);
+    mission.sea.Pass(400);
+    EXPECT_LT(mission.enemy.hitPoints, mission.enemy.figures.hitPoints) << order;
+  }
+}
+TEST(SeaFair, WhoIsSunkForGoodNeedNotWatchForLong) {
+  Mission mission(kSameTarget);
+  mission.sea.Harm({const_cast<Ship&>(mission.ShipOf(0)), nullptr, 1e6f});
+  mission.sea.Pass(240);
+  EXPECT_FALSE(mission.mate.IsAfloat() && mission.enemy.IsAfloat());
+}
+
 TEST(SeaFair, AHuntedBossIsAsStrongAsThoseWhoPlay) {
   constexpr int kShip = 11012, kOwn = 2, kPlayed = 5;   // times that ship's strength
   Scenario nothing;

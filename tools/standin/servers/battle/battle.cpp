@@ -118,6 +118,9 @@ void SeaBattle::Run(float seconds) {
     EndBuffs(ship);
     if (ship.IsAfloat()) Suffer(ship);
   }
+  mSea.isDecided = IsToTheEnd() && std::ranges::none_of(mCaptains, [this](const SeaCaptain& captain) {
+                     return mSea.Find(captain.index)->IsAfloat();
+                   });
   for (Part* part : mParts) part->EachSecond();
   if (const int winner = Winner()) End(winner);
   if (!IsEmpty()) mLastSeen = mSea.now;

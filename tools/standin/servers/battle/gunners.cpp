@@ -24,8 +24,9 @@ static glm::vec2 Aim(Sea& sea, const Ship& ship, const Ship& target, const Weapo
     aim = target.SeemsAt() + ship.mind.judged * seconds;
   }
   const float distance = glm::distance(aim, ship.place), practice = std::max(1.f - 0.1f * ship.mind.salvos, 0.5f);
-  const float error =
+  const float fullError =
       weapon.kind == kTorpedo ? 15 + distance * 0.3f : (8 + distance * 0.12f) * practice * ship.temper.aim;
+  const float error = fullError * (sea.isDecided ? 0.3f : 1);
   std::normal_distribution<float> normal(0, 1);
   const glm::vec2 along = glm::normalize(aim - ship.place + glm::vec2(0, 0.01f)), across{along.y, -along.x};
   return aim + along * normal(sea.random) * error + across * normal(sea.random) * error * 0.5f;

@@ -57,6 +57,7 @@ bool FollowOrder(Sea& sea, Ship& ship) {
 bool MayFireAt(const Sea& sea, const Ship& ship, const Ship& enemy) {
   if (ship.order == kAmbushes) return !ship.isDived;
   const Ship* flagship = ship.order == kSameTarget ? FlagshipOf(sea, ship) : nullptr;
-  return !flagship || flagship->mind.target == enemy.index;
+  const std::uint32_t target = flagship ? flagship->mind.target : 0;   // nobody knows whom a player aims at
+  return !target || target == enemy.index;
 }
 }

@@ -21,6 +21,7 @@ void SeaBattle::Harm(Blow blow) {
     if (victim.Gain(kIsProtected) >= 1) return;
     blow.damage *= (1 + blow.by->Gain(kHitsHarder)) * (1 - victim.Gain(kIsProtected));
   }
+  if (mSea.isDecided) blow.damage *= 5;   // nobody has to watch for long
   for (Part* part : mParts) part->OnHarm(blow);
   if (blow.damage <= 0) return;
   float damage = std::max(std::round(blow.damage), 1.f);

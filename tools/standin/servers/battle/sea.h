@@ -149,6 +149,7 @@ struct Sea {
   std::uint32_t lastShell = 0x40000000;           // clients draw their own numbers
   std::array<int, kCamps> points{}, bounties{};   // by camps, from 1 on
   double now = 0;
+  bool isDecided = false;   // whoever played in a mission is sunk for good, and watches
   std::mt19937 random;
 };
 
