@@ -8,6 +8,7 @@
 #include "engine/world/camera.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdCampaignCheckPoint.h"
 #include "tests/fixtures/battle_screen.h"
 #include "ui/framework/singletons.h"
 #include "ui/gamepad/InputBattleConnector.h"
@@ -190,6 +191,22 @@ TEST(Spectator, IsWhoWasSunkForGood) {
   battle.ExpectMarkedShip();
   battle.Receive(TSM_SEND_VICTORY_CAMP{.camp_id = 1}), Battle().PlayerGameEnd(3), battle.Pass(1);
   EXPECT_TRUE(battle.Node("BattleFinishShow/Success").IsActiveInHierarchy()) << "his side has won";
+}
+
+TEST(Spectator, OfAStageReadsByWhomHeWasSunkAndThatOthersFightOn) {
+  WithScreen<Screened> battle;
+  SetLocalText("ID_SunkBy", "sunk by {0}"), SetLocalText("ID_Battle_OthersFightOn", "others fight on");
+  constexpr int kStage = 9;
+  SetMetaData(StdCampaignCheckPoint{.id = kStage});
+  Datas<Arena>().ArenaLoadingInfo->map_id = kStage;
+  Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_MyCareer);
+  GetUI<BattleUILogic>().ReloadDatas();
+  battle.AddShip(3, 1, "mate", 11010, {0, 0, 150});
+  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2}), battle.Pass(1);
+  const SceneObject& words = battle.Node("SunkNote");
+  EXPECT_TRUE(words.IsActiveInHierarchy());
+  EXPECT_TRUE(words.Get<Label>()->text.starts_with("sunk by ")) << words.Get<Label>()->text;
+  EXPECT_TRUE(words.Get<Label>()->text.ends_with("others fight on"));
 }
 
 TEST(Spectator, AboutTowersSeesBothFleetsAndHisOwnCountdownUntilHeIsBack) {

@@ -4,6 +4,8 @@
 #include "battle/hud/BattleUILogic.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
+#include "data/global/battle/battle_state.h"
+#include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/view/controls.h"
 #include "messages/PROTO_ARENA_LOADING.h"
@@ -52,6 +54,11 @@ static bool HasWaves() {
 }
 
 void BattlePveInfoLogic::OnWave() { mAnnounced = gClock.seconds; }
+static std::string HowItEnded() {   // on the route, where nobody comes back
+  const bool isAnyLeft =
+      std::ranges::any_of(Battle().GetTeamControllers(), [](auto& ship) { return ship && !ship->IsDie(); });
+  return Datas<BattleState>().SunkBy + (isAnyLeft ? "\n" + Localise("ID_Battle_OthersFightOn") : "");
+}
 void BattlePveInfoLogic::OnUpdate() {
   constexpr double kBanner = 2;   // seconds
   FriendsPanel::OnUpdate();
@@ -63,8 +70,9 @@ void BattlePveInfoLogic::OnUpdate() {
                                                            : Row<StdCampaignCheckPoint>();
   mTaskDesc.SetActive(stage && !mExitButton.IsActive());
   mTaskDesc->text = stage ? std::string(stage->text) : "";
-  mSunkNote.SetActive(BattleMode() == emBattleType_PVE && mExitButton.IsActive() && !Datas<Arena>().GameWatch &&
-                      Battle().Relive.HeroReliveCD < 0);
+  const bool isOut = mExitButton.IsActive() && !Datas<Arena>().GameWatch;
+  mSunkNote.SetActive(isOut && (stage || (BattleMode() == emBattleType_PVE && Battle().Relive.HeroReliveCD < 0)));
+  mSunkNote->text = stage ? HowItEnded() : Localise("ID_Pve_SunkNote");
 }
 
 // Bosses

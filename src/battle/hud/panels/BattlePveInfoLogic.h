@@ -32,7 +32,7 @@ class BattlePveInfoLogic : public FriendsPanel {
   void OnWave();
   Node mRound{this, "Round"}, mRoundBig{this, "RoundBig"};
   Child<Label> mRoundLabel{this, "RoundLabel"}, mRoundLabelBig{this, "RoundLabelBig"}, mTaskDesc{this, "TaskDesc"};
-  Child<Label> mSunkNote{this, "SunkNote", "ID_Pve_SunkNote"};   // whether he comes back, and what leaving costs
+  Child<Label> mSunkNote{this, "SunkNote"};   // whether he or his fleet can go on, and what leaving costs
   WhileShown mWaves{this, &BattlePveInfoLogic::OnWave, OnReceiveHandleAdjustEnvValueWaves};
   double mAnnounced = -100;   // when the last wave was
 };

@@ -9,8 +9,6 @@
 #include "battle/ships/PlayerShipController.h"
 #include "core/doors/dialogs.h"
 #include "core/game_manager.h"
-#include "data/global/battle/battle_state.h"
-#include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/view/controls.h"
 #include "engine/widgets/markup.h"
@@ -53,20 +51,13 @@ void BattleWatchUILogic::Fold(GUIGrid<WatchedShip>& list, Child<Sprite>& arrow) 
   arrow->spriteName = opens ? "arrow/up" : "arrow/down";
 }
 
-static std::string HowItEnded() {   // where nobody comes back
-  const std::string& sunkBy = Datas<BattleState>().SunkBy;
-  const bool isAnyLeft = std::ranges::any_of(Battle().GetTeamControllers(), [](auto& ship) { return !ship->IsDie(); });
-  if (!IsCampaign() || sunkBy.empty()) return "";
-  return isAnyLeft ? Format("{0} · {1}", sunkBy, Localise("ID_Battle_OthersFightOn")) : sunkBy;
-}
 void BattleWatchUILogic::OnUpdate() {
   ShowShips(mMyTeam, ToList(Battle().GetTeamControllers()));
   const bool isAlone = BattleMode() == emBattleType_MobaPVE;   // against waves
   ShowShips(mEnemyTeam, isAlone ? List<Weak<ShipController>>() : ToList(Battle().GetEnemyControllers()));
   const auto watched = PlayerShipController::GetActivePlayerController();
-  mWatched->text = !watched                 ? ""
-                   : watched->IsMainActor() ? HowItEnded()
-                                            : AsWritten(watched->Player().NetInfo->Role->Team_Name.Get());
+  mWatched->text =
+      watched && !watched->IsMainActor() ? AsWritten(watched->Player().NetInfo->Role->Team_Name.Get()) : "";
   mSkills->Update();
   mQuiteWatchGame.SetActive(MayLeave());
   FollowByPad();
