@@ -1,4 +1,5 @@
 // What a hit takes, and who is as strong as whom.
+#include "battle/control/angles.h"
 #include "messages/WARSHIP.h"
 #include "tests/fixtures/battle_at_sea.h"
 #include "tools/standin/servers/world/world.h"
@@ -150,4 +151,26 @@ TEST(SeaFair, ABossUsesHerSkillsAndHerGuardsComeAsShips) {
     if (press.UnitIndex == 6) used.insert(press.skill_stdid);
   EXPECT_GT(used.size(), 1u);
   EXPECT_EQ(battle.sea.State().ships.size(), 8u);
+}
+
+TEST(SeaFair, AMateComesOffTheShoreThoughAPlayerLiesBehindHer) {
+  constexpr int kLong = 25;   // seconds
+  for (const char* scene : {"Dawnmist", "CoralRing", "TwinLantern"}) {
+    SCOPED_TRACE(scene);
+    Battle battle({{.name = "Ann", .ship = 11001}},
+                  {.friends = {{.name = "mate", .ship = 13002, .rank = 3, .order = kSameTarget}},
+                   .enemies = {{.name = "x", .ship = 14001, .rank = 3}}},
+                  scene);
+    Ship &own = const_cast<Ship&>(battle.ShipOf(0)), &mate = const_cast<Ship&>(battle.sea.State().ships[1]);
+    glm::vec2 place{0};
+    int since = 13, longest = 0;
+    for (int second = 13; second < 400; ++second) {
+      battle.sea.Pass(second);
+      own.heading = mate.heading, own.speed = 0;
+      own.place = mate.place - Ahead2(mate.heading) * (own.figures.length + mate.figures.length) / 2.f;
+      if (mate.mind.way.empty() || glm::distance(place, mate.place) > 5) place = mate.place, since = second;
+      longest = std::max(longest, second - since);
+    }
+    EXPECT_LT(longest, kLong);
+  }
 }

@@ -277,11 +277,25 @@ static void GiveWay(const Sea& sea, Ship& ship, float seconds) {
   }
 }
 
+// Whoever lies wedged between a shore and another's hull is taken off: he would bar the way of those who play.
+static void ComeFree(const Sea& sea, Ship& ship, float seconds) {
+  constexpr double kPatience = 10;          // seconds
+  constexpr float kStirs = 5, kGlide = 8;   // units; a second
+  Mind& mind = ship.mind;
+  if (mind.way.empty() || glm::distance(ship.place, mind.lies) > kStirs) mind.lies = ship.place, mind.since = sea.now;
+  if (sea.now < mind.since + kPatience) return;
+  const glm::vec2 off = sea.waters.NearestFree(ship.place, ship.figures.length) - ship.place;
+  if (glm::length(off) < 0.1f) return;
+  const glm::vec2 next = ship.place + glm::normalize(off) * std::min(glm::length(off), kGlide * seconds);
+  if (sea.waters.IsFree(next, 1)) ship.place = next;
+}
+
 void Sail(Sea& sea, Ship& ship, float seconds) {
   Mind& mind = ship.mind;
   if (sea.now >= mind.looks) LookRound(sea, ship);
   if (ship.IsTower()) return;
   GiveWay(sea, ship, seconds);
+  ComeFree(sea, ship, seconds);
   if (!mind.way.empty() && glm::distance(mind.way[0], ship.place) < kArrived) mind.way.erase(mind.way.begin());
   if (sea.now < mind.astern) return Move(sea, ship, -0.5f, ship.heading + 20, seconds);
   const std::optional<float> heading = Clear(sea, ship, Wanted(sea, ship));
