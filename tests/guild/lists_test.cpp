@@ -1,5 +1,6 @@
 // What members choose and read, while others change it.
 #include "data/global/guild/guild.h"
+#include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "guild/log/EventPages.h"
 #include "guild/log/event_texts.h"
