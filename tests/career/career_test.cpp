@@ -16,6 +16,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdCampaignCheckPoint.h"
+#include "tables/StdCampaignHanguUpItem.h"
 #include "tables/StdPackagePush.h"
 #include "tests/fixtures/state.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -60,7 +61,7 @@ TEST_F(CareerTest, AStageSaysWhatKeepsThePlayerFromIt) {
   };
   Open(kFirst), Open(2101);
   const Case cases[] = {{kFirst, {}, "NoMainShip"},
-                        {kFirst, {kCruiser}, "ShipLackStart"},
+                        {kFirst, {kCruiser}, "ShipLack"},
                         {kFirst, {0, kCruiser}, "NoMainShip"},
                         {kFirst, {kCruiser, kCarrier}, "ShipTypeLimit"},
                         {kFirst, {kCruiser, kDestroyer}, ""},
@@ -105,38 +106,36 @@ TEST_F(CareerTest, TheServerHearsWhoSailsUnderWhichOrders) {
   EXPECT_EQ(sent.warshiplist[0]->warship_ai, 11u);
 }
 
-TEST_F(CareerTest, HisShipsStandReadyAndATouchChangesThem) {
-  constexpr std::uint32_t kSecond = 12002;
-  Datas<Warships>().AddWarship(AWarship::CreateDefaultWarship(kSecond, true, 1));
+TEST_F(CareerTest, HeChoosesWhoSails) {
   for (const auto& ship : Datas<Warships>().GetWarshipList()) ship->Warship->Rank = ship->Warship->Equiped = 1;
   Datas<Career>().mLevelAreansOpen = {kFirst};
   auto& screen = ::Open<PveCareerMainUI>();
   Frame(), Frame();
   Open(kFirst);
   NetDataReceiver_Depot::OnDelegateRecivePVECarrerInfo();
-  const auto ships = [](std::uint32_t stage = kFirst) {   // that would sail
-    const Sortie sortie = SortieFor(Stage(stage));
+  const auto ships = [] {   // that would sail
+    const Sortie sortie = SortieFor(Stage(kFirst));
     return Format("{0} {1}", sortie.mainShip, sortie.others.empty() ? 0 : sortie.others[0]->warship_id);
   };
-  EXPECT_EQ(ships(), "11001 12011") << "the best, of those types that the stage takes; the one that he sails leads";
+  EXPECT_EQ(ships(), "0 0");
+  EXPECT_EQ(ObstacleToBattle(Stage(kFirst)), "ID_PVECarrer_Error_NoMainShip");
+  const auto choose = [&](int cell) {
+    screen.ShowPVESelectedView();
+    Frame();
+    Touch(Weak<SceneObject>(&CellOf(screen, "AllShipShipGrid", cell)));
+    Touch(screen, "SureOkButton");
+    Frame();
+    EXPECT_FALSE(IsShown(screen, "PveCarreSelectShip"));
+  };
+  choose(0);
+  EXPECT_EQ(ships(), "11001 0") << "a place may stay free";
+  EXPECT_EQ(ObstacleToBattle(Stage(kFirst)), "ID_PVECarrer_Error_ShipLack");
+  choose(1);
+  EXPECT_EQ(ships(), "11001 12011");
   EXPECT_EQ(ObstacleToBattle(Stage(kFirst)), "");
-  screen.ShowPVESelectedView();
-  Frame();
-  const std::string choice = "PveCarreSelectShip";
-  const Weak<SceneObject> first = &CellOf(screen, "AllShipShipGrid", 0);
-  Touch(first);   // she leaves her place
-  Touch(screen, "SureOkButton");
-  EXPECT_TRUE(IsShown(screen, choice));
-  EXPECT_EQ(TextOf(screen, "SelectDescLabel"), Localise("ID_PVECarrer_Error_ShipLack", 2));
-  Touch(Weak<SceneObject>(&CellOf(screen, "AllShipShipGrid", 1)));   // another one takes it
-  Touch(screen, "SureOkButton");
-  Frame();
-  EXPECT_FALSE(IsShown(screen, choice));
-  EXPECT_EQ(ships(), "12002 12011");
   screen.OnClose(), Frame();
-  Open(kFirst, true, 1), Open(1102);
-  ::Open<PveCareerMainUI>().ChageMapPoint(Stage(1102));
-  EXPECT_EQ(ships(1102), "12002 12011") << "his choice holds for the next stage";
+  ::Open<PveCareerMainUI>(), Frame();
+  EXPECT_EQ(ships(), "0 0") << "each visit begins anew";
 }
 
 namespace {
@@ -150,6 +149,10 @@ struct CareerAtHome : CareerTest {
     Frame(), Frame();
   }
   static int Diamonds() { return GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Diamond); }
+  int Patrols() {   // paid for
+    const auto prize = GetMetaData<StdCampaignHanguUpItem>(kFirst);
+    return int(standin::HeldOf(room, std::uint32_t(prize->Award3))) / prize->Num3;
+  }
   standin::LobbyHere server;
   standin::Room& room = server.room;
   PveCareerMainUI* screen;
@@ -169,22 +172,31 @@ TEST_F(CareerAtHome, APassedStageOpensTheNextOne) {
   EXPECT_EQ(TextOf(*screen, "MapCareerInfo/Title"), ToText(Stage(1102)->name));
 }
 
-TEST_F(CareerAtHome, APatrolPaysOnceFreeAndThenTwiceForDiamonds) {
-  standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 200);
-  SendCSM_MYCAREER_WELFARE_INFO();
-  for (const auto& patrol : room.Kept(SCM_MYCAREER_WELFARE_INFO).welfareinfo) patrol->time = room.time() - 1;
-  SendCSM_MYCAREER_WELFARE_INFO();
-  Touch(*screen, "StageRewardButton");
-  EXPECT_FALSE(IsShown(*screen, "ReceiveDoubleButton")) << "again comes after once";
-  Touch(*screen, "ReceiveButton");
-  for (const int left : {180, 140}) {   // 20 and 40
-    EXPECT_FALSE(IsShown(*screen, "ReceiveButton"));
-    Touch(*screen, "ReceiveDoubleButton");
-    EXPECT_EQ(Diamonds(), left);
+TEST_F(CareerAtHome, APatrolPaysOnceFreeAndTwiceForDiamonds) {
+  struct Case {
+    const char* first;
+    List<int> left;   // diamonds, after each claim
+  };
+  // Whoever pays first gets the free one with it.
+  for (const Case& one : {Case{"ReceiveButton", {200, 180, 140}}, Case{"ReceiveDoubleButton", {180, 140}}}) {
+    standin::Earn(room, WARSHIP::ECurrencyType_Diamond, std::uint32_t(200 - Diamonds()));
+    for (const auto& patrol : room.Kept(SCM_MYCAREER_WELFARE_INFO).welfareinfo) patrol->time = room.time() - 1;
+    SendCSM_MYCAREER_WELFARE_INFO();
+    Touch(*screen, "StageRewardButton");
+    const int before = Patrols();
+    EXPECT_TRUE(IsShown(*screen, "ReceiveButton") && IsShown(*screen, "ReceiveDoubleButton"));
+    const char* button = one.first;
+    for (const int left : one.left) {
+      Touch(*screen, button);
+      EXPECT_EQ(Diamonds(), left);
+      EXPECT_FALSE(IsShown(*screen, "ReceiveButton"));
+      button = "ReceiveDoubleButton";
+    }
+    EXPECT_EQ(Patrols() - before, 3) << one.first;
+    EXPECT_FALSE(IsShown(*screen, "StageRewardPanel"));
+    EXPECT_EQ(Datas<Career>().GetPayNumber(EDiffType_Normal), 0);
+    EXPECT_GT(Datas<Career>().endTime[EDiffType_Normal], room.time());   // the next one
   }
-  EXPECT_FALSE(IsShown(*screen, "StageRewardPanel"));
-  EXPECT_EQ(Datas<Career>().GetPayNumber(EDiffType_Normal), 0);
-  EXPECT_GT(Datas<Career>().endTime[EDiffType_Normal], room.time());   // the next one
 }
 
 TEST_F(CareerAtHome, AfterAPackIsSoldTheNextOneIsOffered) {

@@ -104,7 +104,7 @@ void StageReward::ShowPanel() {
 void StageReward::ShowPrice() {   // of the next claim
   const auto patrol = PatrolOf(mPatrolStage);
   const int next = Claims() + 1;
-  const bool isForSale = patrol && next > 1 && next <= patrol->PayNumber;
+  const bool isForSale = patrol && next <= patrol->PayNumber;
   mReceiveDouble.SetActive(isForSale);
   if (!isForSale) return;
   const int currency = NumberedColumn(patrol, "item_id_", next);
@@ -132,7 +132,6 @@ void StageReward::OnDelegateReciveWelfareGetAward() {
 }
 void StageReward::OnHelpCloseButton() {
   if (mPrize == Chapter || !PatrolOf(mPatrolStage) || Claims() == 0) return mPanel.SetActive(false);
-  if (Claims() == 1) return EndPatrol();   // he has paid for nothing yet
   ShowDialog(DialogData(Localise("ID_Campaign_guaji14"), Localise("ID_OK"), {this, &StageReward::EndPatrol},
                         Localise("ID_Cancel")));
 }

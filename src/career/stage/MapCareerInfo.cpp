@@ -7,58 +7,17 @@
 #include "data/global/career/stages.h"
 #include "data/global/items/storage.h"
 #include "data/global/records.h"
-#include "data/global/ships/AWarship.h"
-#include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/scroll_view.h"
 #include "handlers/career/career.h"
-#include "lobby/ship_strip/ship_order.h"
-#include "ships/select/ship_orders.h"
 #include "tables/StdCampaignAward.h"
 #include "tables/StdCampaignCheckPoint.h"
 #include "tables/StdItem_Stuff.h"
-#include "tables/StdWarship.h"
 #include "tables/StdWarshipAI.h"
 #include "ui/common/QuickUI.h"
 
-// The ships that he chose last sail again; until then, and for those that don't fit, the best of all others.
-static bool Takes(const StdCampaignCheckPoint& stage, const AWarship& ship) {
-  if (!ship.IsUsable()) return false;
-  const auto row = ship.GetStdWarship();
-  return row->level >= stage.shipStarMin && (!stage.shipStarMax || row->level <= stage.shipStarMax);
-}
-static List<Ref<AWarship>> BestShipsFor(const StdCampaignCheckPoint& stage) {
-  const List<int> chosen = ChosenShips();
-  auto ships = Where(Datas<Warships>().GetWarshipList(), [&](auto& ship) { return Takes(stage, *ship); });
-  SortByStrength(ships, 0);
-  std::ranges::stable_sort(ships, {}, [&](const Ref<AWarship>& ship) {
-    return std::ranges::find(chosen, int(ship->StdWarshipID())) - chosen.begin();
-  });
-  Dict<int, int> types;
-  List<Ref<AWarship>> best;
-  for (const auto& ship : ships) {
-    const int type = ship->GetStdWarship()->type;
-    if (int(best.size()) == PlacesToFill(stage) || types[type] == MostShipsOfType(stage, type)) continue;
-    ++types[type], best.push_back(ship);
-  }
-  return best;
-}
-static void FillLineUp(const Row<StdCampaignCheckPoint>& stage) {
-  if (TypesInLineUp(stage).Count()) return;
-  auto ships = BestShipsFor(*stage);
-  if (const auto sailed = std::ranges::find(ships, Datas<Warships>().SelectPlayerShip());
-      sailed != ships.end() && ChosenShips().empty())
-    std::rotate(ships.begin(), sailed, sailed + 1);   // she leads them
-  for (int place = 0; place < int(ships.size()); ++place) {
-    const int id = int(ships[place]->StdWarshipID());
-    Datas<Career>().UpdateShipDats(stage->id, id, id, place, place ? ShipAddData::Ordinary : ShipAddData::Leader,
-                                   GuildBossShipAIData(ships[place]).ActionId());
-  }
-}
-
 void MapCareerInfo::SetStage(const Row<StdCampaignCheckPoint>& stage) {
   mStage = stage;
-  FillLineUp(stage);
   ShowUI();
   mEnemies.GetParentScrollView()->ResetPosition(), mMine.GetParentScrollView()->ResetPosition();
 }

@@ -53,31 +53,20 @@ Dict<int, int> PVECarrerSelectShipUILogic::Types() const {
     if (place) ++types[place->ShipData->GetStdWarship()->type];
   return types;
 }
-std::string PVECarrerSelectShipUILogic::WhatIsMissing() const {
-  const int places = int(Places().size());
-  if (!Places().Contains(nullptr)) return "";
-  return places == 1 ? Localise("ID_PVECarrer_Error_NoMainShip") : Localise("ID_PVECarrer_Error_ShipLack", places);
-}
 void PVECarrerSelectShipUILogic::SetWarShipOtherData() {
   ShowTypeLimits(mTypeLimitItems, *mMapPoint, Types());
-  const std::string missing = WhatIsMissing();
-  mSelectDescLabel->text = missing.empty() ? Localise("ID_ShipType_NumLimit") : missing;
-  mSure->normalSprite = missing.empty() ? "primary" : "secondary";
+  mSelectDescLabel->text = Localise("ID_ShipType_NumLimit");
 }
 
 void PVECarrerSelectShipUILogic::OnClickSureOkButton() {
-  if (const std::string missing = WhatIsMissing(); !missing.empty()) return ShowToast(missing, Refusal);
   if (AnyOf(Types(), [this](auto& type) { return type.second > MostShipsOfType(*mMapPoint, type.first); }))
     return ShowMessageError("ID_PVECarrer_Error_ShipTypeLimit");
-  List<int> chosen;
   for (int i = 0; i < int(Places().size()); ++i) {
     const auto& ship = Places()[i];
     const int id = ship ? int(ship->ShipId) : 0;
     Datas<Career>().UpdateShipDats(mMapPoint->id, id, id, i, i == 0 ? ShipAddData::Leader : ShipAddData::Ordinary,
                                    ship ? ship->ActionId() : 0);
-    chosen.push_back(id);
   }
-  RememberChosenShips(chosen);
   Owner<PveCareerMainUI>().UpdateMineSelected();
   Close();
 }

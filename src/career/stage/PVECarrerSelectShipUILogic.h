@@ -14,7 +14,6 @@ class PVECarrerSelectShipUILogic : public SelectFleetBase {
   void SetWarShipOtherData() override;
   void OnClickSureOkButton() override;
   Dict<int, int> Types() const;
-  std::string WhatIsMissing() const;   // empty: every place is taken
   GUIGrid<MapShipTypeItem> mTypeLimitItems{this, "MineGrid", "ShipType"};
   Row<StdCampaignCheckPoint> mMapPoint;
 };

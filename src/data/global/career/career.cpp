@@ -206,9 +206,3 @@ void Career::ClearLockRedPoint(int area, int difficulty) {
 static std::string EffectKey(int type) { return Format("PveCarrer_{0}_{1}", Datas<Player>().RoleId(), type); }
 void GlobalDatas::SetPveCarrerEffectState(int type, bool finished) { GamePrefs::SetInt(EffectKey(type), finished); }
 bool GlobalDatas::GetPveCarrerEffectState(int type) { return GamePrefs::GetInt(EffectKey(type)) > 0; }
-
-static std::string ShipsKey() { return "RouteShips_" + Datas<Player>().RoleId(); }
-List<int> GlobalDatas::ChosenShips() { return GameUtil::ConvertStr2List(GamePrefs::GetString(ShipsKey())); }
-void GlobalDatas::RememberChosenShips(const List<int>& ships) {
-  GamePrefs::SetString(ShipsKey(), GameUtil::ConvertList2Str(ships));
-}

@@ -107,10 +107,6 @@ List<Row<StdCampaignAward>> GetCampaignAwardList(int groupId);
 // `filer`: equal ships are counted together.
 List<PVECarrerAIShipData> GetAIGroupList(std::uint32_t groupId, bool filer);
 
-// Ships that he chose himself for the last stage, remembered between runs; the first one leads.
-List<int> ChosenShips();
-void RememberChosenShips(const List<int>& ships);
-
 // Effects that were played once; remembered between runs.
 void SetPveCarrerEffectState(int type, bool finished);
 bool GetPveCarrerEffectState(int type);

@@ -75,5 +75,5 @@ std::string GlobalDatas::ObstacleToBattle(const Stage& stage) {
   if (HasTooMany(stage)) return "ID_PVECarrer_Error_ShipTypeLimit";
   const Sortie sortie = SortieFor(stage);
   if (!sortie.mainShip) return "ID_PVECarrer_Error_NoMainShip";
-  return int(sortie.others.size()) + 1 < PlacesToFill(*stage) ? "ID_PVECarrer_Error_ShipLackStart" : "";
+  return int(sortie.others.size()) + 1 < PlacesToFill(*stage) ? "ID_PVECarrer_Error_ShipLack" : "";
 }

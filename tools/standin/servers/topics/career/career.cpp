@@ -230,8 +230,11 @@ static void ClaimPatrol(Room& room, const TCSM_MYCAREER_WELFARE_GETAWARD& ask) {
   if (isPaid && !Pay(room, std::uint32_t(NumberedColumn(prize, "item_id_", next)),
                      std::uint32_t(NumberedColumn(prize, "item_num_", next))))
     return;
-  ++patrol.getAward_cnt;
-  GiveAll(room, prize, "Award", "Num");
+  const bool isFreeDue = isPaid && next == 1;   // it isn't offered after a paid one
+  for (int i = 0; i <= int(isFreeDue); ++i) {
+    ++patrol.getAward_cnt;
+    GiveAll(room, prize, "Award", "Num");
+  }
   room.Send(SCM_MYCAREER_WELFARE_GETAWARD, {.customs_id = ask.customs_id, .getAward_cnt = patrol.getAward_cnt});
 }
 static void EndPatrol(Room& room, const TCSM_MYCAREER_WELFARE_GET_END& ask) {
