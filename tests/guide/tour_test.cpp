@@ -160,30 +160,34 @@ TEST_F(Tours, WhatWasPressedBeforeTheGameWasClosedIsPassedOver) {
   EXPECT_EQ(Logged("Can't find UI"), 0);
 }
 
-TEST_F(Tours, WhatHeHasDoneByHimselfIsPassedOver) {
-  AddStep(701, kWait, "MainFrame", 0), AddStep(702, kTalk, "This is how to fight"), AddStep(703, kPress, "Fight");
-  AddStep(704, kWait, "MainFrame", 0), AddStep(705, kPress, "Sail");
-  Touch("Fight");
+TEST_F(Tours, StepsFollowTheOrderOfTheTable) {
+  AddStep(709, kPress, "Fight"), AddStep(705, kPress, "Sail"), AddStep(701, kTalk, "Well done");
   StartGuide(7);
-  Pass(0.5f);
-  EXPECT_TRUE(CanTouch("Sail")) << "that is new to him";
-  Touch("Sail"), Pass(0.5f);
-  Datas<PlayerSetting>().CompletedGuideProcess.clear();
-  StartGuide(7);
-  EXPECT_FALSE(IsGuiding());
-  EXPECT_EQ(Datas<PlayerSetting>().CompletedGuideProcess, List<int>{7});
+  Pass(0.5f), Touch("Fight");
+  EXPECT_TRUE(CanTouch("Sail"));
+  EXPECT_FALSE(CanTouch("Fight"));
 }
 
-TEST_F(Tours, OneBeginsEachTimeThatHeComesToTheLobby) {
+TEST_F(Tours, TheNextOneBeginsWhenTheFirstIsOver) {
   SetMetaData(StdProcess{.StdProcessID = 8, .StepsType = 8});
   AddStep(701, kPress, "Fight");
   SetMetaData(StdSteps{.StepsID = 801, .StepsType = 8, .Type = kPress, .Step_Order = 1, .Parameter1 = "Sail"});
-  StartInLobby(7), StartInLobby(8);
-  Pass(0.5f), Touch("Fight"), Pass(0.5f);
-  EXPECT_FALSE(IsGuiding()) << "the next one waits";
-  Open<DialogUILogic>(Ref<DialogData>(DialogData("Elsewhere", "OK"))), Pass(0.5f);
-  GetUI<DialogUILogic>().Close(), Pass(0.5f);
+  StartNext(7), StartNext(8);
+  Pass(0.5f);
+  EXPECT_FALSE(CanTouch("Sail"));
+  Touch("Fight"), Pass(0.5f);
+  EXPECT_TRUE(CanTouch("Sail"));
+  Touch("Sail");
+  EXPECT_FALSE(IsGuiding());
+}
+
+TEST_F(Tours, AWaitLastsUntilHeIsThereAndLeavesHimFree) {
+  AddStep(701, kJump, "98764"), AddStep(702, kWait, "DialogFrame"), AddStep(703, kPress, "Fight");
+  StartGuide(7);   // no screen has that number
+  Pass(5);
   EXPECT_TRUE(IsGuiding());
+  EXPECT_FALSE(IsMainTaskGuiding()) << "ways to goods work meanwhile";
+  EXPECT_TRUE(CanTouch("Sail"));
 }
 
 TEST_F(Tours, ADialogComesFirst) {

@@ -163,9 +163,9 @@ TEST_F(Tree, ATourShowsItToWhoeverWonHisFirstBattle) {
   OpenByName("DepotMainUILogic"), Pass(2);
   GameManager::UIManager().PopAllUIS(), Pass(1);   // the lobby's news
   OpenByName("TaskChainUILogic"), Pass(1);
-  MainTaskGuideManager::StartInLobby(kTour);
+  MainTaskGuideManager::StartNext(kTour);
   Pass(1);
-  EXPECT_FALSE(MainTaskGuideManager::IsGuiding()) << "other prizes may wait there";
+  EXPECT_FALSE(IsOpenByName("GuideConversationUILogic")) << "other prizes may wait there";
   press("TaskChainFrame/btnClose"), listen();
   EXPECT_TRUE(GetUI<ResearchTreeUILogic>().IsVisible());
   EXPECT_FALSE(ClickPoint(*GetUIGameObject(*GetUI<ResearchTreeUILogic>().GetGameObject(), "ShaiXuanButton")));

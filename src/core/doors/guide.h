@@ -10,4 +10,4 @@ void Congratulate(const std::string& story, std::function<void()> next);   // at
 void DoGuidTask(int id);                                                   // of the tutorial, from the console
 void StartLobbyGuide();     // the main screen came up: what there is to learn may begin
 bool IsLessonAhead();       // that will lead a newcomer out to sea at once
-bool IsMainTaskGuiding();   // the guide to the main tasks leads the way
+bool IsMainTaskGuiding();   // the guide to the main tasks leads the way; while it waits for a screen it leaves all free

@@ -1,6 +1,8 @@
 // Which tour runs, and where it begins.
 #include "guide/tours/MainTaskGuideManager.h"
 
+#include <algorithm>
+
 #include "core/doors/guide.h"
 #include "core/game_manager.h"
 #include "core/lookups/global_variables.h"
@@ -11,13 +13,10 @@
 #include "data/tables/queries.h"
 #include "engine/scene/routine.h"
 #include "guide/tours/Tour.h"
-#include "guide/tours/found_out.h"
 #include "handlers/player/guide_progress.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdProcess.h"
 #include "tables/StdSteps.h"
-#include "ui/framework/ui_base.h"
-#include "ui/framework/ui_manager.h"
 
 namespace {
 struct RunningTour : Facet, Tracked {   // it ends with the player's state, and gives all touches back
@@ -25,13 +24,12 @@ struct RunningTour : Facet, Tracked {   // it ends with the player's state, and 
     if (GameManager::IsQuitting()) (void)tour.release();   // there is nothing left to give back
   }
   std::unique_ptr<Tour> tour;
-  bool hasBegunHere = false;   // since he came to the lobby
 };
 }   // namespace
 static std::unique_ptr<Tour>& Running() { return Datas<RunningTour>().tour; }
 
 bool MainTaskGuideManager::IsGuiding() { return Running() && !Running()->IsOver(); }
-bool IsMainTaskGuiding() { return MainTaskGuideManager::IsGuiding(); }
+bool IsMainTaskGuiding() { return MainTaskGuideManager::IsGuiding() && !Running()->IsWaiting(); }
 
 bool MainTaskGuideManager::IsOpenGuide() {
   constexpr int kFirstRoles = 177;   // made later than this
@@ -41,50 +39,38 @@ bool MainTaskGuideManager::IsOpenGuide() {
 }
 
 // Steps that wait for the main screen are safe to begin with. A tour that began elsewhere goes on in the lobby.
-static List<Row<StdSteps>> WithoutDone(const List<Row<StdSteps>>& steps) {
+static List<Row<StdSteps>> WithoutDone(List<Row<StdSteps>> steps) {
   const List<int> done = Datas<ServerSettings>().GetMainTaskGuide_CompletedGuideID();
   constexpr int kAnchor = 0, kOnce = 2;   // Step_Order
-  int reached = -1, start = 0;
-  for (const auto& step : steps)
-    if (done.Contains(step->StepsID)) reached = std::max(reached, step->StepsID);
-  for (const auto& step : steps)
-    if (step->Step_Order == kAnchor && step->Parameter1 == "MainFrame" && (!start || step->StepsID <= reached))
-      start = step->StepsID;
-  List<Row<StdSteps>> left = Where(steps, [&](auto& step) {
-    return step->StepsID >= start && !(step->Step_Order == kOnce && done.Contains(step->StepsID));
-  });
-  constexpr int kWait = 3;   // Type
-  if (!left.empty() && left[0]->Type == kWait && left[0]->Parameter1 != "MainFrame") left.erase(left.begin());
-  return left;
+  constexpr int kWait = 3;                // Type
+  const auto isDone = [&](const Row<StdSteps>& step) { return done.Contains(step->StepsID); };
+  const auto reached = std::find_if(steps.rbegin(), steps.rend(), isDone).base();   // behind the last one
+  auto start = steps.end();
+  for (auto step = steps.begin(); step != steps.end(); ++step)
+    if ((*step)->Step_Order == kAnchor && (*step)->Parameter1 == "MainFrame" && (start == steps.end() || step < reached))
+      start = step;
+  if (start != steps.end()) steps.erase(steps.begin(), start);
+  std::erase_if(steps, [&](auto& step) { return step->Step_Order == kOnce && isDone(step); });
+  if (!steps.empty() && steps[0]->Type == kWait && steps[0]->Parameter1 != "MainFrame") steps.erase(steps.begin());
+  return steps;
 }
 
 void MainTaskGuideManager::StartGuide(int process, bool isReStart) {
   const auto row = GetMetaData<StdProcess>(process);
   if (!row) return;
   if (IsGuiding()) Running()->End(Tour::Failed);
-  const auto steps = SortedBy(&StdSteps::StepsID, RowsWhere(&StdSteps::StepsType, row->StepsType));
-  const auto left = WithoutFoundOut(isReStart ? WithoutDone(steps) : steps);
-  if (left.empty()) return LocalDeviceDataManager::CompletedGuideProcess(process);
+  const auto steps = RowsWhere(&StdSteps::StepsType, row->StepsType);
   LocalDeviceDataManager::StartGuideProcess(process);
-  Running() = std::make_unique<Tour>(process, left);
+  Running() = std::make_unique<Tour>(process, isReStart ? WithoutDone(steps) : steps);
 }
 
-// Who takes several prizes at once isn't sent away from them, nor led from tour to tour: each time that he comes back to
-// the lobby, one begins at most.
-static Routine AwaitLobby(RunningTour& tours, int process) {   // ends with the player's state
-  co_await Until([&tours] {
-    const auto top = GameManager::UIManager().GetTopUI();
-    const bool isInLobby = top && top->GetRootName() == "MainFrame";
-    tours.hasBegunHere &= isInLobby;
-    return isInLobby && !tours.hasBegunHere && !MainTaskGuideManager::IsGuiding();
-  });
-  const bool isSeen = Datas<PlayerSetting>().CompletedGuideProcess.Contains(process);   // the lobby began it anew
-  if (!isSeen) MainTaskGuideManager::StartGuide(process);
-  tours.hasBegunHere = MainTaskGuideManager::IsGuiding();
+static Routine AwaitTurn(RunningTour&, int process) {   // ends with the player's state
+  co_await Until([] { return !MainTaskGuideManager::IsGuiding(); });
+  MainTaskGuideManager::StartGuide(process);
 }
-void MainTaskGuideManager::StartInLobby(int process) {
-  if (!IsGuiding()) LocalDeviceDataManager::StartGuideProcess(process);   // remembered if he stops here
-  AwaitLobby(Datas<RunningTour>(), process);
+void MainTaskGuideManager::StartNext(int process) {
+  if (!IsGuiding()) return StartGuide(process);
+  AwaitTurn(Datas<RunningTour>(), process);
 }
 
 void MainTaskGuideManager::ReStartJudgeGuide() {

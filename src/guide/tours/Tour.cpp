@@ -175,22 +175,19 @@ Routine Tour::Press(Row<StdSteps> step) {
 // A screen to be on top. The main screen waits for what is celebrated first.
 
 Routine Tour::WaitFor(Row<StdSteps> step) {
+  mIsWaiting = true;
   co_await Until([step] {
     const auto& player = Datas<Player>();
     const bool isMain = step->Parameter1 == "MainFrame";
     if (isMain && (player.NavalPortsLevelUp || player.MMilitaryRankLevelUp)) return false;
     return IsOnTop(step->Parameter1) && !IsScreenMoving();
   });
+  mIsWaiting = false;
 }
 
-Routine Tour::Jump(Row<StdSteps> step) {
-  const UIBase* const before = Screens().GetTopUI().Get();   // only compared
+Routine Tour::Jump(Row<StdSteps> step) {   // where that leads nowhere, the player gets there by himself
   QuickUI::ShowQuickUI(step->Parameter1);
-  const double begin = gClock.seconds;
-  co_await Until([before, begin] {
-    return Screens().GetPopUI() || Screens().GetTopUI().Get() != before || gClock.seconds - begin > kPatience;
-  });
-  mHasFailed = !Screens().GetPopUI() && Screens().GetTopUI().Get() == before;   // that screen isn't there
+  co_return;
 }
 
 // Something that may be pressed; so may all the rest. Elsewhere others may need the finger.

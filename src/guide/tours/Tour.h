@@ -16,6 +16,7 @@ class Tour : public Tracked {
   Tour(int process, List<Row<StdSteps>> steps);
   ~Tour() override;
   bool IsOver() const { return mIsOver; }
+  bool IsWaiting() const { return mIsWaiting; }   // until the player is at some screen
   void End(Outcome outcome);   // also a failed one counts as done: it doesn't come again
 
  private:
@@ -41,5 +42,5 @@ class Tour : public Tracked {
   Weak<SceneObject> mTarget;          // of a press
   Weak<SceneObject> mDropAt;          // where something is to be dropped
   Weak<SceneObject> mSpokenOf;        // what the next words are about
-  bool mIsClicked = false, mHasFailed = false, mIsOver = false;
+  bool mIsClicked = false, mHasFailed = false, mIsOver = false, mIsWaiting = false;
 };

@@ -131,7 +131,7 @@ void TaskChainUILogic::OnAward(std::uint32_t taskId) {
   }
   if (node->missionsType == Function) NewFunctionUILogic::Show(node);
   const bool hasTour = node->StdProcessID > 0 && MainTaskGuideManager::IsOpenGuide();
-  if (hasTour) MainTaskGuideManager::StartInLobby(node->StdProcessID);
+  if (hasTour) MainTaskGuideManager::StartNext(node->StdProcessID);
 }
 
 // Buttons
@@ -156,7 +156,7 @@ void TaskChainUILogic::OnbtnSkipTaskClick() { Open<SkippedTasksUILogic>(); }
 // Ships first, then the finest.
 void TaskChainUILogic::OnClickShowReward() {
   Dict<int, int> counts;
-  for (const Stop& node : Where(mShown, [this](auto& stop) { return stop->TaskGroup == mOpenChapter; }))
+  for (const Stop& node : mShown)
     if (const auto task = GetMetaData<StdTaskManage>(node->taskId); task && task->unLvReward1 > 0)
       counts[task->unLvReward1] += task->unLvRewardNum1;
   List<ItemPreviewUILogic::Item> items;
@@ -167,10 +167,7 @@ void TaskChainUILogic::OnClickShowReward() {
     return item ? item->item_quality + (item->item_type == kShip || item->item_type == kPopUp ? 100 : 0) : 0;
   };
   std::ranges::stable_sort(items, [&](auto& a, auto& b) { return rank(a) > rank(b); });
-  const bool isOver = std::ranges::none_of(
-      mShown, [this](auto& stop) { return stop->TaskGroup == mOpenChapter && StateOf(*stop) <= State::Running; });
-  ItemPreviewUILogic::OpenUI(Localise(isOver ? "ID_TaskMainLine_AwardEarned" : "ID_TaskMainLine_AwardDescription"),
-                             items);
+  ItemPreviewUILogic::OpenUI(Localise("ID_TaskMainLine_AwardDescription"), items);
 }
 
 // The prize leaves its stop and lands on the amount that it adds to, which then counts up.
