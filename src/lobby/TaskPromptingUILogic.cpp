@@ -5,10 +5,7 @@
 #include "data/global/player/tasks.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_TASK.h"
-#include "tables/StdItem_Stuff.h"
 #include "tables/StdTask.h"
-#include "tables/StdTaskMainLine.h"
-#include "tables/StdTaskManage.h"
 #include "tables/StdTaskprompt.h"
 #include "ui/common/QuickUI.h"
 
@@ -17,29 +14,18 @@ void TaskPromptingUILogic::BeginVisit() {
   HideUI();
 }
 
-static TaskPromptingUILogic::Aim AimOf(const StdTaskMainLine& stop) {   // a ship is won there
-  const auto task = GetMetaData<StdTaskManage>(stop.taskId);
-  const auto ship = task ? GetMetaData<StdItem_Stuff>(task->unLvReward1) : Row<StdItem_Stuff>();
-  if (!ship) return {};
-  return {.id = task->protoID,
-          .kind = ETaskType_Guide,
-          .jump = task->guideButton,
-          .name = Localise("ID_TaskMainLine_ShipAhead", ToText(ship->item_name)),
-          .text = Format("{0} {1}/{2}", ToText(task->describe), MainTasks::ProgressOf(stop), task->ConditionP1)};
-}
 static std::string TextOf(const PROTO_TASK::TTaskInfo& task, const StdTask& row) {
   if (!IsOfCareer(task)) return ToText(row.describe);
   const std::string stage = CareerStageOf(task);
   return stage.empty() ? Localise("ID_Sundrel_Task_10001weizhandou") : Format(ToText(row.describe), stage);
 }
 static TaskPromptingUILogic::Aim CurrentAim() {
-  if (const auto stop = PromptedShip()) return AimOf(*stop);
   const auto task = PromptedTask();
   const auto row = task ? GetMetaData<StdTask>(int(task->taskid)) : Row<StdTask>();
   if (!row) return {};
   return {.id = row->protoID,
           .kind = row->taskType,
-          .jump = row->taskType == ETaskType_Guide ? row->Jump : row->guideButton,   // as from his list
+          .jump = row->Jump,
           .name = ToText(row->taskName),
           .text = TextOf(*task, *row)};
 }
@@ -76,7 +62,6 @@ void TaskPromptingUILogic::ShowUI(const Any& param) {
   mTaskPromptingName->text = mAim.name;
   mTaskPromptingLabel->text = mAim.text;
   if (mAim.kind != ETaskType_Guide) return;
-  RememberPrompted(mAim.id);
   if (mAim.jump) Datas<Tasks>().TaskPromptingJumpId = mAim.jump;
 }
 
@@ -88,7 +73,7 @@ bool TaskPromptingUILogic::MayShow(const StdTaskprompt& limits) const {
 }
 
 void TaskPromptingUILogic::OnClickGoToTask() {
-  if (!mAim.jump && mAim.kind != ETaskType_Guide)
+  if (mAim.kind != ETaskType_Guide)
     return void(OpenByName(mAim.kind == ETaskType_Everyday ? "TaskUILogic" : "DayTaskUILogic"));
   if (!mAim.jump) return;
   Datas<Tasks>().TaskPromptingJumpId = 0;

@@ -124,51 +124,33 @@ TEST_F(GuideTasks, TheStripNamesAnOpenTaskSomeTimesAVisit) {
   EXPECT_FALSE(strip.IsVisible());
 }
 
-TEST_F(GuideTasks, TheStripLeadsWhereTheTaskIsDone) {
+TEST_F(GuideTasks, TheStripNamesWhatTheRulesPutFirst) {
   constexpr int kThere = 98765;
   static int jumps = 0;
   QuickUI::RegisteQuickUI(kThere, [](const Any&) { ++jumps; });
-  SetMetaData(StdTask{.protoID = 1001, .taskType = ETaskType_Everyday, .guideButton = kThere, .isprompt = 1});
-  Datas<Tasks>().MTaskInfos[ETaskType_Everyday] = {PROTO_TASK::TTaskInfo{.taskid = 1001}};
-  Datas<Player>().PlayerInfo->MilitaryRank = 8;
-  auto& strip = *GetUI<Quay>().mPrompting;
-  strip.ShowUI();
-  Touch(&Node(strip, "GoToTask"));
-  EXPECT_EQ(jumps, 1);
-}
-
-TEST_F(GuideTasks, WhatHeDidNotFollowStepsBackForADay) {
-  constexpr int kDay = 24 * 3600;
   const auto add = [](int id, int kind, int order) {
-    StdTask task{.protoID = id, .taskName = ToText(id), .taskType = kind, .isprompt = 1};
+    StdTask task{.protoID = id, .taskName = ToText(id), .taskType = kind, .isprompt = 1, .Jump = kThere};
     task.need_MilitaryRankMax = 9, task.promptorder = order;
     SetMetaData(task);
-    Datas<Tasks>().MTaskInfos[kind].push_back(PROTO_TASK::TTaskInfo{.taskid = std::uint32_t(id)});
+    Datas<Tasks>().MTaskInfos[kind].push_back(
+        PROTO_TASK::TTaskInfo{.taskid = std::uint32_t(id), .status = PROTO_TASK::ETaskStatus_runing});
   };
-  add(5007, ETaskType_Guide, 7), add(5011, ETaskType_Guide, 11), add(1001, ETaskType_Everyday, 101);
   auto& strip = *GetUI<Quay>().mPrompting;
-  std::string days;
-  SetMetaData(StdTaskprompt{.ID = 2, .KeepTime = kDay, .CurrentMaxNumber = 9, .LoginMaxNumber = 9});
-  for (int day = 0; day < 4; ++day) {
-    SetServerTime(1'800'000'000 + day * kDay);
-    for (int second = 0; second < 3; ++second) strip.OnSecond(true);   // it stands there all the time
-    days += Node(strip, "TaskPromptingName").Get<Label>()->text + " ";
-  }
-  EXPECT_EQ(days, "5007 5011 5007 5011 ");
-}
-
-TEST_F(GuideTasks, TheShipOfTheMainVoyageIsAnAimToo) {
-  SetMetaData(StdTaskMainLine{.taskId = 50, .order = -1, .missionsType = MainTasks::Ship});
-  SetMetaData(StdTaskManage{.protoID = 50, .describe = "Win 8.", .ConditionP1 = 8, .unLvReward1 = 60});
-  SetMetaData(StdItem_Stuff{.id = 60, .item_name = "Great Dune"});
-  SetLocalText("ID_TaskMainLine_ShipAhead", "Win the {0}");
-  Datas<NoviceGuidance>().MainlineGuidance[50] = PROTO_TASKMANAGE::TaskInfo{.taskstdid = 50, .progress = 4};
-  auto& strip = *GetUI<Quay>().mPrompting;
-  strip.ShowUI();
-  EXPECT_EQ(Node(strip, "TaskPromptingName").Get<Label>()->text, "Win the Great Dune");
-  EXPECT_EQ(Node(strip, "TaskPromptingLabel").Get<Label>()->text, "Win 8. 4/8");
-  Datas<Storage>().AddStorageItem(PROTO_ITEM::TCltItemInfo{.ItemID = 1, .StdItemId = 60, .Count = 1});
-  EXPECT_FALSE(PromptedShip()) << "he has her already";
+  const auto name = [&] {
+    strip.ShowUI();
+    return Node(strip, "TaskPromptingName").Get<Label>()->text;
+  };
+  Datas<Player>().PlayerInfo->MilitaryRank = 8;
+  add(5007, ETaskType_Guide, 7), add(5011, ETaskType_Guide, 3);
+  EXPECT_EQ(name(), "5011");
+  Touch(&Node(strip, "GoToTask"));
+  EXPECT_EQ(jumps, 1);
+  Datas<Tasks>().MTaskInfos[ETaskType_Guide][1]->status = PROTO_TASK::ETaskStatus_wait;
+  EXPECT_EQ(name(), "5007");
+  add(1001, ETaskType_Everyday, 2);
+  EXPECT_EQ(name(), "1001");
+  Touch(&Node(strip, "GoToTask"));
+  EXPECT_EQ(jumps, 1) << "it leads to the list of tasks";
 }
 
 TEST_F(GuideTasks, TheStripTellsHowFarTheCareerIs) {

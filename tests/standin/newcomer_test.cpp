@@ -80,6 +80,31 @@ TEST_F(Newcomer, WhatTasksAskForIsCounted) {
     EXPECT_EQ(DoneSoFar(ann, goal), 1u) << int(goal);
 }
 
+TEST_F(Newcomer, HintsTakeTurnsDayByDay) {
+  using namespace PROTO_TASK;
+  constexpr int kHint = 5, kNever = 200;   // taskType; a rank
+  for (const auto& row : RowsWhere(&StdTask::taskType, kHint)) {
+    if (row->protoID == 5007 || row->protoID == 5011) continue;
+    StdTask other = *row;
+    other.need_MilitaryRankMin = other.need_MilitaryRankMax = kNever;
+    SetMetaData(other);
+  }
+  ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->MilitaryRank = 9;
+  std::string told;
+  for (int day = 0; day < 4; ++day) {
+    (*FindAnswer(CM_LIST))(ann, "");
+    for (const auto& task : ann.Kept(SM_LIST).tasks)
+      if (GetMetaData<StdTask>(int(task->taskid))->taskType == kHint && task->status == ETaskStatus_runing)
+        told += std::to_string(task->taskid) + " ";
+    world.MoveClock("1 day");
+  }
+  EXPECT_EQ(told, "5007 5011 5007 5011 ");
+  const auto waiting = FindBy(ann.Kept(SM_LIST).tasks, &TTaskInfo::taskid, 5011);
+  Did(ann, Goal(GetMetaData<StdTask>(5011)->completeCondition), 100);
+  EXPECT_EQ(waiting->status, ETaskStatus_finish) << "what he does counts, though it waits";
+  ForgetSetMetaData();
+}
+
 TEST_F(Newcomer, WhatHisFirstWeekOwesHimFollows) {
   using namespace PROTO_THE7DAYACTIVITY;
   constexpr std::uint32_t kFirstWeeks = 1, kAllSevenDays = 1510720, kDone = 1;

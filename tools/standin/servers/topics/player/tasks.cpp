@@ -18,6 +18,7 @@ using PROTO_TASK::CM_LIST;
 using PROTO_TASK::ETaskStatus_expire;
 using PROTO_TASK::ETaskStatus_finish;
 using PROTO_TASK::ETaskStatus_runing;
+using PROTO_TASK::ETaskStatus_wait;
 using PROTO_TASK::ETaskStatus_waitReward;
 using PROTO_TASK::SM_ERROR;
 using PROTO_TASK::SM_LIST;
@@ -35,7 +36,8 @@ static std::uint32_t Progress(Room& room, const StdTask& row, std::uint32_t befo
   return row.taskType == kAchievement ? std::min(DoneSoFar(room, goal), needed) : CountOn(goal, before, count, needed);
 }
 static TTaskInfo Begun(Room& room, const StdTask& row) {
-  TTaskInfo task{.taskid = std::uint32_t(row.protoID), .status = ETaskStatus_runing};
+  const auto status = row.taskType == kHint ? ETaskStatus_wait : ETaskStatus_runing;
+  TTaskInfo task{.taskid = std::uint32_t(row.protoID), .status = status};
   task.progress = Progress(room, row, 0, ReachedSoFar(room, Goal(row.completeCondition)));
   if (task.progress && int(task.progress) == row.ConditionP1) task.status = ETaskStatus_waitReward;
   return task;
@@ -74,6 +76,36 @@ static Ref<TTaskInfo> Find(Room& room, int id) {
 static void Tell(Room& room, const TTaskInfo& task) {
   room.Send(SM_STATUS, {.taskid = task.taskid, .status = task.status, .progress = task.progress});
 }
+
+// Of the hints for his rank one runs at a time, each morning another; what he does counts for those that wait, too.
+static bool IsOpen(const StdTask& row, const TTaskInfo& task) {
+  return task.status == ETaskStatus_runing || (row.taskType == kHint && task.status == ETaskStatus_wait);
+}
+static auto TurnOf(const TTaskInfo& hint) {   // the one that ran longest ago comes first
+  return std::tuple(hint.status_time, GetMetaData<StdTask>(int(hint.taskid))->promptorder);
+}
+static void ChooseHint(Room& room) {
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  const std::int64_t today = MorningOf(room.time()), yesterday = MorningOf(today - 1);
+  Ref<TTaskInfo> next;
+  for (const auto& hint : TasksOf(room)) {
+    const auto row = GetMetaData<StdTask>(int(hint->taskid));
+    if (!row || row->taskType != kHint || !IsOpen(*row, *hint)) continue;
+    const bool isForHim = IsForRank(*row, role ? role->MilitaryRank : 1);
+    if (hint->status == ETaskStatus_runing) {
+      if (isForHim && hint->status_time >= today) return;
+      hint->status = ETaskStatus_wait;
+      Tell(room, *hint);
+    }
+    const bool rests = hint->status_time >= yesterday;
+    if (isForHim && !rests && (!next || TurnOf(*hint) < TurnOf(*next))) next = hint;
+  }
+  if (!next) return;
+  next->status = ETaskStatus_runing;
+  next->status_time = std::uint32_t(room.time());
+  Tell(room, *next);
+}
+
 static void Pay(Room& room, TTaskInfo& task) {
   task.status = ETaskStatus_finish;
   Tell(room, task);
@@ -86,7 +118,10 @@ static void Pay(Room& room, TTaskInfo& task) {
 static void Complete(Room& room, TTaskInfo& task) {
   const auto row = GetMetaData<StdTask>(int(task.taskid));
   const bool isPart = row->taskType == kPart && !IsForCommander(row->protoID);
-  if (isPart || row->taskType == kHint) return Pay(room, task);   // no page hands it out
+  if (isPart || row->taskType == kHint) {   // no page hands it out
+    Pay(room, task);
+    return ChooseHint(room);
+  }
   task.status = ETaskStatus_waitReward, task.status_time = std::uint32_t(room.time());
   Tell(room, task);
 }
@@ -128,7 +163,7 @@ static void PayHints(Room& room) {   // what he had done before he was told
 static void Count(Room& room, Goal goal, std::uint32_t count) {
   for (const auto& task : Copied(room)) {
     const auto row = GetMetaData<StdTask>(int(task->taskid));
-    if (!row || row->completeCondition != int(goal) || task->status != ETaskStatus_runing) continue;
+    if (!row || row->completeCondition != int(goal) || !IsOpen(*row, *task)) continue;
     const auto needed = std::uint32_t(row->ConditionP1), before = task->progress;
     task->progress = Progress(room, *row, before, count);
     if (task->progress == needed)
@@ -140,6 +175,7 @@ static void Count(Room& room, Goal goal, std::uint32_t count) {
   if (goal != Goal::RANK) return;
   for (const TTaskInfo& task : NewTasks(room)) TasksOf(room).push_back(task), room.Send(SM_APPEND, {.Task = task});
   PayHints(room);
+  ChooseHint(room);
 }
 const Deeds kDeeds{Count};
 
@@ -182,6 +218,7 @@ static void TellAll(Room& room) {
   auto& tasks = TasksOf(room);
   for (const TTaskInfo& task : NewTasks(room)) tasks.push_back(task);   // the rules may have more since
   CompleteParents(room);
+  ChooseHint(room);
   room.Tell(SM_LIST);
   for (const auto& task : TasksOf(room))   // clients take them one by one only
     if (const auto row = GetMetaData<StdTask>(int(task->taskid)); row && row->taskType == kActivity)
