@@ -51,21 +51,27 @@ struct Courses : Lobby, testing::Test {
 };
 }
 
-TEST_F(Courses, TheFirstTypeIsFreeTheNextOneCostsOrWaits) {
+TEST_F(Courses, EachDayOpensAnotherTypeForItsPrice) {
   auto& screen = Open<GuideSelectShipUILogic>();
   Frame(), Frame();
-  const auto unlock = [&](int card) {
-    Touch(&CellOf(screen, "grdTask", card));
-    Press(screen, "btnSelect");
-  };
-  unlock(1);
+  const auto choose = [&](int card) { Touch(&CellOf(screen, "grdTask", card)); };
+  choose(1);
+  EXPECT_FALSE(IsShown(screen, "lblCostNum") || IsShown(screen, "lblCostTips"));
+  Press(screen, "btnSelect");
   EXPECT_TRUE(Datas<NoviceGuidance>().IsUnlocked(2));
+  choose(0);
+  EXPECT_TRUE(IsShown(screen, "lblCostTips"));
+  Press(screen, "btnSelect");   // not before tomorrow
+  EXPECT_FALSE(Datas<NoviceGuidance>().IsUnlocked(1));
   EXPECT_EQ(Gold(), 500);
-  unlock(0);
+  Datas<Player>().PlayerInfo->CreateTime -= 24 * 3600;
+  room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->CreateTime -= 24 * 3600;
+  choose(0);
+  EXPECT_EQ(TextOf(screen, "lblCostNum"), "x300") << "its day has come, and it has its price";
+  EXPECT_FALSE(IsShown(screen, "lblCostTips"));
+  Press(screen, "btnSelect");
   EXPECT_TRUE(Datas<NoviceGuidance>().IsUnlocked(1));
   EXPECT_EQ(Gold(), 200);
-  unlock(2);   // more than he has
-  EXPECT_FALSE(Datas<NoviceGuidance>().IsUnlocked(3));
 }
 
 TEST_F(Courses, ARoundsPrizeOpensTheNextRound) {

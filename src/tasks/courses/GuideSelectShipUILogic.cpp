@@ -41,19 +41,18 @@ void GuideSelectShipUILogic::SetCurSelectShipItem(int type) {
   ReloadDatas();
 }
 
-// From its day on the next type costs nothing.
 void GuideSelectShipUILogic::ShowPrice(const Row<StdNoviceGuidancePurchase>& price, bool isUnlocked) {
   const auto role = Datas<Player>().PlayerInfo;
-  const int day = role ? GameUtil::DelayDayTimer(role->CreateTime, CurServerTime()) + 1 : 1;
-  const bool costs = !isUnlocked && price && price->GuidanceCurrencyNum > 0 && day < price->UnlockLevel;
+  const int days = role ? GameUtil::DelayDayTimer(role->CreateTime, CurServerTime()) : 0;
+  const bool costs = !isUnlocked && price && price->GuidanceCurrency && price->GuidanceCurrencyNum;
+  const bool hasBegun = Datas<NoviceGuidance>().GetGuidanceWarshipInfUnlockCount() > 0;
   mSelect.SetText(Localise(isUnlocked ? "ID_Guide_btnSelect_Goto" : "ID_Guide_btnSelect_Unlock"));
-  mCostIcon.SetActive(costs), mCost.SetActive(!isUnlocked);
-  mCost->text = Localise("ID_Free");
-  mCostTips.SetActive(costs && day + 1 == price->UnlockLevel);
+  mCostIcon.SetActive(costs), mCost.SetActive(costs);
+  mCostTips.SetActive(mType && price && hasBegun && days < price->UnlockLevel - 1);
+  mCostTips->text = Localise("ID_Guide_FreeTomorrow");
   if (!costs) return;
   mCostIcon->spriteName = GameUtil::GetCurrencyIcon(price->GuidanceCurrency);
   mCost->text = Format("x{0}", price->GuidanceCurrencyNum);
-  mCostTips->text = Localise("ID_Guide_FreeTomorrow");
 }
 void GuideSelectShipUILogic::OnbtnSelectClick() {
   if (Datas<NoviceGuidance>().IsUnlocked(mType))

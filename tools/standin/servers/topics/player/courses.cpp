@@ -1,4 +1,4 @@
-// Courses for types of ships: a new type costs something before its day comes; a round's prize needs all its lessons.
+// Courses for types of ships: each day opens one more type, for what the rules ask; a round's prize needs all its lessons.
 #include "data/tables/queries.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_NOVICE_GUIDANCE.h"
@@ -39,7 +39,8 @@ static void Unlock(Room& room, const TCM_NOVICE_GUIDANCE_WARSHIP_UNLOCK& ask) {
   const auto price = GetMetaData<StdNoviceGuidancePurchase>(unlocked + 1, false);
   const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   const int day = role ? NightsBetween(role->CreateTime, room.time()) + 1 : 1;
-  if (price && price->GuidanceCurrencyNum && day < price->UnlockLevel &&
+  if (price && day < price->UnlockLevel) return standin::Refuse(room, PROTO_ERROR::eError_GamePlayNotOpen);
+  if (price && price->GuidanceCurrencyNum &&
       !Pay(room, std::uint32_t(price->GuidanceCurrency), std::uint32_t(price->GuidanceCurrencyNum)))
     return;
   type->IsLock = true;
