@@ -29,7 +29,7 @@ void UpdateGuildRedPoints() {
 }
 
 const LobbyEntry kEntries[]{
-    {"GuildButton", "ID_Guild_Title", [] { OpenGuild(); }, JianDui, {.hasNews = HasGuildNews}},
+    {"GuildButton", "ID_Guild_Title", [] { OpenGuild(); }, JianDui, {.needsRank = true, .hasNews = HasGuildNews}},
     {"EndLessPveButton",
      "ID_EndLessPveButtonName",
      [] { OpenGuild(T_Duplicate_Id); },

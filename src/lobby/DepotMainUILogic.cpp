@@ -31,7 +31,6 @@
 #include "engine/world/camera.h"
 #include "handlers/matches/reports.h"
 #include "handlers/shops/new_player_gifts.h"
-#include "lobby/entries/world_map.h"
 #include "lobby/launch/great_ship.h"
 #include "lobby/play.h"
 #include "lobby/showcase/showcase.h"
@@ -159,7 +158,6 @@ void DepotMainUILogic::OnUpdate() {
   if (mQuickUse->IsVisible() == isBusy) isBusy ? mQuickUse->HideUI() : mQuickUse->ShowUI();
   if (isStripOpen) mTaskChainTips.SetActive(false);
   HideUnlockTipsOnTouch();
-  if (IsOnTop()) OpenWorldMapWhenKnown();
   mCollection->UpdateShipCollectEffect(IsQuiet() && AnimationFinished());
   mColorEgg->OnUpdate();
   QuickFunction();

@@ -128,5 +128,5 @@ std::string PlayButtonTip() {
 
 const LobbyEntry kEntries[]{
     {"PlayButton", "ID_Main_StartBattle", OnClickPlayGame, 0, {.name = PlayButtonName}},
-    {"TeamPlayButton", "ID_Team_InviteTitle", OnClickTeamPlayButton, ZuiDui},
+    {"TeamPlayButton", "ID_Team_InviteTitle", OnClickTeamPlayButton, ZuiDui, {.needsRank = true}},
 };

@@ -3,6 +3,7 @@
 
 #include "core/doors/account.h"
 #include "core/doors/lobby.h"
+#include "core/text/durations.h"
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/matches/rooms.h"
@@ -19,6 +20,7 @@
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_LEVELUP_PACK.h"
 #include "messages/PROTO_MYCAREER_PACK.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
@@ -121,6 +123,26 @@ TEST_F(Entries, OneStoresPlayersHaveRewardsOfTheirOwn) {
         EXPECT_EQ(IsEntryVisible(*entry), store == "1") << store;
       }
   }
+}
+
+TEST_F(Entries, ThePackOfAPromotionComesFirst) {
+  constexpr std::uint32_t kNow = 1'800'000'000;
+  SetServerTime(kNow);
+  Receive(PROTO_MYCAREER_PACK::SM_LIST, {.packs = {PROTO_MYCAREER_PACK::TPack{.ID = 2, .ExpireTime = kNow + 7200}}});
+  Receive(PROTO_LEVELUP_PACK::SM_UPDATE, {.pack = PROTO_LEVELUP_PACK::TPack{.ID = 1, .ExpireTime = kNow + 60}});
+  const LobbyEntry* button = nullptr;
+  for (const LobbyEntry* entry : LobbyEntries())
+    if (entry->node == std::string("LiBaoButton")) button = entry;
+  const auto opens = [&] {
+    OpenEntry(*button);
+    Frame(), Frame();
+    return GameManager::UIManager().GetTopUI()->GetRootName();
+  };
+  EXPECT_EQ(button->rules.timeLeft(), GameUtil::TimeLeft(60));
+  EXPECT_EQ(opens(), "RankPromotionPackFrame");
+  SetServerTime(kNow + 60);
+  EXPECT_EQ(button->rules.timeLeft(), GameUtil::TimeLeft(7140));
+  EXPECT_EQ(opens(), "PveCarrerPromotionPackFrame");
 }
 
 TEST_F(Entries, AClosedCareerPackCanStillBeBoughtUntilItsTimeIsUp) {

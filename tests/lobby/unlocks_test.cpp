@@ -55,6 +55,7 @@ TEST_F(Unlocks, ButtonsFollowTheTableAtOnceWhenTheRankRises) {
       {"PaintingButton", {.ID = 1400, .isOpen = 0, .isDefaultShow = 1}, "hidden", "hidden"},
       {"StorageButton", {.ID = 1500, .isOpen = 1, .hidetime = "2023-01-01 00:00:00"}, "hidden", "hidden"},
       {"GuildButton", {.ID = 1600, .isOpen = 1, .hidetime = "2033-01-01 00:00:00"}, "open", "open"},
+      {"RankButton", {.ID = 3200, .isOpen = 1, .unlockLevel = 11, .isDefaultShow = 1}, "open", "open"},   // seen: it opens
       {"ShopButton", {.ID = 7777}, "open", "open"},   // its own feature has no row
   };
   for (const Case& one : cases) SetMetaData(one.row);

@@ -15,7 +15,11 @@ static void OnClickShowPet() {
 }
 
 const LobbyEntry kEntries[]{
-    {"MemberButton", "ID_Member", OnClickMember, ChengYuan, {.abroad = 8, .hasNews = HasMemberNews, .seen = eMember}},
+    {"MemberButton",
+     "ID_Member",
+     OnClickMember,
+     ChengYuan,
+     {.needsRank = true, .abroad = 8, .hasNews = HasMemberNews, .seen = eMember}},
     {"MemberRecruitButton", "ID_MemberRecruit_1", "MemberRecruitUILogic", MemberRecruit},
     {"PetButton", "ID_Pet", OnClickShowPet, Pet, {.hasNews = HasPetNews, .seen = ePetCom}},
 };

@@ -3,4 +3,4 @@
 #include "ui/common/lobby_entries.h"
 using namespace FunctionPreviewHelper;
 
-const LobbyEntry kPaints{"PaintingButton", "ID_Paint", "ShipPaintingUILogic", TuZhuang, {.abroad = 9}};
+const LobbyEntry kPaints{"PaintingButton", "ID_Paint", "ShipPaintingUILogic", TuZhuang, {.needsRank = true, .abroad = 9}};

@@ -1,6 +1,8 @@
 // Shops, draws, gifts and cards.
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/shop_panels.h"
+#include "core/text/durations.h"
+#include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/beginners.h"
 #include "data/global/career/promotion_packs.h"
@@ -8,12 +10,14 @@
 #include "data/global/player/feature_ids.h"
 #include "data/global/shops/daily_recharge.h"
 #include "data/global/shops/gift_tabs.h"
+#include "data/global/shops/gifts.h"
 #include "data/global/shops/limit_time_gifts.h"
 #include "data/global/shops/recharge.h"
 #include "data/global/shops/shelves.h"
 #include "data/global/shops/web_shop.h"
 #include "handlers/shops/vip.h"
 #include "messages/PROTO_FIRST_RECHARGE.h"
+#include "messages/PROTO_LEVELUP_PACK.h"
 #include "net/codec/handlers.h"
 #include "ui/common/lobby_entries.h"
 #include "ui/framework/screen.h"
@@ -37,6 +41,14 @@ static void OnClickLimitTimeGiftButton() {
   while (gift <= WebShopGift_0005 && !shop.IsOpenWebshopFunc(WebShopEntranceEnum(gift))) ++gift;
   if (gift <= WebShopGift_0005) shop.curMallType = shop.GetCurEnteranceAppType(gift, 1);
   OpenByName("NewAllWelfareUILogic");
+}
+// The pack of the last promotion comes before those that help in the career.
+static void OnClickLiBaoButton() {
+  OpenByName(RunningRankPack() ? "RankPromotionPackUILogic" : "PveCarrerPromotionPackUILogic");
+}
+static std::string LiBaoTime() {
+  const auto pack = RunningRankPack();
+  return pack ? GameUtil::TimeLeft(std::int64_t(pack->ExpireTime) - CurServerTime()) : CareerPackTime();
 }
 static void OnClickVIPButton() {
   if (!AuditIsOpen()) SendToServerGetState(true, 0);
@@ -67,9 +79,9 @@ const LobbyEntry kEntries[]{
      {.isDue = IsLimitTimeGiftDue, .hasNews = HasLimitTimeGiftNews, .timeLeft = LimitTimeGiftTime}},
     {"LiBaoButton",
      "ID_Rank_PromotionPack_LB",
-     "PveCarrerPromotionPackUILogic",
+     OnClickLiBaoButton,
      0,
-     {.isDue = [] { return bool(RunningCareerPack()); }, .seen = eLibao, .timeLeft = CareerPackTime}},
+     {.isDue = [] { return RunningRankPack() || RunningCareerPack(); }, .seen = eLibao, .timeLeft = LiBaoTime}},
     {"ChainPackButton",
      "ID_ChainPackButtonName",
      [] { OpenByName("NewAllWelfareUILogic", GiftPath{GiftKind::ChainPacks}); },

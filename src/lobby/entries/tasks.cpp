@@ -42,7 +42,11 @@ static bool IsAdviserDue() {
 }
 
 const LobbyEntry kEntries[]{
-    {"DayTaskButton", "ID_DayTask", OnClickShowDayTaskUI, TiaoZhan, {.abroad = 10, .hasNews = HasDayTaskNews}},
+    {"DayTaskButton",
+     "ID_DayTask",
+     OnClickShowDayTaskUI,
+     TiaoZhan,
+     {.needsRank = true, .abroad = 10, .hasNews = HasDayTaskNews}},
     {"TaskChainButton",
      "ID_MainIconTaskChain",
      "TaskChainUILogic",

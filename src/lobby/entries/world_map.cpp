@@ -1,18 +1,17 @@
 // The world map.
-#include "lobby/entries/world_map.h"
-
+#include "core/game_manager.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/worldmap/countries.h"
 #include "data/global/worldmap/escorts.h"
-#include "engine/scene/clock.h"
+#include "handlers/worldmap/countries.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "net/codec/handlers.h"
 #include "ui/common/lobby_entries.h"
 #include "ui/framework/screen.h"
+#include "ui/framework/ui_manager.h"
 using namespace FunctionPreviewHelper;
 
-constexpr double kPatience = 5;        // seconds: a later answer doesn't open anything
-static double sAskedForCountry = -1;   // when; below 0: the player doesn't wait for it
+static bool sIsAwaited = false;   // the country record that the button asked for
 
 static void OpenWorldMap() {
   const bool hasCountry = Datas<Countries>().CountryRoleInfo()->CountryID != 0;
@@ -22,12 +21,18 @@ static void OpenWorldMap() {
 static void OnClickSLG() {
   if (Datas<Countries>().CountryRoleInfo()) return OpenWorldMap();
   Send(PROTO_SOCIAL_SLG_COUNTRY::CSM_COUNTRY_ROLE_MYSELF);
-  sAskedForCountry = gClock.seconds;
+  sIsAwaited = true;
 }
-void OpenWorldMapWhenKnown() {
-  if (sAskedForCountry < 0 || !Datas<Countries>().CountryRoleInfo()) return;
-  if (gClock.seconds - std::exchange(sAskedForCountry, -1) < kPatience) OpenWorldMap();
-}
+namespace {
+struct CountryWatcher : Tracked {   // it opens however late the answer comes, unless the player has gone elsewhere
+  CountryWatcher() { OnDelegateReciveSLGCountrySelfRoleInfo += {this, &CountryWatcher::OnKnown}; }
+  void OnKnown() {
+    const auto top = GameManager::UIManager().GetTopUI();
+    const bool isInLobby = top && top->GetRootName() == "MainFrame";
+    if (std::exchange(sIsAwaited, false) && isInLobby && Datas<Countries>().CountryRoleInfo()) OpenWorldMap();
+  }
+} sWatcher;
+}   // namespace
 
 const LobbyEntry kEntries[]{
     {"SLGButton", "ID_MainUI_WorldMap", OnClickSLG, SLG, {.hasNews = HasWorldMapNews}},

@@ -22,7 +22,7 @@ using enum RedPontStateController::ERedPonntState;
 const TemplateOf<SkillUILogic> kTemplate{"SkillFrame"};
 static void OnClickSkills() { Open<SkillUILogic>(TypeOfChosenShip()); }
 const LobbyEntry kEntry{
-    "SkillButton", "ID_Skill", OnClickSkills, JiNeng, {.abroad = 7, .hasNews = HasSkillNews, .seen = eJiNeng}};
+    "SkillButton", "ID_Skill", OnClickSkills, JiNeng, {.needsRank = true, .abroad = 7, .hasNews = HasSkillNews, .seen = eJiNeng}};
 
 static constexpr const char* kTeamNames[][2]{
     {"ID_SkillXunYangRaoLuan", "ID_SkillXunYangZhanShu"}, {"ID_SkillQuZhuTuJi", "ID_SkillQuZhuFengSuo"},

@@ -33,7 +33,7 @@ bool IsEntryNew(const LobbyEntry& entry) {
 std::string LobbyEntryLock(const LobbyEntry& entry) {
   const int part = entry.rules.abroad;
   if (part && !GameUtil::IsDomesticArea() && !GameUtil::IsFunctionFinished(part)) return Localise("ID_WorkNotPublic");
-  return RankLock(entry.feature);
+  return entry.rules.needsRank ? RankLock(entry.feature) : "";
 }
 
 const LobbyEntry* WaitingFirstGift() {

@@ -10,6 +10,7 @@ struct EntryRules {
   static constexpr auto kNever = RedPontStateController::ERedPonntState(-1);
 
   int part = 0;                  // in StdFunctionSwitch: hidden unless that is on; 0: never
+  bool needsRank = false;        // locked until the player's rank opens the feature; the others open once they are seen
   int abroad = 0;                // the same, outside the domestic edition; and locked until it is published
   bool (*isDue)() = nullptr;     // none: always
   bool (*hasNews)() = nullptr;   // its red point; none: never

@@ -16,7 +16,6 @@
 #include "data/global/shops/limit_time_gifts.h"
 #include "data/global/shops/web_shop.h"
 #include "data/tables/queries.h"
-#include "messages/PROTO_LEVELUP_PACK.h"
 #include "messages/PROTO_NEW_PLAYER_GIFT.h"
 #include "tables/StdGiftGroup.h"
 #include "tables/Std_ALLGift_Classify.h"
@@ -45,10 +44,6 @@ static bool HasNewPlayerGifts() {
     return GetMetaData<StdGiftGroup>(int(group.GiftGroupID), false) && group.IsOpen && group.IsGrey;
   });
 }
-static bool HasLevelUpPack() {
-  const auto pack = Datas<Gifts>().NowLevelUpPackData;
-  return pack && pack->ID && pack->ExpireTime > CurServerTime();
-}
 static bool IsMallOpen(int shop) {
   const auto& malls = Datas<WebShop>();
   const auto entrance = shop ? malls.GetWebShopEnterance(shop) : nullptr;
@@ -66,7 +61,7 @@ bool GlobalDatas::IsGiftTabOpen(const Tab& tab) {
     case GiftKind::NewPlayerGifts: return isOn(NewEscort) && HasNewPlayerGifts();
     case GiftKind::DailyRecharge:
       return isOn(NewMeiRiChongZhi) && IsDailyRechargeDue() && GameUtil::IsFunctionActive(kRechargeSwitch);
-    case GiftKind::LevelUpPack: return Std_ALLGift_ClassifyIsOpen(tab) && HasLevelUpPack();
+    case GiftKind::LevelUpPack: return Std_ALLGift_ClassifyIsOpen(tab) && RunningRankPack();
     case GiftKind::MonthCards: return IsMonthCardOpend();
     case GiftKind::StraightUpWelfare: return IsStraightUpWelfareOpen();
     default: return KindOf(tab) >= GiftKind::FirstMall && KindOf(tab) <= GiftKind::LastMall && IsMallOpen(tab->ShopID);

@@ -7,6 +7,7 @@
 #include "data/global/shops/recharge.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "messages/PROTO_LEVELUP_PACK.h"
 #include "messages/PROTO_NEW_PLAYER_GIFT.h"
 #include "messages/PROTO_RECHARGE.h"
 #include "tables/StdGiftGroup.h"
@@ -36,6 +37,11 @@ List<Ref<TGiftGroup>> GlobalDatas::GiftGroupsOnOffer() {
   }
   return groups;
 }
+Ref<PROTO_LEVELUP_PACK::TPack> GlobalDatas::RunningRankPack() {
+  const auto pack = Datas<Gifts>().NowLevelUpPackData;
+  return pack && pack->ID && pack->ExpireTime > CurServerTime() ? pack : nullptr;
+}
+
 std::int64_t GlobalDatas::EndOf(const TGiftGroup& group) {   // the server says when, or for how long
   if (group.EndTime == 0) return 0;
   return group.EndTime < group.BeginTime ? std::int64_t(group.BeginTime) + group.EndTime : group.EndTime;

@@ -30,6 +30,8 @@ struct Gifts : Facet {
   Ref<PROTO_LEVELUP_PACK::TPack> NowLevelUpPackData;   // none, or ID 0: there is none
 };
 
+Ref<PROTO_LEVELUP_PACK::TPack> RunningRankPack();   // what the last promotion brought on offer; none: it is over
+
 // New players' gifts: groups that are open, in the rules' order. Each sells one gift after another.
 List<Ref<PROTO_NEW_PLAYER_GIFT::TGiftGroup>> GiftGroupsOnOffer();
 std::int64_t EndOf(const PROTO_NEW_PLAYER_GIFT::TGiftGroup& group);         // Unix seconds; 0: it stays
