@@ -61,7 +61,9 @@ void GuideFinger::Show(const Aim& aim) {
   }
   gFinger->mAim = aim;
 }
-void GuideFinger::PointAt(Weak<SceneObject> target, Rest rest) { Show({.target = target, .rest = rest}); }
+void GuideFinger::PointAt(Weak<SceneObject> target, Rest rest, PointingHand hand) {
+  Show({.target = target, .rest = rest, .hand = hand});
+}
 void GuideFinger::Light(Weak<SceneObject> target) { Show({.target = target, .hasHand = false}); }
 void GuideFinger::Drag(Weak<SceneObject> from, Weak<SceneObject> to) { Show({.target = from, .dropAt = to}); }
 void GuideFinger::PointAtSea(glm::vec3 place) { Show({.sea = place}); }
@@ -126,6 +128,7 @@ void GuideFinger::Update() {
 void GuideFinger::PlaceHand(const Bounds& frame) {
   Texture& hand = *mHand->Get<Texture>();
   hand.SetAlpha(1);
+  mHand->rotation = glm::angleAxis(glm::radians(mAim.hand.angle), glm::vec3(0, 0, 1));
   if (mAim.swipe != 0) {
     const float part = float(std::fmod(gClock.seconds, kStroke) / kStroke), way = std::min(part * 1.4f, 1.f);
     mHand->position = {mAim.swipe * (way - 0.5f) * 340, -40, 0}, mHand->scale = glm::vec3(1.2f);
@@ -142,6 +145,6 @@ void GuideFinger::PlaceHand(const Bounds& frame) {
   const glm::vec2 middle = frame.Centre(), side{middle.x > width / 2 - 130 ? -1 : 1, IsHandAbove(frame) ? 1 : -1};
   const float tap = 7 * float(std::abs(std::sin(gClock.seconds / kPulse * 3.1416)));
   const glm::vec2 off = glm::min(frame.Size() * 0.28f, glm::vec2(30)) + kHandSize * 0.36f + tap;
-  mHand->position = glm::vec3(middle + side * off, 0);
+  mHand->position = glm::vec3(middle + side * off + mAim.hand.offset, 0);
   mHand->scale = {side.x, -side.y, 1};
 }

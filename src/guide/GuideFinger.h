@@ -3,10 +3,15 @@
 #pragma once
 #include "engine/widgets/widget.h"
 
+struct PointingHand {
+  float angle = 0;          // degrees that it is turned by
+  glm::vec2 offset{0, 0};   // from its usual place
+};
+
 class GuideFinger : public Component {
  public:
   enum class Rest { Bright, Dark };   // of the screen
-  static void PointAt(Weak<SceneObject> target, Rest rest = Rest::Bright);
+  static void PointAt(Weak<SceneObject> target, Rest rest = Rest::Bright, PointingHand hand = {});
   static void Light(Weak<SceneObject> target);                      // the frame alone: it is only spoken of
   static void Drag(Weak<SceneObject> from, Weak<SceneObject> to);   // the hand goes there, again and again
   static void PointAtSea(glm::vec3 place);                          // in the battle's scene
@@ -24,6 +29,7 @@ class GuideFinger : public Component {
     float swipe = 0;
     Rest rest = Rest::Bright;
     bool hasHand = true;
+    PointingHand hand;
   };
   static void Show(const Aim& aim);
   std::optional<Bounds> Wanted() const;

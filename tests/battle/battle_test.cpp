@@ -238,6 +238,10 @@ TEST(Battle, BeaconsAreExplainedWhereThereAreAny) {
     battle.Receive(TSM_START{.DurationTime = 600});
     battle.Pass(0.2f);
     EXPECT_EQ(GetUI<GuideShipDescUILogic>().IsVisible(), isExplained) << mode;
+    if (!isExplained) continue;
+    EXPECT_FALSE(IsShown(GetUI<GuideShipDescUILogic>(), "NextButton"));
+    battle.Pass(30);
+    EXPECT_TRUE(IsShown(GetUI<GuideShipDescUILogic>(), "NextButton")) << "she stays until he has read it";
   }
 }
 

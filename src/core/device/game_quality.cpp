@@ -102,6 +102,10 @@ static Weak<AudioSource> Music() {
 void UpdateAudioBGMVolum() {
   if (const auto music = Music()) music->SetVolume(AudioBGMVolum());
 }
+void HushAudioBGMusic() {
+  constexpr float kHushed = 0.03f;
+  if (const auto music = Music()) music->SetVolume(SoundSwitch() ? kHushed : 0);
+}
 void PauseAudioBGMusic() {
   const auto music = Music();
   if (!music || !music->IsPlaying()) return;

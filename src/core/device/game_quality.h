@@ -70,6 +70,7 @@ void SetAudioBattleVolum(float volume);
 
 // The music of the scene comes from the object "BGM" at the main camera. Without one, these do nothing.
 void UpdateAudioBGMVolum();
+void HushAudioBGMusic();   // under somebody's voice
 void PauseAudioBGMusic();
 void ResumeAudioBGMusic();
 void ChangeAudioBGMMusic(const std::string& name);   // "bgm1"

@@ -32,6 +32,7 @@
 #include "guide/lesson/GuideShipMoveUILogic.h"
 #include "guide/lesson/GuideUILogic.h"
 #include "guide/tours/MainTaskGuideManager.h"
+#include "tables/StdGuid.h"
 #include "ui/framework/singletons.h"
 #include "ui/gamepad/gamepad.h"
 #include "ui/hud/SmallMapZoom.h"
@@ -39,6 +40,7 @@
 constexpr glm::vec3 kGoal{25, 0, 90}, kEnemyPlace{64, 0, 10}, kSecondPlace{0, 0, -60};
 constexpr int kFirstWords = 1000000;                                                                 // in StdGuid
 constexpr int kShowsChart = 8, kAims = 11, kRudder = 14, kTorpedoes = 23, kSinks = 26, kFights = 30;   // steps
+constexpr int kGoalWords = 18;                                                                       // not everywhere
 constexpr int kLesson = 10000;                                                                       // of the guides
 constexpr int kFirstTour = 1001;                                                                     // StdProcess
 constexpr int kOneTorpedo = 7000;                // what one takes at least: guns leave her so much
@@ -70,27 +72,27 @@ const Lesson::Step Lesson::kSteps[] = {
      .key = SDLK_w,
      .begin = &Lesson::CastOff,
      .isDone = &Lesson::IsUnderWay},
-    {.number = 5, .words = 3, .controls = {"Handle"}, .begin = &Lesson::ShowGoal, .isDone = &Lesson::HasArrived},
+    {.number = 5, .words = kGoalWords, .controls = {"Handle"}, .begin = &Lesson::ShowGoal, .isDone = &Lesson::HasArrived},
     {.number = 6, .begin = &Lesson::MeetEnemy, .isDone = &Lesson::IsHit},
-    {.number = 7, .words = 4, .delay = 1},
-    {.number = 8, .words = 5, .delay = 0.3f, .begin = &Lesson::ShowEnemy},
+    {.number = 7, .words = 3, .delay = 1},
+    {.number = 8, .words = 4, .delay = 0.3f, .begin = &Lesson::ShowEnemy},
     {.number = 9,
      .doing = 10,
-     .words = 6,
+     .words = 5,
      .withPad = "ID_Guide_PadToPort",
      .begin = &Lesson::LookToPort,
      .isDone = &Lesson::HasTurned},
     {.number = 11,
      .doing = 12,
-     .words = 7,
+     .words = 6,
      .controls = {"CommonFire"},
      .finger = "CommonFire",
      .begin = &Lesson::RestGuns,
      .isDone = &Lesson::HasStruck},
-    {.number = 13, .words = 8, .delay = 0.4f},
+    {.number = 13, .words = 7, .delay = 0.4f},
     {.number = 14,
      .doing = 15,
-     .words = 9,
+     .words = 8,
      .controls = {"RotateRight"},
      .finger = "RotateRight",
      .tip = "ID_Guide_TiniTips1",
@@ -99,7 +101,7 @@ const Lesson::Step Lesson::kSteps[] = {
      .isDone = &Lesson::HasHeld},
     {.number = 16,
      .doing = 17,
-     .words = 10,
+     .words = 9,
      .controls = {"CamZoom"},
      .finger = "CamZoom",
      .key = SDLK_LSHIFT,
@@ -107,7 +109,7 @@ const Lesson::Step Lesson::kSteps[] = {
      .isDone = &Lesson::HasPressed},
     {.number = 18,
      .doing = 19,
-     .words = 11,
+     .words = 10,
      .delay = 0.6f,
      .controls = {"CommonFire"},
      .finger = "CommonFire",
@@ -116,14 +118,14 @@ const Lesson::Step Lesson::kSteps[] = {
      .isDone = &Lesson::HasSalvoed},
     {.number = 20,
      .doing = 21,
-     .words = 12,
+     .words = 11,
      .controls = {"CamZoom"},
      .finger = "CamZoom",
      .key = SDLK_LSHIFT,
      .isDone = &Lesson::HasPressed},
     {.number = 22,
      .doing = 23,
-     .words = 13,
+     .words = 12,
      .delay = 0.6f,
      .controls = {"SkillFire1"},
      .finger = "SkillFire1",
@@ -131,23 +133,23 @@ const Lesson::Step Lesson::kSteps[] = {
      .isDone = &Lesson::HasAimed},
     {.number = 24,
      .doing = 25,
-     .words = 14,
+     .words = 13,
      .delay = 0.6f,
      .controls = {"SkillFire1"},
      .finger = "SkillFire1",
      .key = SDLK_1,
      .begin = &Lesson::LetHerSink,
      .isDone = &Lesson::HasTorpedoed},
-    {.number = 26, .words = 15, .delay = 0.8f, .begin = &Lesson::LoseSight},
+    {.number = 26, .words = 14, .delay = 0.8f, .begin = &Lesson::LoseSight},
     {.number = 27,
      .doing = 28,
-     .words = 16,
+     .words = 15,
      .withPad = "ID_Guide_PadToStarboard",
      .begin = &Lesson::MeetSecond,
      .isDone = &Lesson::HasSeenSecond},
     {.number = 29, .begin = &Lesson::RestGuns, .isDone = &Lesson::IsReady},
-    {.number = 30, .words = 17, .begin = &Lesson::Fight, .isDone = &Lesson::HasSunk},
-    {.number = 31, .words = 18, .delay = 1.5f},
+    {.number = 30, .words = 16, .begin = &Lesson::Fight, .isDone = &Lesson::HasSunk},
+    {.number = 31, .words = 17, .delay = 1.5f},
 };
 
 // Not freed when the client ends amid a lesson: the battle that it would tidy up is gone by then.
@@ -161,6 +163,7 @@ struct LessonTries : Facet {
 bool Lesson::IsToBegin() { return !Datas<LessonTries>().hasBegun; }
 void Lesson::Begin() {
   if (std::exchange(Datas<LessonTries>().hasBegun, true)) return;
+  for (const int step : {0, 1}) Publisher::TrackGuide(kLesson, step);   // the way there
   StageManagerSubsystem::EnterGuideStage();
   Publisher::TrackStep("newbee guide");
 }
@@ -206,6 +209,10 @@ static void ShowControls(float alpha, float seconds = 0) {
   seconds ? void(TweenAlpha::Begin(*screen, seconds, alpha)) : SetAlphaOf(*screen, alpha);
 }
 
+bool Lesson::HasWords(const Step& step) {
+  return step.words && GetMetaData<StdGuid>(kFirstWords + step.words, false);
+}
+
 Routine Lesson::Run() {
   for (; Battle().GetGameWaitTime() > 0; co_await NextFrame()) ShowControls(0);   // they come with her first words
   Open<GuideUILogic>();
@@ -213,7 +220,7 @@ Routine Lesson::Run() {
   ShowControls(1, 0.4f);
   for (const Step& step : kSteps) {
     Begin(step);
-    co_await Seconds(step.words ? step.delay : 0);
+    co_await Seconds(HasWords(step) ? step.delay : 0);
     Show(step);
     co_await Until([this, &step] { return IsDone(step); });
     if (step.doing && mStep == step.number) Count(step.doing);
@@ -271,13 +278,13 @@ void Lesson::Show(const Step& step) {
   List<Weak<SceneObject>> open;
   for (const char* name : step.controls) open.push_back(Control(name));
   const std::string withPad = HoldsPad() && step.withPad ? Localise(step.withPad) : "";
-  if (step.words) Talk().Say(kFirstWords + step.words, step.isDone, withPad), open.push_back(Talk().NextButton());
+  if (HasWords(step)) Talk().Say(kFirstWords + step.words, step.isDone, withPad), open.push_back(Talk().NextButton());
   mFocus.reset();
   if (step.number != kFights) mFocus.emplace(open);
   DimIdleControls(step);
   if (const auto target = Control(step.finger)) GuideFinger::PointAt(target);
   if (step.number == kShowsChart) PointAtChart();
-  if (!step.words) ShowHints(step);
+  if (!HasWords(step)) ShowHints(step);
 }
 void Lesson::ShowHints(const Step& step) {
   if (!HoldsPad()) GetUI<GuideDirKeyUILogic>().ShowUI(step.key, Localise("ID_Guide_KeyDoesTheSame"));
@@ -289,8 +296,8 @@ void Lesson::ShowHints(const Step& step) {
 // What she asks for counts at once. Who reads on first gets the hints in place of her words.
 bool Lesson::IsDone(const Step& step) {
   LayGuns();
-  if (!step.isDone) return Talk().HasRead();
-  if (step.words && Talk().TakeRead()) {
+  if (!step.isDone) return !HasWords(step) || Talk().HasRead();
+  if (HasWords(step) && Talk().TakeRead()) {
     Talk().HideBase(), ShowHints(step);
     if (step.doing) Count(step.doing);
   }
@@ -308,6 +315,8 @@ void Lesson::LayGuns() {
 }
 
 void Lesson::GoHome() {
+  constexpr int kWayHome = 32;
+  Count(kWayHome);
   Battle().GuideGameEnd();
   GuideController::Finish(Guide_ArenaGuideEnd);
   if (MainTaskGuideManager::IsOpenGuide()) MainTaskGuideManager::StartGuide(kFirstTour);

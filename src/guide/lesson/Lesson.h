@@ -24,6 +24,7 @@ class Lesson : public Tracked {
   static const Step kSteps[];
   Routine Run();
   void Begin(const Step& step);
+  static bool HasWords(const Step& step);
   void Count(int step);
   void Show(const Step& step);
   void ShowHints(const Step& step);

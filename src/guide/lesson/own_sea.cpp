@@ -6,6 +6,7 @@
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillBase.h"
 #include "battle/weapons/ShipBattery.h"
+#include "core/device/game_quality.h"
 #include "data/global/matches/arena.h"
 #include "data/global/player/player.h"
 #include "messages/PROTO_ARENA_LOADING.h"
@@ -69,6 +70,7 @@ OwnSea::OwnSea() : mServers(gLink) {
   AddShip(kOwnUnit, kOwnCamp, name, role, kOwnShip, kOwnHull, {25, 0, 131}, 180, player.PlayerStdHeadIconID);
   Tune(*PlayerShipController::GetMainPlayerController());
   Battle().PlayerGameReady(3);
+  GameQuality::HushAudioBGMusic();
 }
 
 OwnSea::~OwnSea() {

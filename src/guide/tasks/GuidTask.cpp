@@ -41,6 +41,8 @@ void GuidTask::Pass(int step) {
 
 GuidTask::GuidTask(int id)
     : mItems(ReadGuideSteps<StdGuid>(Format("Datas/Guids/{0}.txt", GetMetaData<StdGuid>(id)->guid))) {
+  for (GuidItem& item : mItems)
+    if (item.target.find("PlayButton") != std::string::npos) item.target = "MainFrame/PlayButton";   // however it's named
   EventListener::onGuidClickCallback += {this, &GuidTask::OnClicked};
   Run();
 }
@@ -116,7 +118,8 @@ void GuidTask::AimAt(Weak<SceneObject> target, const StdGuid& step) {
   const bool isForced = step.Force == 1;
   const std::string hint = ToText(step.tiniTis);
   if (isForced) mFocus.emplace(List<Weak<SceneObject>>{target});
-  GuideFinger::PointAt(target, isForced && hint.empty() ? GuideFinger::Rest::Dark : GuideFinger::Rest::Bright);
+  GuideFinger::PointAt(target, isForced && hint.empty() ? GuideFinger::Rest::Dark : GuideFinger::Rest::Bright,
+                       {float(step.FingerAngle), {step.OffsetX, step.OffsetY}});
   if (!hint.empty()) GetUI<UIGuideUILogic>().Point(hint, target);
 }
 

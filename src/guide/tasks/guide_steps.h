@@ -1,5 +1,5 @@
 // The lists of guides, Datas/…/NAME.txt: a control and a step of the rules in each line,
-// "NavalPortMainFrame/Task|102001".
+// "NavalPortMainFrame/Task|102001"; backslashes may join the names as well.
 #pragma once
 #include "data/tables/meta_data.h"
 #include "engine/device/files.h"
@@ -20,7 +20,7 @@ List<GuideStep<Step>> ReadGuideSteps(const std::string& file) {   // without lin
   for (const std::string& line : Split(ReadFile(AssetFile(file)).value_or(""), "\n")) {
     const List<std::string> fields = Split(line, "|");
     const auto step = fields.size() > 1 ? GetMetaData<Step>(ParseOrZero(Trim(fields[1])), false) : Row<Step>();
-    if (step) steps.push_back({std::string(Trim(fields[0])), step});
+    if (step) steps.push_back({Replace(std::string(Trim(fields[0])), "\\", "/"), step});
   }
   return steps;
 }

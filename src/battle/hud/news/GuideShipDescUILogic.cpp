@@ -16,6 +16,7 @@ void GuideShipDescUILogic::InitUI(int step, const std::string& text) {
   static constexpr const char* voices[] = {"xinshouyindao47", "xinshouyindao58", "xinshouyindao46"};
   mDescription->text = text;
   mSince = gClock.seconds;
+  mNextButton.SetActive(false);
   if (mAudioSource) mAudioSource->Stop();
   if (step < 0 || step >= int(std::size(voices))) return;
   mAudioSource = SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(voices[step]),
@@ -23,10 +24,10 @@ void GuideShipDescUILogic::InitUI(int step, const std::string& text) {
                                               SoundType::BattleSound);
 }
 
-void GuideShipDescUILogic::OnUpdate() {
-  constexpr double kReads = 12;   // seconds
+void GuideShipDescUILogic::OnUpdate() {   // a finger that is still busy doesn't send her away
+  constexpr double kRest = 1;   // second
   Screen::OnUpdate();
-  if (gClock.seconds - mSince > kReads) Close();
+  mNextButton.SetActive(gClock.seconds - mSince >= kRest);
 }
 
 void GuideShipDescUILogic::HideUI() {

@@ -1,4 +1,4 @@
-// The adjutant explains what one of a player's first battles is about, and goes by herself if nobody sends her away.
+// The adjutant explains what one of a player's first battles is about, until he has read it.
 // `Open<…>().InitUI(0, text)`
 #pragma once
 #include "engine/world/audio_source.h"
