@@ -24,7 +24,8 @@ static std::string Price(const StdFightChatTitle& title) {
 // With its number: players may give two pages the same name.
 static std::string NameOf(const StdFightChatTitle& title) {
   if (const auto own = PageOf(title.id - 1)) return Format("{0}. {1}", title.id, Shown(own->name.Get()));
-  return Format("{0}. {1} ({2})", title.id, Localise(title.name.key), Price(title));
+  const std::string state = title.itemid1 < 1 ? Localise("ID_SocialTeamPVENotUnLock") : Price(title);
+  return Format("{0}. {1} ({2})", title.id, Localise(title.name.key), state);
 }
 
 static void ShowPages(PopupList& list, int chosen) {

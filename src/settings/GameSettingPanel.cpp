@@ -57,6 +57,13 @@ void GameSettingPanel::ShowVolumes() {
   mBattleSoundEffect->Set(AudioBattleVolum(), false);
 }
 
+void GameSettingPanel::OnVolume() {
+  SetAudioUIVolum(mUISound->Value());
+  SetAudioBGMVolum(mBackMusic->Value());
+  SetAudioBattleVolum(mBattleSoundEffect->Value());
+  if (!SoundSwitch()) ShowVolumes();   // they spring back
+}
+
 void GameSettingPanel::OnToggle() {
   for (const Follows& row : Toggles()) row.setting.Set(row.toggle->Value() != row.isOpposite);
   ReloadDatas();   // a low picture refuses some

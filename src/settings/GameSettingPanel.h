@@ -18,9 +18,7 @@ class GameSettingPanel : public TabPage {
   void OnPCAdaptation();
   void OnSoundSwitch();
   void OnVoiceSwitch();
-  void OnUISound() { GameQuality::SetAudioUIVolum(mUISound->Value()); }
-  void OnBackMusic() { GameQuality::SetAudioBGMVolum(mBackMusic->Value()); }
-  void OnBattleSound() { GameQuality::SetAudioBattleVolum(mBattleSoundEffect->Value()); }
+  void OnVolume();
   void ShowVolumes();
 
   // A tick that follows a setting; `isOpposite`: ticked while that is off.
@@ -48,7 +46,7 @@ class GameSettingPanel : public TabPage {
   Child<Toggle> mPCAdaptationToggle{this, "PCAdaptationToggle", &GameSettingPanel::OnPCAdaptation};   // hidden
   Child<Toggle> mSoundSwitchToggle{this, "SoundSwitchToggle", &GameSettingPanel::OnSoundSwitch};
   Child<Toggle> mVoiceSwitchToggle{this, "VoiceSwitchToggle", &GameSettingPanel::OnVoiceSwitch};
-  Child<Slider> mUISound{this, "UISound", &GameSettingPanel::OnUISound};
-  Child<Slider> mBackMusic{this, "BackMusic", &GameSettingPanel::OnBackMusic};
-  Child<Slider> mBattleSoundEffect{this, "BattleSoundEffect", &GameSettingPanel::OnBattleSound};
+  Child<Slider> mUISound{this, "UISound", &GameSettingPanel::OnVolume};
+  Child<Slider> mBackMusic{this, "BackMusic", &GameSettingPanel::OnVolume};
+  Child<Slider> mBattleSoundEffect{this, "BattleSoundEffect", &GameSettingPanel::OnVolume};
 };

@@ -173,8 +173,10 @@ void WeatherControl::ArriveAtPveWeather() {
     };
     if (seconds > 0) GameManager::TimeManager().RegisteTime(seconds, {this, stillHere});
   };
-  LetFall(row->WeatherResource);
-  later(row->WeatherKeepTime, [this] { LetFall(mUsualFall); });
+  if (!row->WeatherResource.empty()) {   // else only the sky changes
+    LetFall(row->WeatherResource);
+    later(row->WeatherKeepTime, [this] { LetFall(mUsualFall); });
+  }
   later(row->SkyBoxKeepTime, [this] { mTarget = 0; });
 }
 

@@ -55,7 +55,8 @@ void TrainingMapLevelUILogic::UpdateLevelPn() {
   const TrainingMapUnit& map = Map();
   const auto row = map.GetCfg();
   TalentPro skill = map.Skill();
-  const bool isTaught = skill.id != row->SkillId;
+  const auto taught = map.GetTalentSkillAndPro(1);
+  const bool isTaught = !taught.empty() && taught[0].active;
   const int rank = isPreMax ? row->MaxRank : map.rank;
   if (isPreMax && isTaught) skill.value = map.talentList[0]->GetTalentCfg()->MaxLevel;
   mRange->text = isPreMax ? Localise("ID_CurTrainingMapTalentpreMaxNotice")

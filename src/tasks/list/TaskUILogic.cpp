@@ -9,6 +9,7 @@
 #include "engine/widgets/scroll_view.h"
 #include "messages/PROTO_TASK.h"
 #include "tables/StdLiveness.h"
+#include "tables/StdTask.h"
 #include "ui/common/feature_locks.h"
 #include "ui/lists/WrapContentEx.h"
 using namespace PROTO_TASK;
@@ -35,7 +36,8 @@ List<Ref<TTaskInfo>> TaskUILogic::TasksOf(int tab) const {
   };
   auto tasks = Where(Datas<Tasks>().GetMTaskInfos(kTabs[tab].type), [=, this](auto& task) {
     const bool isTaken = task->status == ETaskStatus_finish;
-    const bool staysListed = tab == Achievement && mOrder.Has(task->taskid);
+    const auto row = GetMetaData<StdTask>(int(task->taskid));
+    const bool staysListed = tab == Achievement && mOrder.Has(task->taskid) && !(row && row->del_Achievement);
     return task->status != ETaskStatus_delete &&
            (tab == EveryDay || isTaken == (tab == AchievementShow) || staysListed);
   });

@@ -114,9 +114,8 @@ void BattleClimbingTowerUILogic::ShowRevive() {
   for (const auto& revive : mTower->Revive)
     if (revive->role_index == own) used = int(revive->revive_count);
   const auto price = GetMetaData<StdTowerBuyChallege>(most + 1 - used, false);
-  mReliveButton.SetActive(bool(price));
   if (!price) return;
-  mReliveInfo->text = Localise("ID_ClimbingTower_ResurrectionTime", most - used);
+  mReliveInfo->text = Localise("ID_ClimbingTower_ResurrectionTime", used);
   mRelivePrice->text = Format("{0}", price->CurrencyNum);
   mReliveCurrency->spriteName = GameUtil::GetCurrencyIcon(price->CurrencyType);
 }

@@ -3,6 +3,7 @@
 
 #include "core/device/game_prefs.h"
 #include "core/text/dates.h"
+#include "data/global/player/servers.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ROLE.h"
@@ -16,13 +17,16 @@ static std::string ToldRankKey() { return "ToldRank_" + Datas<Player>().RoleId()
 int GlobalDatas::ToldRank() { return GamePrefs::GetInt(ToldRankKey()); }
 void GlobalDatas::RememberToldRank(int rank) { GamePrefs::SetInt(ToldRankKey(), rank); }
 
-// The role counts experience from its level on, the rules count each rank's from the very start.
+// The role counts experience from its level on, the rules count each rank's from the very start. The first servers know
+// levels only.
 RankProgress GlobalDatas::GetRankProgress() {
   const auto role = Datas<Player>().PlayerInfo;
   if (!role) return {};
   const auto level = GetMetaData<StdRoleInfo>(role->Level);
   const auto rank = GetMetaData<StdRoleRank>(role->MilitaryRank);
-  if (!level || !rank) return {};
+  const bool isHighest = !GetMetaData<StdRoleRank>(role->MilitaryRank + 1, false);
+  if (!level || !rank || isHighest) return {};
+  if (Datas<Servers>().GetCurClientVersion() < YiDianSanDianEr) return {int(role->Exp), level->lvup_exp};
   return {std::max(0, int(role->Exp) + level->lvexp - rank->lvexp), rank->exp};
 }
 
