@@ -138,8 +138,6 @@ void LoginUI_LoginQuick::EnterIfAwaited() {
 void LoginUI_LoginQuick::OnClickLogin() {
   if (!mProtocalToggle->Value()) return ShowDialog(DialogData(Localise("ID_Login_NoReadProtocal"), Localise("ID_OK")));
   const auto server = Datas<Servers>().DepotServerInfo;
-  if (server && server->Status == eRoomSvrStatus_maintain)
-    return ShowDialog(DialogData(Localise("ID_Server_Not_Work"), Localise("ID_OK")));
   gRunFlags.DirecLogin = gRunFlags.NotShowNotice = true;
   mIsEntryAwaited = !SDKConnectorManager::IsLoginSuccess() || !Datas<Servers>().HasReply;
   GameManager::HandleMessage(MsgType_Scene, MsgCmd_CDN_Check);

@@ -24,6 +24,7 @@ void SDKConnectorManager::ShowShare(int type, const std::string& title, const st
 
 bool SocialNetwork::IsThere() { return !Services::Address("platform").empty() && !Services::Address("social").empty(); }
 bool SocialNetwork::IsLoggedIn() { return kFacebook.Ask<bool>("CheckIsLogin"); }
+std::string SocialNetwork::Token() { return kFacebook.Ask<std::string>("GetToken"); }
 void SocialNetwork::LogIn() { kFacebook.Do("Login"); }
 void SocialNetwork::Like() { kFacebook.Do("ClickLike", Services::Address("social")); }
 void SocialNetwork::InviteFriends() { kFacebook.Do("InvitationFriend", Services::Address("social"), std::string()); }

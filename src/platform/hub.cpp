@@ -114,8 +114,7 @@ void OnLoginError(const std::string& why) {
 static bool IsAtTitle() { return GameManager::StageManager().GetCurStageType() == StageType_Login; }
 
 // Away from the title, a login is another account's. One that failed changes nothing.
-static void HearLogin(const std::string& content) {
-  if (Connector().IsBinding()) return Connector().OnLogin(content);
+static void TakeLogin(const std::string& content) {
   const json report = ParseJson(content);
   const bool tells = report.is_object() && report.contains("Login");
   const bool isIn = tells && (report["Login"] == 1 || report["Login"] == "1");
@@ -124,6 +123,11 @@ static void HearLogin(const std::string& content) {
   if (IsAtTitle() || !isIn) return;
   ForgetLogin();
   StageManagerSubsystem::EnterLoginStage();
+}
+// Who he is, and by which token, the platform knows only now.
+static void HearLogin(const std::string& content) {
+  if (Connector().IsBinding()) return Connector().OnLogin(content);
+  AskPlatformAnew([content] { TakeLogin(content); });
 }
 static void HearLogout(const std::string& content) {
   sLoginUntil = 0, sIsSwitched = false;
@@ -201,7 +205,8 @@ static Routine CheckCertification() {
 // The settings draw anew, now and once the platform has told whether he is a guest still.
 static void OnBindingChanged() {
   const auto tell = [] { GameManager::HandleMessage(MsgType_Logic, MsgCmd_SDKBindAccount); };
-  tell(), AskPlatformAnew(tell);
+  tell();
+  AskPlatformAnew(tell);
 }
 static void OnBound(bool isBound) {
   if (isBound) OnBindingChanged();

@@ -94,7 +94,7 @@ static void Listen() {
 }
 
 void AskPlatformAnew(std::function<void()> told) {
-  if (Services::Address("platform").empty()) return;
+  if (Services::Address("platform").empty()) return told ? told() : void();
   Request(To("/answers"), [=](const WebReply& reply) {
     KeepAnswers(reply);
     TakePlatformFacts();

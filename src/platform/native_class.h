@@ -42,4 +42,4 @@ class NativeClass {
 
 // Once, at the start: asks for all answers, and hears what the platform reports (platform_messages.h).
 void ConnectPlatform();
-void AskPlatformAnew(std::function<void()> told = {});
+void AskPlatformAnew(std::function<void()> told = {});   // `told`: at once where there is no platform

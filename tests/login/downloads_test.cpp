@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "core/assets/resources.h"
+#include "core/device/files.h"
 #include "core/doors/login.h"
 #include "core/main_thread.h"
 #include "core/switches.h"
@@ -89,6 +90,42 @@ TEST_F(Maps, ADownloadEndsWhenMoreComesThanWasPromised) {
     EXPECT_TRUE(reason && *reason != E_CDNUpdateFailedReason::Complete) << why;
     http.stop(), server.join();
   }
+}
+
+TEST_F(Maps, AnEmptyListIsAFailureThatCanBeTriedAgain) {
+  httplib::Server http;
+  int asked = 0;
+  http.Get("/check.txt", [&](const httplib::Request&, httplib::Response&) { ++asked; });
+  const int port = http.bind_to_any_port("127.0.0.1");
+  std::thread server([&] { http.listen_after_bind(); });
+  CDNHelper::InitCDNProvider();
+  CDNHelper::AddCDNProvider({"data", Format("http://127.0.0.1:{0}/check.txt", port), ""});
+  CDNHelper::StartDownloadCDNData([] {});
+  const auto& question = GetUI<UpdateTipUILogic>();
+  const auto isTold = [&] {
+    for (int i = 0; i < 5000 && !question.IsVisible(); ++i) PollWebRequests(), Frame(), usleep(500);
+    return question.IsVisible() && TextOf(question, "Description").starts_with("ID_CDN_FileInvalid");
+  };
+  EXPECT_TRUE(isTold());
+  http.stop(), server.join();
+  CDNHelper::InitCDNProvider();
+}
+
+TEST_F(Maps, AFileWithoutASizeIsTakenByItsDigest) {
+  httplib::Server http;
+  http.Get("/1.bin", [](const httplib::Request&, httplib::Response& response) {
+    response.set_content("a whole pack", "text/plain");
+  });
+  const int port = http.bind_to_any_port("127.0.0.1");
+  std::thread server([&] { http.listen_after_bind(); });
+  std::optional<E_CDNUpdateFailedReason> reason;
+  Download download(
+      {.md5Hash = GameUtil::GetMd5Hash("a whole pack")}, Format("http://127.0.0.1:{0}/1.bin", port), [](std::int64_t) {},
+      [&](E_CDNUpdateFailedReason over) { reason = over; });
+  download.Start();
+  for (int i = 0; i < 2000 && !reason; ++i) PollWebRequests(), UIRunTaskManager::Run(), usleep(500);
+  EXPECT_EQ(reason, E_CDNUpdateFailedReason::Complete);
+  http.stop(), server.join();
 }
 
 TEST(UpdateCheck, ComparesTheFirstPackageWithWhatIsInstalled) {

@@ -296,14 +296,15 @@ TEST_F(Login, AGuestCanTieHisRolesToAnAccount) {
   EXPECT_EQ(reads(), "ID_BindAccount_Success") << "over what he has just read";
 }
 
-TEST_F(Login, AClosedServerIsNotEntered) {
+TEST_F(Login, WhomAServerUnderMaintenanceLetsInItDecides) {
   Open<LoginUILogic>();
   auto& title = Shown<LoginUILogic>();
   const auto closed = Server(2);
   closed->Status = eRoomSvrStatus_maintain;
   ReceiveServers({closed});
   Touch(title, "QuickLoginButton");
-  EXPECT_EQ(TextOf(Shown<DialogUILogic>(), "Description"), "ID_Server_Not_Work");
+  EXPECT_FALSE(Shown<DialogUILogic>().IsVisible());
+  EXPECT_TRUE(gRunFlags.DirecLogin);
 }
 
 TEST_F(Login, AFailedLoginIsTold) {
@@ -333,6 +334,20 @@ TEST_F(Login, ALobbyThatRefusesIsTold) {
     Receive(SM_LOGIN_INSIDE2, {.Error = EInsideLoginError_Invalid});
   }
   EXPECT_EQ(TextOf(Shown<DialogUILogic>(), "Description"), "ID_Login_Refused");
+}
+
+TEST_F(Login, ALobbyThatIsBusyDoesNotEndABattle) {
+  using namespace PROTO_ROOM_MAIN;
+  EnterStage(StageType_Arena);
+  for (int i = 0; i < 5; ++i) Receive(SM_LOGIN_INSIDE2, {.Error = EInsideLoginError_Timeout});
+  EXPECT_TRUE(gRunFlags.AutoConnect) << "it is tried again";
+  EnterStage(StageType_Depot);
+  for (int i = 0; i < 2; ++i) Receive(SM_LOGIN_INSIDE2, {.Error = EInsideLoginError_Timeout});
+  EXPECT_TRUE(gRunFlags.AutoConnect);
+  Receive(SM_LOGIN_INSIDE2, {.Error = EInsideLoginError_Timeout});
+  EXPECT_FALSE(gRunFlags.AutoConnect);
+  gRunFlags.AutoConnect = true;
+  EnterStage(StageType_Login);
 }
 
 TEST_F(Login, OneEditionChoosesForTheFirstGame) {

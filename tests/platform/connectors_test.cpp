@@ -167,6 +167,17 @@ TEST_F(Connectors, APhonesStoreLogsInAndIsPaidOnce) {
   EXPECT_EQ(Logged("t1"), 0) << "no token in the log";
 }
 
+// The token that the platform knew when the client started is nobody's.
+TEST_F(Connectors, ALoginCarriesTheTokenThatItBrought) {
+  Name("channel=Vivo\nplatform=http://127.0.0.1:$port/vivo\n");
+  ConnectPlatform();
+  web.For(0.1);
+  const std::size_t before = logins.size();
+  SDKConnectorManager::Login();
+  web.Until([&] { return logins.size() > before; });
+  EXPECT_EQ(logins.back(), R"({"channel":"vivo","token":"t1"})");
+}
+
 TEST_F(Connectors, APlatformThatWasAwayIsHeardAgainWhereverThePlayerIs) {
   Name("channel=QunoU\nplatform=http://127.0.0.1:1\n");
   ConnectPlatform(), web.For(0.3);

@@ -14,6 +14,7 @@ namespace SocialNetwork {
 inline Notification<> OnLogin;
 bool IsThere();   // the platform has its program, and the operator has named the game's page
 bool IsLoggedIn();
+std::string Token();   // the player's own, for those who check it
 void LogIn();
 void Like();
 void InviteFriends();

@@ -67,7 +67,7 @@ void SendToServerLogin(const std::string& loginData) {
 
 // The lobby's door is open, but the account has to log in first: its token was refused, or there was none.
 static bool gLobbyWaits = false;
-static int gRefusals = 0;   // in a row
+static int gRefusals = 0, gTimeouts = 0;   // in a row
 
 static void OnReceiveHandleReceiveLogin(const TSM_LOGIN2& msg) {
   if (IsLate()) return;
@@ -129,6 +129,18 @@ static bool IsInGame() {
   return stage == StageType_Depot || stage == StageType_Arena || stage == StageType_Guide || stage == StageType_SLG;
 }
 
+// The lobby doesn't let him in just now. A battle goes on without it; elsewhere he waits for it a few times.
+static bool MayTryLater(bool isTimeout) {
+  constexpr int kMostTimeouts = 2;
+  const bool isFighting = GameManager::StageManager().GetCurStageType() == StageType_Arena;
+  gTimeouts = isTimeout && !isFighting ? gTimeouts + 1 : 0;
+  return isFighting || (isTimeout && IsInGame() && gTimeouts <= kMostTimeouts);
+}
+static void TryLater() {
+  NetDataProcessor::DisConnect(CON_Depot, "the lobby server refuses the login");
+  NetworkReconnect::OnConnectDepotServerFailed();
+}
+
 static void OnReceiveHandleLoginInside(const TSM_LOGIN_INSIDE2& msg) {
   using namespace PROTO_ROOM_MAIN;
   constexpr int kMostRefusals = 2;
@@ -138,9 +150,12 @@ static void OnReceiveHandleLoginInside(const TSM_LOGIN_INSIDE2& msg) {
     return LoginAgain();
   }
   gRefusals = 0;
-  if (msg.Error != EInsideLoginError_Sccess) LogError(Net, "the lobby server refuses the login: {0}", msg.Error);
-  if (msg.Error == EInsideLoginError_Timeout) return SendAway(Localise("ID_Time_Out"));
-  if (msg.Error != EInsideLoginError_Sccess) return SendAway(Localise("ID_Login_Refused", ToText(int(msg.Error))));
+  const bool isIn = msg.Error == EInsideLoginError_Sccess, isTimeout = msg.Error == EInsideLoginError_Timeout;
+  if (!isIn && MayTryLater(isTimeout)) return TryLater();
+  if (!isIn) LogError(Net, "the lobby server refuses the login: {0}", msg.Error);
+  if (isTimeout) return SendAway(Localise("ID_Time_Out"));
+  if (!isIn) return SendAway(Localise("ID_Login_Refused", ToText(int(msg.Error))));
+  gTimeouts = 0;
   if (NetDataProcessor::IsConnected(CON_Login)) NetDataProcessor::DisConnect(CON_Login, "in the lobby");
   if (VeridaSDKTypeDefine::GetSDKType() == VeridaMarsel) GamePrefs::SetBoolValue(PrefsType_FirstGameMark, false);
   Publisher::TrackStep("login"), Publisher::TrackStep("server");

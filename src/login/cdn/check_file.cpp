@@ -40,10 +40,6 @@ std::string SignedValue(std::string_view text, const std::string& name) {
 
 std::string FaultOf(std::string_view text, const std::string& kind, const std::string& url,
                     const std::string& publicKey) {
-  const List<DownloadData> files = ReadCheckFile(text);
-  if (files.empty()) return "its list is empty";
-  for (const DownloadData& file : files)
-    if (file.md5Hash.empty() || file.dataFileName.empty()) return "its list names a file without a digest or a name";
   if (!IsGenuine(text, url, publicKey))
     return publicKey.empty() ? "launcher and list have to be asked over https, as this client ships without a key"
                              : "its list isn't signed with the key that this client ships with";

@@ -24,6 +24,9 @@ static std::string SavedFiles() { return PathManager::GetPersistentPath() + "Tem
 std::string SavedFile(const std::string& md5) { return SavedFiles() + GameUtil::SafeFileName(md5); }
 void DeleteSavedFiles() { GameUtil::DeleteDirectory(SavedFiles()); }
 
+// Its size is told for the progress; a list without it still has the digest.
+static std::int64_t MostBytes(const DownloadData& file) { return file.dataSizeByte > 0 ? file.dataSizeByte : kLargest; }
+
 Download::Download(DownloadData file, std::string url, Progress progress, Over over)
     : mFile(std::move(file)), mUrl(std::move(url)), mProgress(std::move(progress)), mOver(std::move(over)) {}
 
@@ -38,7 +41,7 @@ void Download::Start() {
 }
 
 void Download::Fetch() {
-  WebRequest request{.url = mUrl, .timeout = 0, .mostBytes = std::size_t(mFile.dataSizeByte)};   // it may begin anew
+  WebRequest request{.url = mUrl, .timeout = 0, .mostBytes = std::size_t(MostBytes(mFile))};   // it may begin anew
   if (!mGot.empty()) request.headers.push_back(Format("Range: bytes={0}-", mGot.size()));
   request.onProgress = [self = Weak<Download>(this)](std::int64_t done, std::int64_t) {
     if (self) self->mProgress(std::int64_t(self->mGot.size()) + done);
@@ -52,7 +55,7 @@ void Download::Answered(const WebReply& reply) {
   constexpr int kWhole = 200, kRest = 206;
   if (reply.status != kRest) mGot.clear();
   if (reply.status == kWhole || reply.status == kRest) mGot += reply.body;
-  if (std::int64_t(mGot.size()) > mFile.dataSizeByte) return End(E_CDNUpdateFailedReason::InvalidCDN);
+  if (std::int64_t(mGot.size()) > MostBytes(mFile)) return End(E_CDNUpdateFailedReason::InvalidCDN);
   if (reply) return Check();
   if (mGot.size() > mMost) mMost = mGot.size(), mFailures = 0;
   LogError(Assets, "Download CDNData File Error: {0}", reply.error);

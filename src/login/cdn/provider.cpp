@@ -60,8 +60,14 @@ static void Refuse(const std::string& type, const std::string& fault) {
   LogError(Assets, "the update of {0} is left out: {1}", type, fault);
 }
 
+static bool IsWhole(const DownloadData& file) { return !file.md5Hash.empty() && !file.dataFileName.empty(); }
+
 void CDNProvider::TakeCheckFile(const std::string& text) {
   mHasCheckFile = true;
+  if (const auto files = ReadCheckFile(text); files.empty() || !std::ranges::all_of(files, IsWhole)) {
+    LogError(Assets, "the list of {0} is empty, or names a file without a digest or a name", mSource.CurrentCDNType);
+    return End(InvalidCDN);
+  }
   static const std::string publicKey = ReadFile(AssetFile("Datas/Setting/UpdateKey.pem")).value_or("");
   const std::string fault = FaultOf(text, mSource.CurrentCDNType, mSource.HttpUrl, publicKey);
   if (!fault.empty()) return Refuse(mSource.CurrentCDNType, fault), End(Refused);
@@ -98,7 +104,11 @@ static E_CDNUpdateFailedReason Install(const std::string& type, const std::strin
                                        std::atomic<float>& progress) {
   const auto bytes = GameUtil::GetByteFromFile(saved);
   const auto files = bytes ? DecodeCDNFiles(*bytes) : std::nullopt;
-  const std::string fault = files ? FaultIn(type, *files) : "a pack can't be unpacked";
+  if (!files) {
+    LogError(Assets, "a pack of {0} can't be unpacked", type);
+    return InvalidCDN;
+  }
+  const std::string fault = FaultIn(type, *files);
   if (!fault.empty()) return Refuse(type, fault), Refused;
   return InstallCDNFiles(type, *files, progress) ? Complete : NoRoom;
 }

@@ -123,7 +123,7 @@ class CDNUpdate : public Tracked {
 
   void Finish() {
     mIsComplete = true;
-    PointEvent("资源更新结束", "1");
+    PointEvent("资源更新结束", mFailed.empty() ? "1" : "2");
     if (mFailed.empty()) DeleteSavedFiles();
     HideUpdateDialog();
     mFinished();

@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "core/device/services.h"
+#include "core/doors/sharing.h"
 #include "engine/lang.h"
 #include "engine/lang/json.h"
 #include "engine/lang/parse.h"
@@ -42,8 +43,9 @@ std::string ReportedLogin::Value(const std::string& name) const {
 LoginParameters ReportedLogin::Parameters() const {
   LoginParameters parameters;
   for (const auto& [name, source] : mForm->parameters)
-    parameters[name] = source == std::string("@token") ? kNativeStore.Ask<std::string>("GetTokenID")
-                       : *source == '@'                ? Services::Value(source + 1)
-                                                       : Value(source);
+    parameters[name] = source == std::string("@token")      ? kNativeStore.Ask<std::string>("GetTokenID")
+                       : source == std::string("@facebook") ? SocialNetwork::Token()
+                       : *source == '@'                     ? Services::Value(source + 1)
+                                                            : Value(source);
   return parameters;
 }

@@ -14,8 +14,8 @@ struct LoginForm {
     Anything
   } form = Json;                 // Bars: values between "|", by their place; the first is the state
   const char* state = "Login";   // 1: the player is in
-  // From the login server's name to the report's. "@token" is what the platform's GetTokenID says, "@NAME" the service
-  // NAME.
+  // From the login server's name to the report's. "@token" is what the platform's GetTokenID says, "@facebook" the
+  // player's token of the social network, "@NAME" the service NAME.
   List<std::pair<const char*, const char*>> parameters;
 };
 

@@ -35,7 +35,7 @@ static std::string Know(Room& anyone, WebAsk&) {
   const char* message = R"({"push_token":"p1","channel":"9","adid":"a1"})";
   return json{{store + "GetChannelMsg", message},     {store + "IsVisitorLogin", anyone.State<Platform>().isGuest},
               {community + "isTacticActivate", true}, {community + "isShopActivate", true},
-              {community + "isClubActivate", true},   {store + "GetTokenID", "t1"},
+              {community + "isClubActivate", true},   {store + "GetTokenID", anyone.State<Platform>().isLoggedIn ? "t1" : ""},
               {store + "GetChannelCode", "9"},        {store + "GetAppChannelID", "7"},
               {store + "GetImgChannelId", "3"},       {device + "GetDeviceModel", "Stand-in"},
               {device + "GetBatteryLevel", 80},       {network + "CheckIsLogin", anyone.State<Platform>().isInNetwork},
@@ -88,6 +88,7 @@ static std::string Hear(Room& anyone, WebAsk& ask) {
   if (call["class"].get<std::string>().ends_with("FBSDKConnector")) return HearNetwork(platform, method, values), "{}";
   if (call["class"] == "QunoGameSDK") return AnswerScript(platform, method, values), "{}";
   if (method == "ToGameCenterStart") platform.isFromGameCentre = true;   // the next time he starts there
+  if (method == "Login") platform.isLoggedIn = platform.login == "now";
   if (method == "Login" && platform.login != "silent")
     Report(platform, platform.login == "refused" ? R"(1|{"Login":0})"
                                                  : R"(1|{"Login":1,"uid":"u1","token":"t1","productKey":"p1"})");
@@ -95,7 +96,7 @@ static std::string Hear(Room& anyone, WebAsk& ask) {
     Report(platform, R"({"type":7,"hasMessage":true})", "OnQuilletMessageStatus");   // all was told
   if (method == "ShowShare") Report(platform, "1", "OnShowShareStatus");
   if (method == "BindingAccount") platform.isGuest = false, Report(platform, "19|1");
-  if (method == "Logout" || method == "SwitchAccout") Report(platform, "2|");
+  if (method == "Logout" || method == "SwitchAccout") platform.isLoggedIn = false, Report(platform, "2|");
   if (method == "Pay" && values.size() > 9) PayInStore(anyone, values[0], values[2], values[4], values[9]);
   if (method == "Pay" && values.size() == 3) {   // Samsung's: the number begins with who ordered
     const std::string order = values[0];
@@ -108,7 +109,10 @@ static std::string HearVivo(Room& anyone, WebAsk& ask) {   // a login is a plain
   const json call = json::parse(ask.body);
   const json& values = call["values"];
   Platform& platform = anyone.State<Platform>();
-  if (call["method"] == "Login" && platform.login == "now") return Report(platform, "1|1"), "{}";
+  if (call["method"] == "Login" && platform.login == "now") {
+    platform.isLoggedIn = true;
+    return Report(platform, "1|1"), "{}";
+  }
   if (call["method"] != "Pay") return Hear(anyone, ask);
   enum { Version, Server, Role, Item };
   const auto what = Split(values[2].get<std::string>(), ",");

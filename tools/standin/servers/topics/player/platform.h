@@ -12,6 +12,7 @@ struct Platform {   // of all clients on this machine
   const void* listener = nullptr;                      // who asked for reports last
   List<int> listeners;                                 // callbacks of the publisher's wrapper, for later news
   void Report(const std::string& line);   // as it is typed: `report onLoginCancel`, the receiver and its text
+  bool isLoggedIn = false;                // only then it names the account and its token
   bool isGuest = false;                   // of the store: he may tie his roles to an account
   List<std::string> calls;                // what it was told: "Class.Method(value, …)"
   bool isInNetwork = false;               // he has logged in to the social network
