@@ -1,6 +1,8 @@
-// What ships can do on other servers: each notice, and what its player sees then.
+// Battles of other servers: what their ships can do, each notice and what its player sees then; and the battle in which
+// players, ships and aircraft are numbered apart (tests/fixtures/numbered_apart.h): each message reaches the right one.
 #include "battle/control/fight_flags.h"
 #include "battle/projectiles/BulletManager.h"
+#include "battle/skills/BufferEffectManager.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/surroundings/GrassAreas.h"
 #include "engine/world/light_ring.h"
@@ -9,6 +11,7 @@
 #include "tables/StdRoleTitle.h"
 #include "tests/fixtures/battle_screen.h"
 #include "tests/fixtures/carrier_at_sea.h"
+#include "tests/fixtures/numbered_apart.h"
 using namespace PROTO_ARENA_SKILL;
 using namespace PROTO_CLIENT_ARENA_RANDOM_TASK;
 using Place = PROTO_ARENA_LOGIC::Coordinate3D;
@@ -223,4 +226,85 @@ TEST(OtherServers, APlaneThatIsLostThrowsItselfAtAShip) {
   for (int tenths = 0; tenths < 300 && plane.GetTransform()->IsActive(); ++tenths)
     last = plane.GetPosition(), battle.Pass(0.1f);
   EXPECT_LT(glm::distance(last, battle.Ship(2)->GetPosition()), 5);
+}
+
+TEST(NumberedApart, EachMessageReachesTheRightOne) {
+  using Apart = NumberedApart;
+  constexpr std::uint32_t kEscort = 212;   // a buff
+  static const auto slot = [](Apart& battle) { return std::uint32_t(battle.Bombers().Planes()[0]->RemoteIndex); };
+  const struct {
+    const char* what;
+    void (*say)(Apart&);
+    bool (*isSo)(Apart&);
+  } cases[] = {
+      {"bombers that appear before their first move", [](Apart& battle) { battle.SendBombers(); },
+       [](Apart& battle) { return battle.Bombers().IsUp() && battle.Bombers().IsVisibleOnMap(); }},
+      {"and are out of sight again",
+       [](Apart& battle) { battle.SendBombers(), battle.Receive(TSM_DISAPPEAR{.Index = Apart::kBombers}); },
+       [](Apart& battle) { return !battle.Bombers().IsVisibleOnMap(); }},
+      {"a buff for them while they are on deck",
+       [](Apart& battle) {
+         battle.Receive(TSM_INIT_WARPLANE{.RoleIndex = Apart::kCarriersCaptain, .UnitIndex = Apart::kBombers});
+         battle.Receive(
+             TSM_ADDBUFF{.UnitIndex = Apart::kBombers, .buff = TBuffInfo{.id = 5, .stdid = kEscort, .dura = 9000}});
+       },
+       [](Apart& battle) {
+         return bool(battle.Ship(Apart::kCarrier)->ABufferManager().GetBufferById(kEscort, BufferType::Airforce));
+       }},
+      {"a hit on one of them",
+       [](Apart& battle) {
+         battle.SendBombers();
+         battle.Receive(TSM_WARPLANE_DAMAGE{
+             .UnitIndex = Apart::kMatesShip, .EquipSlot = slot(battle), .hp = 300, .WarplaneIndex = Apart::kBombers});
+       },
+       [](Apart& battle) { return battle.Bombers().Planes()[0]->CurHp() == 300; }},
+      {"its repair",
+       [](Apart& battle) {
+         battle.SendBombers();
+         battle.Receive(TSM_WARPLANE_INC_HP{.EquipSlot = slot(battle), .hp = 400, .WarplaneIndex = Apart::kBombers});
+       },
+       [](Apart& battle) { return battle.Bombers().Planes()[0]->CurHp() == 400; }},
+      {"the loss of one",
+       [](Apart& battle) {
+         battle.SendBombers();
+         battle.Receive(TSM_WARPLANE_DIE{.UnitIndex = Apart::kCarrier, .EquipSlot = slot(battle)});
+       },
+       [](Apart& battle) { return battle.Bombers().Planes()[0]->IsDie(); }},
+      {"their landing, whatever their state",
+       [](Apart& battle) {
+         battle.SendBombers();
+         battle.Receive(TSM_WARPLANE_LAND{.Index = Apart::kCarrier, .UnitIndex = Apart::kBombers, .state = 1});
+         battle.Receive(TSM_DISAPPEAR{.Index = Apart::kBombers});
+       },
+       [](Apart& battle) { return battle.Bombers().IsInShip(); }},
+      {"a seaplane that is held",
+       [](Apart& battle) {
+         battle.SendSeaplane();
+         battle.Receive(TSM_WARPLANE_OFFLINE{.Index = Apart::kScout, .GroupIndex = WaterAirforce, .State = 1});
+       },
+       [](Apart& battle) { return battle.Seaplane().IsUp() && battle.Seaplane().IsHeld; }},
+      {"called back",
+       [](Apart& battle) {
+         battle.SendSeaplane();
+         battle.Receive(TSM_WARPLANE_LAND{.Index = Apart::kScout, .GroupIndex = WaterAirforce, .state = 1});
+       },
+       [](Apart& battle) { return battle.Seaplane().State() == AirforceState_Back; }},
+      {"hit",
+       [](Apart& battle) {
+         battle.SendSeaplane();
+         battle.Receive(TSM_WARPLANE_DAMAGE{.hp = 300, .WarplaneIndex = Apart::kSeaplane});
+       },
+       [](Apart& battle) { return battle.Seaplane().HitPoints() == 300; }},
+      {"shot down",
+       [](Apart& battle) {
+         battle.SendSeaplane();
+         battle.Receive(TSM_WARPLANE_DIE{.UnitIndex = Apart::kScout, .GropIndex = WaterAirforce});
+       },
+       [](Apart& battle) { return !battle.Seaplane().IsUp(); }},
+  };
+  for (const auto& [what, say, isSo] : cases) {
+    Apart battle;
+    say(battle);
+    EXPECT_TRUE(isSo(battle)) << what;
+  }
 }
