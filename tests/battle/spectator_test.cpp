@@ -72,9 +72,10 @@ TEST(Spectator, GoesAlongWithHerAircraftUntilTheyLand) {
   };
   battle.Watcher().TriggerCameraAirforceView();
   EXPECT_TRUE(battle.Watcher().GetCamFollow()->IsCameraLookAtShip()) << "nobody is in the air";
+  battle.Receive(TSM_INIT_WARPLANE{.RoleIndex = 2, .UnitIndex = 1020, .GroupIndex = BomberAirforce});
   for (int i = 0; i < 40; ++i) report(4 * i);
   EXPECT_TRUE(battle.IsCameraNear(battle.Ship(2)->GetAirforceManager(BomberAirforce)->GetPosition()));
-  battle.Receive(TSM_WARPLANE_LAND{.Index = 2, .GroupIndex = BomberAirforce});
+  battle.Receive(TSM_WARPLANE_LAND{.Index = 2, .GroupIndex = BomberAirforce, .UnitIndex = 1020});
   battle.Pass(6);
   EXPECT_TRUE(battle.IsCameraNear({0, 0, 150}));
 }

@@ -12,8 +12,16 @@ AirUnit::~AirUnit() { std::erase(Units(), this); }
 const List<AirUnit*>& AirUnit::All() { return Units(); }
 Weak<AirUnit> AirUnit::Find(int unit) {
   for (AirUnit* one : Units())
-    if (one->RemoteIndex == unit && one->IsUp()) return one;
+    if (one->mHasNumber && one->RemoteIndex == unit) return one;
   return nullptr;
+}
+Weak<AirUnit> AirUnit::InTheAir(int unit) {
+  const auto one = Find(unit);
+  return one && one->IsUp() ? one : nullptr;
+}
+void AirUnit::BeginFlight(int unit) {
+  if (const auto former = Find(unit)) former->EndFlight();
+  RemoteIndex = unit, mHasNumber = true;
 }
 
 void AirUnit::UpdateVisible() {

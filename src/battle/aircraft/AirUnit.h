@@ -8,12 +8,16 @@ class AirUnit : public ActorController {
  public:
   AirUnit();
   ~AirUnit() override;
-  static const List<AirUnit*>& All();    // also those aboard
-  static Weak<AirUnit> Find(int unit);   // in the air; none: nobody there has that number
+  static const List<AirUnit*>& All();        // also those aboard
+  static Weak<AirUnit> Find(int unit);       // aboard or in the air; none: no flight has that number
+  static Weak<AirUnit> InTheAir(int unit);   // to fire at; none also while it is aboard
   bool IsAirforce() const override { return true; }
   virtual Weak<ShipController> Ship() const = 0;
   virtual EAirforceType GetAirforceType() const = 0;
   virtual bool IsUp() const = 0;
+  // A flight has a number from the server's first word of it until it has landed.
+  void BeginFlight(int unit);
+  void EndFlight() { mHasNumber = false; }
   virtual List<float> Strength() const = 0;     // of each plane, 0 to 1; 0: lost
   virtual int HitPoints() const { return 0; }   // shown in figures; 0: not
   virtual int MaxHitPoints() const { return 0; }
@@ -21,4 +25,7 @@ class AirUnit : public ActorController {
 
  protected:
   void UpdateVisible();   // enemies' as far as the player's ship can see
+
+ private:
+  bool mHasNumber = false;
 };

@@ -59,11 +59,7 @@ ScoutPlane& ScoutPlane::SeaplaneOf(ShipController& ship) { return Scouts::Here()
 ScoutPlane& ScoutPlane::SubmarineAircraft(ShipController& ship, int unit) {
   return Scouts::Here().Take(ship, SubmarineAirforce, unit);
 }
-Weak<ScoutPlane> ScoutPlane::Of(int unit) {
-  for (auto& plane : Scouts::Here().planes)
-    if (plane->RemoteIndex == unit) return &*plane;
-  return nullptr;
-}
+Weak<ScoutPlane> ScoutPlane::Of(int unit) { return dynamic_cast<ScoutPlane*>(AirUnit::Find(unit).Get()); }
 
 // One
 
@@ -153,13 +149,14 @@ void ScoutPlane::FlyTo(glm::vec3 from, glm::vec3 wayPoint, float scouts, bool is
   mRadius = mType == WaterAirforce ? scouts / 4 : kSubmarineCircle;
   mCentre = mType == WaterAirforce ? mTarget - way * mRadius : mTarget;
   mAngle = std::atan2(way.z, way.x), mScouts = scouts;
-  mCircles = mHasPassed = mHasToldLand = mIsFalling = IsHeld = false, mReported.reset();
+  mCircles = mHasPassed = mHasToldLand = mIsFalling = mIsSpent = IsHeld = false, mReported.reset();
+  mSmoke.Hide();
   SetState(AirforceState_Fly);
   GetTransform()->SetActive(true);
 }
-void ScoutPlane::ReturnToShip() {
+void ScoutPlane::ReturnToShip() {   // of submarines' aircraft the server hears nothing: it lands them itself
   if (!IsUp() || mIsFalling) return;
-  if (IsMainActor() && mState != AirforceState_Back)
+  if (IsMainActor() && mType == WaterAirforce && mState != AirforceState_Back)
     Send(CM_WARPLANE_RETURN, {.CltTime = float(gClock.seconds), .Equipslots = {0}, .GroupIndex = std::uint32_t(mType)});
   SetState(AirforceState_Back);
 }
@@ -168,7 +165,8 @@ void ScoutPlane::Land() {
   SetState(AirforceState_InShip), mZone.Hide();
   GetTransform()->SetActive(false);
   mIsSpent = mType == SubmarineAirforce;   // it comes anew
-  if (IsMainActor()) Send(CM_WARPLANE_LAND, {.CltTime = float(gClock.seconds), .GroupIndex = std::uint32_t(mType)});
+  if (IsMainActor() && mType == WaterAirforce)
+    Send(CM_WARPLANE_LAND, {.CltTime = float(gClock.seconds), .GroupIndex = std::uint32_t(mType)});
 }
 
 // In each frame

@@ -175,10 +175,13 @@ void ShipAirforceManager::LeaveShip(glm::vec3 place, float heading) {
   mAirforceTarget->position = place, mAirforceTarget->scale = glm::vec3(1);
   mAirforceTarget->SetAngles({0, heading, 0});
   SetAirforceState(AirforceState_Fly), ++mFlight;
+  for (const EAirforceType type : {BomberAirforce, TorpedoAirforce})
+    if (const auto group = mAirforceType == Fighter ? nullptr : mController->GetAirforceManager(type))
+      group->mIsCurrent = group.Get() == this;
   mAirforceQueueType = AirforceQueueType::QueueDefault;
   bBackToShip = mHasReport = mFire = bSendToServerHitBunker = mIsAtEdge = false;
   mControlTime = mRotateAccSpeed = mSway = mSwayTo = mShake = 0, mFireTime = 10, mVisible = 0;
-  mCachedOffset = {}, mAimHeading = heading, mStruckAt.reset(), mFirstCourse.reset();
+  mCachedOffset = {}, mAimHeading = heading, mStruckAt.reset();
   BattleMapController::MapInstance().FollowMark(ChartMark::Fighter, *this, true);
   mController->ABufferManager().ShowOnAircraft();
   PlayEngine();
@@ -201,7 +204,6 @@ void ShipAirforceManager::TriggerAirforce() {
   }
   if (mFlyAirforceSlots.empty()) return;
   LeaveShip(mCachedAirforceRoot->WorldPosition(), HeadingOf(*mCachedAirforceRoot));
-  if (IsMainActor() && mController->IsCameraLookAtShip()) mFirstCourse = mController->GetViewRotation().y;
 }
 void ShipAirforceManager::TriggerAirforceAgain(glm::vec3 place) {
   if (!IsInShip()) return;
@@ -216,23 +218,28 @@ void ShipAirforceManager::AirforceDie() {
   if (!GetLiveAirforceCount()) mTakeOffAnswerBy = 0;
 }
 
+Callback ShipAirforceManager::ThenLookClosely(Callback step) {
+  return {this, [this, step] {
+            step();
+            GameManager::TimeManager().RegisteTime(kSeesHits, {this, [this] { WidenView(false); }});
+          }};
+}
 void ShipAirforceManager::AirforceTriggerFire(Callback fire) {
   if (mAirforceState != AirforceState_Fly) return;
   if (!GetLiveAirforceCount()) return fire();
   WidenView(true);
   mFire = true, mFireTime = 0;
-  const Callback fireAndLookClosely{
-      this, [this, fire] {
-        if (!mStruckAt) mStruckAt = GetBombFireTargetPos();
-        fire();
-        GameManager::TimeManager().RegisteTime(kSeesHits, {this, [this] { WidenView(false); }});
-      }};
+  const Callback strike = ThenLookClosely([this, fire] {
+    if (!mStruckAt) mStruckAt = GetBombFireTargetPos();
+    fire();
+  });
   for (auto& plane : mAirforces)
-    if (plane->IsFlying()) plane->TriggerFire(fireAndLookClosely);
+    if (plane->IsFlying()) plane->TriggerFire(strike);
 }
 void ShipAirforceManager::AirforceTriggerDrop(Callback drop, float seconds) {
   if (mAirforceState != AirforceState_Fly) return;
-  mFireTime = 0, mDrop = std::move(drop), mDropEnd = gClock.seconds + seconds;
+  WidenView(true);
+  mFireTime = 0, mDrop = ThenLookClosely(std::move(drop)), mDropEnd = gClock.seconds + seconds;
   for (auto& plane : mAirforces)
     if (plane->IsFlying()) plane->TriggerDrop({this, [this] { std::exchange(mDrop, {})(); }});
 }
@@ -265,7 +272,7 @@ void ShipAirforceManager::DoAttachBackToShip() {
   for (auto& plane : mAirforces) plane->EndFly();
   mIndicator.Hide(), mStruckAt.reset();
   BattleMapController::MapInstance().FollowMark(ChartMark::Fighter, *this, false);
-  SetAirforceState(AirforceState_InShip), bBackToShip = mHasReport = false, mTakeOffAnswerBy = 0;
+  SetAirforceState(AirforceState_InShip), bBackToShip = mHasReport = mIsCurrent = false, mTakeOffAnswerBy = 0;
   mAirforceQueueType = AirforceQueueType::QueueDefault;
   mAirforceTarget->SetParent(mController->GetTransform());
   mAirforceTarget->position = glm::vec3(0), mAirforceTarget->SetAngles(glm::vec3(0));

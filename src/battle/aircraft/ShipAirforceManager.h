@@ -56,9 +56,10 @@ class ShipAirforceManager : public AirUnit {
   EAirforceState GetAirforceState() const { return mAirforceState; }
   virtual void SetAirforceState(EAirforceState state) { mAirforceState = state; }
   bool IsInShip() const { return mAirforceState == AirforceState_InShip; }
-  int Flight() const { return mFlight; }        // counts them, so that late steps know whether theirs is over
-  bool IsAtEdge() const { return mIsAtEdge; }   // of the map: it slides along
-  void RemoteSendToServerAirforceTakeOff();     // asks for it, once
+  bool IsCurrent() const { return mIsCurrent; }   // of bombers and torpedo bombers the last to take off, until it lands
+  int Flight() const { return mFlight; }          // counts them, so that late steps know whether theirs is over
+  bool IsAtEdge() const { return mIsAtEdge; }     // of the map: it slides along
+  void RemoteSendToServerAirforceTakeOff();       // asks for it, once
   void TriggerAirforce();
   void TriggerAirforceAgain(glm::vec3 position);    // it is up already when this client learns of it
   void AirforceDie();                               // one of its planes tells it
@@ -108,7 +109,6 @@ class ShipAirforceManager : public AirUnit {
   void PlayEngine();
   void Steer(float seconds);
   float TurnTo(float heading) const;
-  void FlyAlone();
   void FollowReport(float seconds);
   void RemoteSendToServerAirforceMove();
   void LookForLand();
@@ -117,6 +117,7 @@ class ShipAirforceManager : public AirUnit {
   float Sway(float seconds);
   void Shake(float seconds);
   void DipCamera(float seconds);
+  Callback ThenLookClosely(Callback step);
 
   const Weak<ShipController> mController;
   const EAirforceType mAirforceType;
@@ -133,7 +134,7 @@ class ShipAirforceManager : public AirUnit {
   int mFlight = 0;
   double mTakeOffAnswerBy = 0;   // by the clock: until then it was asked for
   bool bBackToShip = false, bSendToServerHitBunker = false;
-  bool mFire = false, mAirforceSelfBomb = false, mIsAtEdge = false;
+  bool mFire = false, mAirforceSelfBomb = false, mIsAtEdge = false, mIsCurrent = false;
   float mAirforceMoveSpeed = 20, mAirforceBackMoveSpeed = 30, mAirforceRotateSpeed = 35;   // units, degrees a second
   glm::vec2 mCachedOffset{0};
   float mRotateTriggerTime = 0, mControlTime = 0, mRotateAccSpeed = 0;
@@ -143,10 +144,10 @@ class ShipAirforceManager : public AirUnit {
   float mCurAirforceSpeed = 0;
   int mVisible = 0;   // 1: shown, -1: hidden, 0: never said
 
-  std::optional<float> mFirstCourse;
   float mAimHeading = 0, mFireTime = 10;   // degrees; of the camera's dip, as of a plane's
   float mSway = 0, mSwayTo = 0, mSwaySide = 1, mShake = 0, mShakeSide = 1;
   std::optional<glm::vec3> mStruckAt;   // where the attack's mark stays
 };
 
-Weak<ShipAirforceManager> FlyingGroup(int unit);   // none: that number is nobody's, or another aircraft's
+Weak<ShipAirforceManager> AirGroupOf(int unit);   // none: that number is nobody's, or another aircraft's
+Weak<ShipAirforceManager> CurrentStrikeGroup(const ShipController& ship);   // none: its last one is aboard again

@@ -43,19 +43,9 @@ float ShipAirforceManager::TurnTo(float heading) const {
   return std::min(std::max(std::abs(off) - 2.5f, 0.f) / 90, 1.f) * (off > 0 ? -1.f : 1.f);
 }
 
-// They make for where he looked as he sent them, until he steers. While he looks after his ship, they circle.
-void ShipAirforceManager::FlyAlone() {
-  constexpr float kCircle = 0.6f;
-  if (mRotateTriggerTime >= 0) mFirstCourse.reset();
-  if (mFirstCourse) mCachedOffset = {TurnTo(*mFirstCourse), 0};
-  if (mFirstCourse && mCachedOffset.x == 0) mFirstCourse.reset();
-  if (!mFirstCourse && mController->IsCameraLookAtShip()) mCachedOffset = {kCircle, 0};
-}
-
 void ShipAirforceManager::Steer(float seconds) {
   mControlTime += seconds;
   if (mRotateTriggerTime < 0 || !CanControl()) mCachedOffset = {};
-  if (CanControl()) FlyAlone();
   mRotateTriggerTime -= kInputLives;
   if (bBackToShip) mCachedOffset = {TurnTo(HeadingOf(Flat(mController->GetPosition() - GetPosition()))), 0};
   const float turn = mCachedOffset.x;
@@ -105,7 +95,7 @@ void ShipAirforceManager::RemoteSendToServerAirforceMove() {
 
 void ShipAirforceManager::RemoteUpdateAirforcePosition(const ShipMoveRemoteData& report) {
   if (IsInShip()) mController->AirforceStartFly(mAirforceType);   // who looks on goes along
-  if (IsInShip()) return;   // nobody is left to fly
+  if (IsInShip()) return;                                         // nobody is left to fly
   mCurve.Join(report, GetPosition(), AheadOf(*mAirforceTarget));
   mAirforceMoveSpeed = std::max(report.MoveSpeed, 1.f), mHasReport = true;
 }

@@ -20,19 +20,16 @@ static void Drop(const TSM_SKILL_AIRDROP& msg) {
   if (skill && msg.AttackPos) skill->DoFireSkill(msg), skill->ApplyServerSkillEffect();
 }
 
-static Weak<ShipAirforceManager> StrikeGroupOf(std::uint32_t ship, std::uint32_t type) {
-  const auto carrier = Battle().GetShipController(int(ship));
-  return carrier && type <= TorpedoAirforce ? carrier->GetAirforceManager(EAirforceType(type)) : nullptr;
-}
 static void FallToPieces(const TSM_SKILL_PLANE_WRECK& msg) {   // its own side alone sees it
   const auto ship = Battle().GetShipController(int(msg.ShipIndex));
   if (!ship || !ship->IsTeam() || !msg.AttackPos) return;
   AircraftWrecks::Fall(int(msg.UnitIndex), GameUtil::ToEngineVec3(*msg.AttackPos));
-  if (const auto group = StrikeGroupOf(msg.ShipIndex, msg.plane_type)) group->Vanish();
+  if (const auto group = CurrentStrikeGroup(*ship)) group->Vanish();
 }
 static void Explode(const TSM_SKILL_PLANE_EXPLODE& msg) {
   constexpr float kShake = 0.025f;
-  const auto group = StrikeGroupOf(msg.ShipIndex, msg.plane_type);
+  const auto ship = Battle().GetShipController(int(msg.ShipIndex));
+  const auto group = ship ? CurrentStrikeGroup(*ship) : nullptr;
   if (!group || !msg.AttackPos) return;
   group->AirForceStartBomb(GameUtil::ToEngineVec3(*msg.AttackPos));
   const auto camera = group->IsMainActor() ? CameraSmoothFollow::Running() : nullptr;
@@ -47,8 +44,9 @@ static void Hit(const TSM_SKILL_PLANE_KAMIKAZE_HIT& msg) {
   KamikazePlanes::Here().FlyAttack(int(msg.UID), int(msg.tarindex));
 }
 static void DiveAt(const TSM_SKILL_PLANE_KAMIKAZE_SINGLE& msg) {   // one of a group, instead of falling
-  const auto target = Battle().GetShipController(int(msg.tarindex));
-  const auto group = StrikeGroupOf(msg.ownerindex, msg.weapontype ? TorpedoAirforce : BomberAirforce);
+  const auto target = Battle().GetShipController(int(msg.tarindex)),
+             ship = Battle().GetShipController(int(msg.ownerindex));
+  const auto group = ship ? ship->GetAirforceManager(msg.weapontype ? TorpedoAirforce : BomberAirforce) : nullptr;
   const auto plane = group ? group->PlaneIn(int(msg.equipslot)) : nullptr;
   if (plane && target) plane->SetDieToAttack(Flat(target->GetPosition()) - glm::vec3(0, 0.1f, 0));
 }

@@ -27,20 +27,23 @@ static HandlerRow ToPlane(FromServer<Body> command, Step) {
   });
 }
 template <class Body, class Step>
-static HandlerRow ToGroup(FromServer<Body> command, Step) {
+static HandlerRow ToStruckPlane(FromServer<Body> command, Step) {   // by the number of its group
   return {command, +[](const Body& msg) {
-            int unit = UnitOf(msg);
-            if constexpr (requires { msg.Index; }) unit = int(msg.Index);   // where the other number is the group's
-            const auto ship = Battle().GetShipController(unit);
-            if (const auto group = ship ? GroupOf(*ship, msg.GroupIndex) : nullptr) Step{}(*group, msg);
+            const auto group = AirGroupOf(int(msg.WarplaneIndex));
+            if (const auto plane = group ? group->PlaneIn(int(msg.EquipSlot)) : nullptr) Step{}(*plane, msg);
           }};
 }
 template <class Body, class Step>
 static HandlerRow ToRemoteGroup(FromServer<Body> command, Step) {   // the player's own know it already
-  return ToGroup(command, [](ShipAirforceManager& group, const Body& msg) {
-    if (group.IsRemote()) Step{}(group, msg);
-  });
+  return {command, +[](const Body& msg) {
+            int unit = UnitOf(msg);
+            if constexpr (requires { msg.Index; }) unit = int(msg.Index);   // where the other number is the group's
+            const auto ship = Battle().GetShipController(unit);
+            const auto group = ship ? GroupOf(*ship, msg.GroupIndex) : nullptr;
+            if (group && group->IsRemote()) Step{}(*group, msg);
+          }};
 }
+static bool FliesAlone(std::uint32_t group) { return group == WaterAirforce || group == SubmarineAirforce; }
 
 // Groups as they are when the server first speaks of them
 
@@ -67,7 +70,7 @@ static void TakePlanes(ShipController& ship, ShipAirforceManager& group, const L
 static void RemoteAirforceInit(ShipController& ship, const TSM_INIT_WARPLANE& msg) {
   const auto group = GroupOf(ship, msg.GroupIndex);
   if (!group) return;
-  group->RemoteIndex = int(msg.UnitIndex);
+  group->BeginFlight(int(msg.UnitIndex));
   TakeBuffs(ship, msg.buffs), TakePlanes(ship, *group, msg.Warplanes);
   if (!group->IsInShip()) return;
   if (msg.status == AirforceState_takeoff) return ship.AirforceStartFly(EAirforceType(msg.GroupIndex));
@@ -79,6 +82,19 @@ static void RemoteAirforceInit(ShipController& ship, const TSM_INIT_WARPLANE& ms
     group->SetAirforceState(EAirforceState(msg.status));
   else if (areFighters || !ship.IsRemote())
     group->AirforceGoBackToShip(false);
+}
+
+// Bombers and torpedo bombers are aboard as soon as the server says so; it sends fighters home first. The player's own
+// find the deck by themselves.
+static void Land(const TSM_WARPLANE_LAND& msg) {
+  constexpr std::uint32_t kOnItsWay = 1;
+  if (FliesAlone(msg.GroupIndex)) return;
+  const auto ship = msg.GroupIndex == Fighter ? Battle().GetShipController(int(msg.Index)) : nullptr;
+  const auto group = ship ? ship->GetAirforceManager(Fighter) : AirGroupOf(int(msg.UnitIndex));
+  if (!group) return;
+  const bool isFighter = group->GetAirforceType() == Fighter, isOnItsWay = isFighter && msg.state == kOnItsWay;
+  if (isFighter || group->IsRemote()) group->AirforceGoBackToShip(!isOnItsWay);
+  if (!isOnItsWay) group->EndFlight();
 }
 
 // Losses
@@ -143,13 +159,7 @@ const Handlers kArenaAircraft{
                          .mBodyRotation = msg.Orientation,
                          .MoveSpeed = msg.Speed});
                   }),
-    ToGroup(SM_WARPLANE_LAND,
-            [](ShipAirforceManager& group, const TSM_WARPLANE_LAND& msg) {
-              constexpr std::uint32_t kOnItsWay = 1;
-              const bool obeys =
-                  group.IsRemote() || group.GetAirforceType() == Fighter;   // others find home by themselves
-              if (obeys) group.AirforceGoBackToShip(msg.state != kOnItsWay);
-            }),
+    {SM_WARPLANE_LAND, Land},
     ToRemoteGroup(SM_WARPLANE_BOMB_RUN,
                   [](ShipAirforceManager& group, const TSM_WARPLANE_BOMB_RUN&) {   // whoever looks on sees more of it
                     constexpr float kSeconds = 1.5f;
@@ -163,17 +173,17 @@ const Handlers kArenaAircraft{
              group->UpdateNetPropertys(NetPropertyHelper::GetProperyMapping(msg.props));
              group->UpdateNetFlags(NetPropertyHelper::GetFlagMapping(msg.flags));
            }),
-    ToPlane(SM_WARPLANE_DAMAGE,
-            [](ShipController&, PlayerAirForceController& plane, const TSM_WARPLANE_DAMAGE& msg) {
-              const auto hitter = Battle().GetShipController(int(msg.Sourceindex));
-              plane.Group().UpdateHP(hitter.Get(), plane, float(msg.hp), msg.ActiveAttack);
-            }),
-    ToPlane(SM_WARPLANE_INC_HP, [](ShipController&, PlayerAirForceController& plane,
-                                   const TSM_WARPLANE_INC_HP& msg) { plane.UpdateHP(float(msg.hp)); }),
+    ToStruckPlane(SM_WARPLANE_DAMAGE,
+                  [](PlayerAirForceController& plane, const TSM_WARPLANE_DAMAGE& msg) {
+                    const auto hitter = Battle().GetShipController(int(msg.Sourceindex));
+                    plane.Group().UpdateHP(hitter.Get(), plane, float(msg.hp), msg.ActiveAttack);
+                  }),
+    ToStruckPlane(SM_WARPLANE_INC_HP, [](PlayerAirForceController& plane,
+                                         const TSM_WARPLANE_INC_HP& msg) { plane.UpdateHP(float(msg.hp)); }),
     ToPlane(SM_WARPLANE_DIE,
             [](ShipController& ship, PlayerAirForceController& plane,
                const TSM_WARPLANE_DIE& msg) {   // the field names who did it
-              LoseAircraft(ship, plane, plane.GetAirforceType(), msg.BeKilledIndex);
+              if (!FliesAlone(msg.GropIndex)) LoseAircraft(ship, plane, plane.GetAirforceType(), msg.BeKilledIndex);
             }),
     ToPlane(SM_WARPLANE_REILVE, [](ShipController&, PlayerAirForceController& plane,
                                    const TSM_WARPLANE_REILVE& msg) { plane.OnRevive(true, int(msg.ReLiveType)); }),

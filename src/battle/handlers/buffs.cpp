@@ -19,12 +19,12 @@ namespace {
 enum ShipShieldType { Nomal_Shield_Type = 1, Octopus_Shield_Type, Energy_Shield_Type };
 }   // namespace
 
-// A ship's buffs, and those of her aircraft in the air: their group has a number of its own.
+// A ship's buffs, and those of her aircraft: their group has a number of its own.
 template <class Body, class Step>
 static HandlerRow ToHolder(FromServer<Body> command, Step) {
   return {command, +[](const Body& msg) {
             const auto ship = Battle().GetShipController(int(msg.UnitIndex));
-            const auto group = ship ? nullptr : FlyingGroup(int(msg.UnitIndex));
+            const auto group = ship ? nullptr : AirGroupOf(int(msg.UnitIndex));
             if (ship)
               Step{}(*ship, msg, kWarShip);
             else if (group && group->Ship())

@@ -96,7 +96,7 @@ static Weak<ActorController> TargetOf(const TSM_AUTO_FIRE& msg) {
   constexpr std::uint32_t kShip = 0;   // the other types are aircraft of all kinds
   const int unit = int(msg.TargetIndex);
   if (msg.TargetType == kShip) return Battle().GetShipController(unit).Get();
-  return AirUnit::Find(unit).Get();
+  return AirUnit::InTheAir(unit).Get();
 }
 static void OnReceiveViceWeaponAutoAttack(const TSM_AUTO_FIRE& msg) {
   const auto ship = Battle().GetShipController(int(msg.UnitIndex));

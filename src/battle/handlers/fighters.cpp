@@ -9,13 +9,13 @@ using namespace PROTO_ARENA_SKILL;
 
 // An aircraft fires at another one, or at a whole group.
 static void AutoFire(ShipController& ship, const TSM_WARPLANE_AUTO_FIRE& msg) {
-  const auto unit = AirUnit::Find(int(msg.TargetIndex2));
+  const auto unit = AirUnit::InTheAir(int(msg.TargetIndex2));
   if (!unit) return;
   const auto group = dynamic_cast<ShipAirforceManager*>(unit.Get());
   const auto plane = group ? group->PlaneIn(int(msg.targetEquipSlot)) : nullptr;
   const Weak<ActorController> target = plane ? Weak<ActorController>(plane.Get()) : unit.Get();
   if (msg.sourceWarplaneGroup == SubmarineAirforce) {
-    if (const auto shooter = AirUnit::Find(int(msg.WarplaneIndex))) shooter->DoServerFire(target);
+    if (const auto shooter = AirUnit::InTheAir(int(msg.WarplaneIndex))) shooter->DoServerFire(target);
   } else if (const auto fighters = msg.sourceWarplaneGroup == Fighter ? ship.GetAirforceManager(Fighter) : nullptr) {
     if (const auto shooter = fighters->PlaneIn(int(msg.sourceEquipSlot))) shooter->DoServerFire(target);
   }

@@ -9,14 +9,11 @@ using namespace PROTO_ARENA_SKILL;
 
 template <class Body>
 static void AskAtAircraft(ToServer<Body> command, const ShipController& ship, std::uint32_t skill) {
-  for (const EAirforceType type : {BomberAirforce, TorpedoAirforce}) {
-    const auto group = ship.GetAirforceManager(type);
-    if (group && !group->IsInShip())
-      return Send(command, Body{.CltTime = float(gClock.seconds),
-                                .AttackPos = GameUtil::ToServerSkillVec3(group->GetPosition()),
-                                .skill_stdid = skill,
-                                .plane_type = std::uint32_t(type)});
-  }
+  if (const auto group = CurrentStrikeGroup(ship))
+    Send(command, Body{.CltTime = float(gClock.seconds),
+                       .AttackPos = GameUtil::ToServerSkillVec3(group->GetPosition()),
+                       .skill_stdid = skill,
+                       .plane_type = std::uint32_t(group->GetAirforceType())});
 }
 static void UsePassiveSkill(const TSM_SKILL_Passive& msg) {
   enum Kind { Plain, Smoke, Mine, Wreck, Explosion };

@@ -10,12 +10,11 @@
 using namespace PROTO_ARENA_LOGIC;
 using namespace PROTO_ARENA_SKILL;
 
-static ScoutPlane* ScoutOf(ShipController& ship, std::uint32_t group, std::uint32_t unit) {   // none: another kind
-  if (group == SubmarineAirforce) return &ScoutPlane::SubmarineAircraft(ship, int(unit));
-  if (group != WaterAirforce) return nullptr;
-  ScoutPlane& seaplane = ScoutPlane::SeaplaneOf(ship);
-  if (unit) seaplane.RemoteIndex = int(unit);
-  return &seaplane;
+// A ship has one seaplane, which orders find by her number. Submarines' aircraft have their own. None: another kind.
+static Weak<ScoutPlane> ScoutOf(std::uint32_t group, std::uint32_t owner, std::uint32_t unit) {
+  if (group == SubmarineAirforce) return ScoutPlane::Of(int(unit));
+  const auto ship = group == WaterAirforce ? Battle().GetShipController(int(owner)) : nullptr;
+  return ship ? &ScoutPlane::SeaplaneOf(*ship) : nullptr;
 }
 static float ScoutedBy(ShipController& ship) {   // units across
   const auto skill = ship.ASkillManager().GetSkillByType<WaterAirforceSkill>();
@@ -23,10 +22,12 @@ static float ScoutedBy(ShipController& ship) {   // units across
 }
 
 static void Init(ShipController& ship, const TSM_INIT_WARPLANE& msg) {
-  if (msg.Warplanes.empty()) return;
+  const bool isSeaplane = msg.GroupIndex == WaterAirforce;
+  if (msg.Warplanes.empty() || (!isSeaplane && msg.GroupIndex != SubmarineAirforce)) return;
   const TWarplane& news = *msg.Warplanes[0];
-  ScoutPlane* plane = ScoutOf(ship, msg.GroupIndex, msg.UnitIndex);
-  if (!plane) return;
+  const auto plane =
+      isSeaplane ? &ScoutPlane::SeaplaneOf(ship) : &ScoutPlane::SubmarineAircraft(ship, int(msg.UnitIndex));
+  plane->BeginFlight(int(msg.UnitIndex));
   plane->UpdateNetPropertys(NetPropertyHelper::GetProperyMapping(news.Weapon->props));
   plane->UpdateNetFlags(NetPropertyHelper::GetFlagMapping(news.Weapon->flags));
   plane->UpdateHP(nullptr, float(news.hp), false);
@@ -38,21 +39,22 @@ static void Init(ShipController& ship, const TSM_INIT_WARPLANE& msg) {
 }
 template <class Order>
 static void SendOut(const Order& msg) {
-  const auto ship = Battle().GetShipController(int(msg.Index));
-  const auto plane = ship ? ScoutOf(*ship, msg.GroupIndex, msg.UnitIndex) : nullptr;
+  const auto plane = ScoutOf(msg.GroupIndex, msg.Index, msg.UnitIndex);
   if (plane && msg.StartPosition && msg.TargetPosition)
     plane->FlyTo(GameUtil::ToEngineVec3(*msg.StartPosition), GameUtil::ToEngineVec3(*msg.TargetPosition),
-                 ScoutedBy(*ship));
+                 ScoutedBy(*plane->Ship()));
 }
 template <class Body, class Step>
-static HandlerRow ToScout(FromServer<Body> command, Step) {   // by its own number
+static HandlerRow ToScout(FromServer<Body> command, Step) {
   return {command, +[](const Body& msg) {
-            std::uint32_t unit = 0;
-            if constexpr (requires { msg.WarplaneIndex; })
-              unit = msg.WarplaneIndex;
+            Weak<ScoutPlane> plane;
+            if constexpr (requires { msg.GropIndex; })
+              plane = ScoutOf(msg.GropIndex, msg.UnitIndex, msg.WarplaneIndex);
+            else if constexpr (requires { msg.GroupIndex; })
+              plane = ScoutOf(msg.GroupIndex, msg.Index, msg.UnitIndex);
             else
-              unit = msg.UnitIndex;
-            if (const auto plane = ScoutPlane::Of(int(unit))) Step{}(*plane, msg);
+              plane = ScoutPlane::Of(int(msg.WarplaneIndex));
+            if (plane) Step{}(*plane, msg);
           }};
 }
 
@@ -71,7 +73,8 @@ const Handlers kArenaScouts{
     ToScout(SM_WARPLANE_LAND,
             [](ScoutPlane& plane, const TSM_WARPLANE_LAND& msg) {
               constexpr std::uint32_t kOnItsWay = 1;
-              msg.state == kOnItsWay ? plane.ReturnToShip() : plane.Land();
+              if (msg.state == kOnItsWay) return plane.ReturnToShip();
+              plane.Land(), plane.EndFlight();
             }),
     ToScout(SM_WARPLANE_OFFLINE,
             [](ScoutPlane& plane, const TSM_WARPLANE_OFFLINE& msg) {

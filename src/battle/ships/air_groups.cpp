@@ -10,8 +10,11 @@ Weak<ShipAirforceManager> ShipController::GetAirforceManager(EAirforceType type)
     if (group->GetAirforceType() == type) return &*group;
   return nullptr;
 }
-Weak<ShipAirforceManager> FlyingGroup(int unit) {
-  return dynamic_cast<ShipAirforceManager*>(AirUnit::Find(unit).Get());
+Weak<ShipAirforceManager> AirGroupOf(int unit) { return dynamic_cast<ShipAirforceManager*>(AirUnit::Find(unit).Get()); }
+Weak<ShipAirforceManager> CurrentStrikeGroup(const ShipController& ship) {
+  for (const EAirforceType type : {BomberAirforce, TorpedoAirforce})
+    if (const auto group = ship.GetAirforceManager(type); group && group->IsCurrent()) return group;
+  return nullptr;
 }
 
 Weak<ShipAirforceManager> ShipController::GetFlyingGroup() const {
