@@ -51,19 +51,26 @@ TEST(Fighters, AreRepairedOneAfterTheOtherAndThenLoaded) {
   Fighters battle;
   const auto fighters = battle.button.Fighters();
   ASSERT_GE(fighters.size(), 2u);
-  TSM_SKILL_PLANE_FIGHT_WEAPON_INFO news{
-      .skill_stdid = 20607, .unitindex = 1, .state = Fighter_Repair, .relode_time = 3000, .relive_index = 1};
+  TSM_SKILL_PLANE_FIGHT_WEAPON_INFO news{.skill_stdid = 20607,
+                                         .unitindex = 1,
+                                         .state = Fighter_Repair,
+                                         .relode_time = 3000,
+                                         .relive_index = 1,
+                                         .relode_cd = 6000};
   for (std::uint32_t i = 0; i < 2; ++i)
-    news.weapon.push_back(TPLANE_FIGHT_WEAPON{
+    fighters[i]->Plane().ReliveCD = 8, news.weapon.push_back(TPLANE_FIGHT_WEAPON{
         .index = i + 1, .equipslot = std::uint32_t(fighters[i]->Plane().RemoteIndex), .hp = 500, .relive_time = 2000});
   battle.Receive(news);
   EXPECT_FALSE(battle.button.IsReady());
+  for (auto& fighter : {fighters[0], fighters[1]})
+    EXPECT_NEAR(battle.button.RepairedPart(*fighter), 0.75f, 0.01f) << "it was little hurt";
   battle.Pass(1);
-  EXPECT_NEAR(battle.button.RepairedPart(*fighters[0]), 0.5f, 0.1f);
+  EXPECT_NEAR(battle.button.RepairedPart(*fighters[0]), 0.875f, 0.03f);
   battle.Pass(2);
   EXPECT_TRUE(battle.button.IsRepairing(*fighters[1]));
-  battle.Pass(2.5f);
-  EXPECT_NEAR(battle.button.ReloadPercent(), 0.5f, 0.2f);
+  battle.Pass(1.5f);
+  EXPECT_NEAR(battle.button.ReloadPercent(), 0.6f, 0.1f) << "half of it was there";
+  battle.Pass(1);
   battle.Pass(2);
   EXPECT_TRUE(battle.button.IsReady());
 }
@@ -116,7 +123,7 @@ TEST(Raid, AMarkForEachPlaneFloatsOverThem) {
     return seen;
   };
   EXPECT_EQ(lives(), int(battle.Group().Planes().size()));
-  battle.Receive(TSM_WARPLANE_LAND{.Index = 3, .GroupIndex = BomberAirforce}), battle.Pass(0.3f);
+  battle.Receive(TSM_WARPLANE_LAND{.Index = 3, .GroupIndex = BomberAirforce, .UnitIndex = 1030}), battle.Pass(0.3f);
   EXPECT_EQ(lives(), 0);
 }
 
@@ -138,7 +145,6 @@ TEST(StrikeGroup, AsksForADropByItsKindAndShowsItOnceTheServerSaysSo) {
   StrikeGroup battle;
   SkillBase& skill = battle.Give(20409);
   ASSERT_TRUE(battle.Own().IsCameraAirforceView());
-  battle.Own().SetPosition(Flat(battle.Group().GetPosition()));   // a friend is near
   EXPECT_TRUE(skill.OnTriggerSkill(false));
   EXPECT_EQ(battle.SkillsIn<TCM_SKILL_AIRDROP>(), (List<std::uint32_t>{70017, 20409}));
   const auto asked = battle.Sent<TCM_SKILL_AIRDROP>()[0].AttackPos;
@@ -155,13 +161,19 @@ TEST(StrikeGroup, AsksForADropByItsKindAndShowsItOnceTheServerSaysSo) {
   EXPECT_FALSE(Scene().Find("DropCircle"));
 }
 
-TEST(StrikeGroup, AsksBeforeSuppliesFallWhereNoFriendIs) {
+TEST(StrikeGroup, IsTheOneThatTookOffLastUntilItIsAboard) {
   StrikeGroup battle;
-  SkillBase& skill = battle.Give(20409);
-  battle.Own().SetPosition({0, 0, -900});
-  EXPECT_FALSE(skill.OnTriggerSkill(false));
-  EXPECT_TRUE(battle.Sent<TCM_SKILL_AIRDROP>().empty());
-  EXPECT_TRUE(skill.OnTriggerSkill(false));
+  ShipAirforceManager& torpedoPlanes = *battle.Own().GetAirforceManager(TorpedoAirforce);
+  battle.Group().AirforceGoBackToShip(false), torpedoPlanes.TriggerAirforce();
+  const auto ask = [&] {
+    battle.ForgetSent(), battle.Receive(TSM_SKILL_Passive{.skill_stdid = 103, .skill_type = 3});
+    return battle.Sent<TCM_SKILL_PLANE_WRECK>();
+  };
+  ASSERT_EQ(ask().size(), 1u);
+  EXPECT_EQ(ask()[0].plane_type, std::uint32_t(TorpedoAirforce));
+  torpedoPlanes.AirforceGoBackToShip(true);
+  ASSERT_FALSE(battle.Group().IsInShip());
+  EXPECT_TRUE(ask().empty());
 }
 
 TEST(StrikeGroup, ChangesItsFormationToAndFro) {
@@ -299,9 +311,12 @@ TEST(SubmarineAircraft, FliesAtItsOwnPaceHoweverManyShipsThereAre) {
   EXPECT_NEAR(plane->GetPosition().z, 30, 2);
   battle.Pass(5);
   EXPECT_EQ(battle.Sent<TCM_WARPLANE_ARRIVED>().size(), 1u);
+  battle.Receive(TSM_WARPLANE_LAND{.Index = 1, .GroupIndex = SubmarineAirforce, .UnitIndex = 1017, .state = 1});
+  EXPECT_EQ(plane->State(), AirforceState_Back);
   battle.Receive(TSM_WARPLANE_LAND{.Index = 1, .GroupIndex = SubmarineAirforce, .UnitIndex = 1017});
   battle.Pass(0.1f);
   EXPECT_FALSE(ScoutPlane::Of(1017));
+  EXPECT_TRUE(battle.Sent<TCM_WARPLANE_RETURN>().empty() && battle.Sent<TCM_WARPLANE_LAND>().empty());
 }
 
 TEST(Wreck, IsSeenByItsOwnSideUntilItIsClearedAway) {

@@ -139,20 +139,18 @@ TEST(Aircraft, WhatABuffShowsOnThemComesAndGoesWithThem) {
   constexpr std::uint32_t kUnit = 1010, kEscort = 212;
   CarrierAtSea battle;
   battle.Receive(TSM_INIT_WARPLANE{.RoleIndex = 1, .UnitIndex = kUnit, .GroupIndex = TorpedoAirforce});
-  const TSM_ADDBUFF onGroup{.UnitIndex = kUnit, .buff = TBuffInfo{.id = 5, .stdid = kEscort, .dura = 9000}};
-  battle.Receive(onGroup);
-  EXPECT_TRUE(battle.Own().ABufferManager().GetBuffers().empty()) << "it stands on deck";
   const auto effects = [&] { return battle.Group().GetTransform()->GetBelow<ParticleEffect>().size(); };
-  battle.Receive(TSM_ADDBUFF{.UnitIndex = 1, .buff = TBuffInfo{.id = 4, .stdid = kEscort, .dura = 9000}});
-  EXPECT_EQ(effects(), 0u);
-  battle.TakeOff();
-  EXPECT_EQ(effects(), 1u);
   SeaBattle::Ear told(MsgCmd_PlayerAttackHitBufferInfo);
-  battle.Receive(onGroup);
+  battle.Receive(TSM_ADDBUFF{.UnitIndex = kUnit, .buff = TBuffInfo{.id = 5, .stdid = kEscort, .dura = 9000}});
   EXPECT_TRUE(battle.Own().ABufferManager().GetBufferById(kEscort, BufferType::Airforce));
   EXPECT_EQ(told.count, 1);
+  EXPECT_EQ(effects(), 0u) << "they stand on deck";
+  battle.TakeOff();
+  EXPECT_EQ(effects(), 1u);
   battle.Receive(TSM_DELBUFF{.UnitIndex = kUnit, .id = 5});
   EXPECT_FALSE(battle.Own().ABufferManager().GetBufferById(kEscort, BufferType::Airforce));
+  battle.Receive(TSM_ADDBUFF{.UnitIndex = 1, .buff = TBuffInfo{.id = 4, .stdid = kEscort, .dura = 9000}});
+  EXPECT_EQ(effects(), 1u) << "that of their ship";
   battle.Group().AirforceGoBackToShip(true);
   EXPECT_EQ(effects(), 0u);
 }
@@ -188,27 +186,17 @@ TEST(Aircraft, ASecondPressWaitsAndNoneAttacksWithoutLeave) {
   EXPECT_EQ(battle.Steps(), (List<int>{1, 4}));
 }
 
-TEST(Aircraft, TheyMakeForWhereThePlayerLookedUntilHeSteers) {
-  for (const bool isSteered : {false, true}) {
+TEST(Aircraft, WithoutInputTheyKeepTheirCourse) {
+  for (const bool isAtTheHelm : {false, true}) {   // of his ship, and not with them
     CarrierAtSea battle;
-    SceneObject& view = *battle.Own().MeshComponent()->GetCachedShipHead();
-    const float looked = HeadingOf(*battle.Own().GetActorBody()) + 90;
-    view.SetAngles({0, looked, 0});
-    battle.TakeOff(), battle.Pass(3);
-    if (isSteered) battle.Steer({-1, 0}), battle.Pass(0.5f), battle.Steer({0, 0});
-    battle.Pass(8);
-    const float course = HeadingOf(*battle.Group().GetTransform());
-    EXPECT_EQ(std::abs(Near(looked, course) - course) < 10, !isSteered) << course;
+    battle.Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, 90, 0});   // he looks to starboard
+    const float deck = HeadingOf(*battle.Own().GetActorBody());
+    battle.TakeOff(), battle.Pass(4);
+    if (isAtTheHelm) battle.Own().TriggerCameraAirforceView();
+    battle.Pass(20);
+    EXPECT_EQ(battle.Own().IsCameraLookAtShip(), isAtTheHelm);
+    EXPECT_NEAR(Near(HeadingOf(*battle.Group().GetTransform()), deck), deck, 1);
   }
-}
-
-TEST(Aircraft, TheyCircleWhileThePlayerLooksAfterHisShip) {
-  CarrierAtSea battle;
-  battle.TakeOff(), battle.Pass(4);
-  battle.Own().TriggerCameraAirforceView(), battle.Pass(3);
-  const glm::vec3 before = battle.Group().GetPosition();
-  battle.Pass(20);
-  EXPECT_LT(glm::distance(battle.Group().GetPosition(), before), 60);
 }
 
 TEST(Aircraft, AfterTheDropAPressSendsThemHomeFromTheShipToo) {
@@ -239,12 +227,10 @@ TEST(Aircraft, ATouchLeadsToThemFirstAndNeverDropsByTheWay) {
   EXPECT_EQ(battle.Steps(), (List<int>{1, 4}));
 }
 
-TEST(Aircraft, WhereNobodyIsTheSecondPressDrops) {
+TEST(Aircraft, OnePressDropsOnAnEmptySeaToo) {
   CarrierAtSea battle;
   battle.Ship(2)->SetPosition({-400, 0, 0});
   battle.TakeOff(), battle.Pass(3);
-  battle.Press(), battle.Pass(2);
-  EXPECT_EQ(battle.Steps(), List<int>{1}) << "the button has only just changed";
   battle.Press();
   EXPECT_EQ(battle.Steps(), (List<int>{1, 4}));
 }
@@ -420,7 +406,7 @@ TEST(Aircraft, OthersGroupsFollowReportsAndLandWhenTheServerSaysSo) {
   EXPECT_TRUE(group.IsVisibleOnMap());
   battle.Receive(TSM_DISAPPEAR{.Index = 1030});
   EXPECT_FALSE(group.IsVisibleOnMap());
-  battle.Receive(TSM_WARPLANE_LAND{.Index = 3, .GroupIndex = BomberAirforce});
+  battle.Receive(TSM_WARPLANE_LAND{.Index = 3, .GroupIndex = BomberAirforce, .UnitIndex = 1030});
   EXPECT_TRUE(group.IsInShip());
   EXPECT_TRUE(battle.Sent<TCM_WARPLANE_LAND>().empty());   // it isn't ours to tell
 }

@@ -156,7 +156,7 @@ TEST(SeaBattle, SailsACaptainsShipOnlyWhileHeIsAway) {
   EXPECT_EQ(toldMoves(), whileAway);
 }
 
-TEST(SeaBattle, OthersSeeAircraftFromTheirFirstMoveOn) {
+TEST(SeaBattle, OthersSeeAircraftOnceTheyTakeOff) {
   Battle battle({{.name = "Ann", .ship = 14010}, {.name = "Bob", .ship = 13013}});
   battle.sea.Pass(12);
   const std::uint32_t ann = battle.sea.IndexOf(0);
@@ -164,8 +164,8 @@ TEST(SeaBattle, OthersSeeAircraftFromTheirFirstMoveOn) {
   for (const std::size_t flight : {1, 2}) {
     battle.sea.Hear(ann, CM_WARPLANE_TAKEOFF,
                     {.StartPosition = Coordinate3D{}, .TargetPosition = Coordinate3D{}, .Equipslots = {1}});
-    EXPECT_EQ(seen(1), flight - 1);
-    battle.sea.Hear(ann, CM_WARPLANE_MOVE, {}), battle.sea.Hear(ann, CM_WARPLANE_MOVE, {});
+    EXPECT_EQ(seen(1), flight);
+    battle.sea.Hear(ann, CM_WARPLANE_MOVE, {});
     EXPECT_EQ(seen(1), flight);
     battle.sea.Hear(ann, CM_WARPLANE_LAND, {});
   }

@@ -17,11 +17,8 @@
 using namespace PROTO_ARENA_SKILL;
 
 Weak<ShipAirforceManager> StrikeGroupSkill::Group() const {
-  for (const EAirforceType type : {BomberAirforce, TorpedoAirforce})
-    if (const auto group = OwnerShip()->GetAirforceManager(type);
-        group && group->GetAirforceState() == AirforceState_Fly)
-      return group;
-  return nullptr;
+  const auto group = CurrentStrikeGroup(*OwnerShip());
+  return group && group->GetAirforceState() == AirforceState_Fly ? group : nullptr;
 }
 bool StrikeGroupSkill::Allowed() const {
   constexpr float kLowest = 10;   // units: not while they dip
@@ -73,22 +70,16 @@ void CatelinaWaterBombSkill::DoFireSkill(const TSM_SKILL_THROW_WATERMINE& drop) 
   DropAt(GameUtil::ToEngineVec3(*drop.AttackPos), drop.throw_time / 1000.f, {});
 }
 
-bool HangMuAirDropSkill::OnTriggerSkill(bool all) {
-  constexpr float kNear = 50;         // units: a friend still gets there while they float
-  constexpr double kRemembers = 10;   // seconds
-  const auto group = Group();
-  const auto isNear = [&](const auto& ship) {
-    return ship->IsTeam() && !ship->IsDie() && glm::distance(ship->GetPosition(), Flat(group->GetPosition())) < kNear;
-  };
-  const bool asksFirst = !IsRemote() && group && CanTrigger() && gClock.seconds - mAsked > kRemembers &&
-                         std::ranges::none_of(Battle().GetAllShips(), isNear);
-  if (!asksFirst) return StrikeGroupSkill::OnTriggerSkill(all);
-  mAsked = gClock.seconds;
-  return OnAskedByPlayer(SkillName(), Localise("ID_Guns_NoFriendNear")), false;
+static bool IsFriendNear(const ShipAirforceManager& group) {
+  constexpr float kNear = 50;   // units: a friend still gets there while they float
+  return std::ranges::any_of(Battle().GetAllShips(), [&](const auto& ship) {
+    return ship->IsTeam() && !ship->IsDie() && glm::distance(ship->GetPosition(), Flat(group.GetPosition())) < kNear;
+  });
 }
 void HangMuAirDropSkill::Fire() {   // by the kind of planes that drop them
   const auto group = Group();
   if (!group) return;
+  if (!IsFriendNear(*group)) OnAskedByPlayer(SkillName(), Localise("ID_Guns_NoFriendNear"));
   const bool isBomber = group->GetAirforceType() == BomberAirforce;
   AskForDrop(CM_SKILL_AIRDROP, group, int(isBomber ? SkillInfo()->propid1_par1 : SkillInfo()->propid1_par2));
   AskForDrop(CM_SKILL_AIRDROP, group, Id());

@@ -114,16 +114,11 @@ bool TorpedoFlyGroupSkill::TakesCamera() {
   if (gClock.seconds - mTookOff > kFirstAttack) player->SwitchAirforceCamera(*mGroup);
   return true;
 }
-// Once a flight: the button has only just changed its meaning, or he can't see that nobody is there.
-bool TorpedoFlyGroupSkill::AsksFirst() {
+bool TorpedoFlyGroupSkill::IsAnyoneNear() const {
   constexpr float kNear = 120;   // units
-  const auto isNear = [&](const Weak<ShipController>& ship) {
+  return std::ranges::any_of(Battle().GetEnemyControllers(), [&](const Weak<ShipController>& ship) {
     return ship && !ship->IsDie() && glm::distance(Flat(ship->GetPosition()), Flat(mGroup->GetPosition())) < kNear;
-  };
-  if (mAsked > mTookOff || std::ranges::any_of(Battle().GetEnemyControllers(), isNear)) return false;
-  mAsked = gClock.seconds;
-  OnAskedByPlayer(SkillName(), Localise("ID_Guns_NobodyNear"));
-  return true;
+  });
 }
 bool TorpedoFlyGroupSkill::OnTriggerSkill(bool) {
   if (!mGroup || TakesCamera() || !CanTrigger()) return false;
@@ -131,7 +126,8 @@ bool TorpedoFlyGroupSkill::OnTriggerSkill(bool) {
   if (bGobackShip) return Restart(), GoHome(false), true;
   if (gClock.seconds - mWaitingTime < kBetweenTries) return false;
   mWaitingTime = gClock.seconds;
-  if (!MayAttack() || AsksFirst()) return false;
+  if (!MayAttack()) return false;
+  if (!IsAnyoneNear()) OnAskedByPlayer(SkillName(), Localise("ID_Guns_NobodyNear"));
   Restart(), Attack();
   return true;
 }
@@ -174,7 +170,7 @@ void TorpedoFlyGroupSkill::TellDrops() {
 }
 void TorpedoFlyGroupSkill::ReloadSkill() {
   if (mGroup) mGroup->SetAirforceReload();
-  bGobackShip = bHaveAttack = false, mAsked = gClock.seconds;
+  bGobackShip = bHaveAttack = false;
 }
 
 void TorpedoFlyGroupSkill::Rearm() {
@@ -283,18 +279,19 @@ void AirforceDropSkill::ReplaySalvo(const TSM_ATTACK& msg) {
 
 void AirforceDropSkill::OnFire() {
   const PlayerAirForceController& plane = Plane();
-  const bool dropsTorpedo =
-      (plane.GetAirforceType() == TorpedoAirforce) != plane.Group().AirforceSkillChangeAttackStatus();
+  const bool isTorpedoPlane = plane.GetAirforceType() == TorpedoAirforce,
+             dropsTorpedo = isTorpedoPlane != plane.Group().AirforceSkillChangeAttackStatus();
   const glm::vec3 from = mDrop.FirePos,
                   aim = dropsTorpedo ? from + mDrop.FireDir * plane.TorpedoMaxRadius : plane.GetFireTargetPos();
-  if (!IsRemote())
+  if (!IsRemote())   // where bombers drop, and where a torpedo bomber's run ends, whatever they carry
     SendFire({ShellInfo{.UID = std::uint32_t(mDrop.BulletGUID),
                         .StartPosition = GameUtil::ToServerVec3(from),
-                        .AttackPosition = GameUtil::ToServerVec3(dropsTorpedo ? aim : from)}});
-  const int usual = plane.GetAirforceType() == TorpedoAirforce ? kAerialTorpedo : kAerialBomb;
-  const bool isUsual = dropsTorpedo == (usual == kAerialTorpedo);
-  const auto weapon = BulletManager::Spawn(
-      isUsual ? BulletInfo() : GetMetaData<StdBullet>(dropsTorpedo ? kAerialTorpedo : kAerialBomb), mDrop.BulletGUID);
+                        .AttackPosition = GameUtil::ToServerVec3(
+                            isTorpedoPlane ? from + mDrop.FireDir * plane.TorpedoMaxRadius : from)}});
+  const auto weapon = BulletManager::Spawn(dropsTorpedo == isTorpedoPlane
+                                               ? BulletInfo()
+                                               : GetMetaData<StdBullet>(dropsTorpedo ? kAerialTorpedo : kAerialBomb),
+                                           mDrop.BulletGUID);
   if (!weapon) return;
   weapon->mSlotID = plane.RemoteIndex, weapon->bRemote = IsRemote(), weapon->mRemoteTime = mRemoteTime;
   weapon->mMaxRadius = dropsTorpedo ? plane.TorpedoMaxRadius : plane.BombRange;

@@ -49,7 +49,7 @@ class TorpedoFlyGroupSkill : public WeaponGroupSkill {
   void GoHome(bool atOnce);
   bool MayAttack() const;
   bool TakesCamera();
-  bool AsksFirst();
+  bool IsAnyoneNear() const;   // of the enemies
   enum class Next { TakeOff, Attack, GoHome };
   Next NextStep() const;
   Row<StdSkill> Texts() const;
@@ -59,7 +59,6 @@ class TorpedoFlyGroupSkill : public WeaponGroupSkill {
   double mTookOff = -100, mWaitingTime = -100;     // by the clock; the last try to attack
   bool bGobackShip = false, bHaveAttack = false;   // the next press sends them home; they are on their way down
   bool bCheckAllDie = false;
-  double mAsked = -100;     // whether he means to drop where nobody is
   double mWasAway = -100;   // when the camera was last elsewhere
 };
 struct BomberFlyGroupSkill : TorpedoFlyGroupSkill {

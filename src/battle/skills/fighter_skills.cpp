@@ -164,8 +164,8 @@ void FighterSkillControl::UpdateShellcount(const TSM_SKILL_PLANE_FIGHT_UPDATE_SH
 }
 void FighterSkillControl::UpdateFighterSkillState(const TSM_SKILL_PLANE_FIGHT_WEAPON_INFO& msg) {
   mWeaponState = FighterState(std::min(msg.state, std::uint32_t(Fighter_Finish)));
-  mRelodetime = float(msg.relode_time / 1000), mCurReliveIndex = msg.relive_index, mSince = gClock.seconds,
-  mMaxIndex = 0;
+  mRelodetime = float(msg.relode_time / 1000), mMaxReloadTime = float(msg.relode_cd / 1000);
+  mCurReliveIndex = msg.relive_index, mSince = gClock.seconds, mMaxIndex = 0;
   for (auto& news : msg.weapon) {
     mMaxIndex = std::max(mMaxIndex, news->index);
     for (auto& fighter : Fighters())
@@ -195,13 +195,15 @@ float FighterSkillControl::StateLeft() const {
   const float takes = fighter ? fighter->ReliveTime : mWeaponState == Fighter_Loading ? mRelodetime : 0;
   return std::max(takes - float(gClock.seconds - mSince), 0.f);
 }
+static float DonePart(float left, float whole) { return std::max(1 - left / whole, 0.f); }   // of seconds
 float FighterSkillControl::ReloadPercent() const {
-  return mWeaponState == Fighter_Loading && mRelodetime > 0 ? 1 - StateLeft() / mRelodetime : 0;
+  return mWeaponState == Fighter_Loading && mMaxReloadTime > 0 ? DonePart(StateLeft(), mMaxReloadTime) : 0;
 }
 float FighterSkillControl::RepairedPart(const FighterSkill& fighter) const {
   if (mWeaponState == Fighter_Fly) return fighter.Plane().IsDie() ? 0 : fighter.HpAmount();
-  if (mWeaponState != Fighter_Repair || fighter.Index < mCurReliveIndex || fighter.ReliveTime <= 0) return 1;
-  return IsRepairing(fighter) ? 1 - StateLeft() / fighter.ReliveTime : 0;
+  const float whole = fighter.Plane().ReliveCD;
+  if (mWeaponState != Fighter_Repair || fighter.Index < mCurReliveIndex || whole <= 0) return 1;
+  return DonePart(IsRepairing(fighter) ? StateLeft() : fighter.ReliveTime, whole);
 }
 
 // What the next press does

@@ -71,5 +71,5 @@ class FighterSkillControl : public SkillBase {
   double mLastVolley = -100, mSince = 0;   // by the clock; the latter of what is repaired or loaded now
   FighterState mWeaponState = Fighter_Finish;
   std::uint32_t mCurReliveIndex = 1, mMaxIndex = 0;
-  float mRelodetime = 0;   // seconds
+  float mRelodetime = 0, mMaxReloadTime = 0;   // seconds: now, and of empty ones
 };

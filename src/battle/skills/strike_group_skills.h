@@ -34,14 +34,10 @@ class StrikeGroupSkill : public CycleSkill {
 
 class HangMuAirDropSkill : public StrikeGroupSkill {
  public:
-  bool OnTriggerSkill(bool all) override;
   void DoFireSkill(const PROTO_ARENA_SKILL::TSM_SKILL_AIRDROP& drop);
 
  protected:
   void Fire() override;
-
- private:
-  double mAsked = -100;   // by the clock: whether he means to drop where no friend is
 };
 class ZTDDZSkill : public StrikeGroupSkill {   // a circle in which friends are helped
  protected:

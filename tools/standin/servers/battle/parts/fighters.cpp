@@ -40,7 +40,7 @@ void Fighters::OnFlightOver(Ship& ship, std::uint32_t group) {
 }
 
 void Fighters::TellAll(std::uint32_t index, int state) {
-  constexpr std::uint32_t kRepair = 3000, kNew = 8000, kLoad = 6000, kShells = 8;   // ms
+  constexpr std::uint32_t kRepair = 3000, kLoad = 6000, kShells = 8;   // ms
   const Flight& flight = mBattle.The<Flights>().Of({index, Fighter});
   TSM_SKILL_PLANE_FIGHT_WEAPON_INFO news{.time = Now(),
                                          .skill_stdid = flight.skill,
@@ -53,7 +53,7 @@ void Fighters::TellAll(std::uint32_t index, int state) {
     news.weapon.push_back(TPLANE_FIGHT_WEAPON{.index = std::uint32_t(news.weapon.size() + 1),
                                               .equipslot = slot,
                                               .hp = std::uint32_t(plane.hitPoints),
-                                              .relive_time = plane.hitPoints <= 0 ? kNew
+                                              .relive_time = plane.hitPoints <= 0 ? kNewFighterTakes
                                                              : plane.IsHurt()     ? kRepair
                                                                                   : 1000u});
   Tell(SM_SKILL_PLANE_FIGHT_WEAPON_INFO, news);

@@ -2,6 +2,7 @@
 
 #include "battle/skills/skill_types.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
+#include "messages/PROTO_ARENA_SKILL.h"
 #include "tools/standin/servers/battle/parts/craft_moves.h"
 #include "tools/standin/servers/battle/tally.h"
 using namespace PROTO_ARENA_LOGIC;
@@ -18,13 +19,14 @@ const Words kFlights{{CM_WARPLANE_TAKEOFF, &Flights::OnTakeOff},     {CM_WARPLAN
 // With all that a client has to know of them, whoever hears of them first in the air.
 TSM_INIT_WARPLANE Flights::NewsOf(Group group) {
   const Flight& flight = mFlights[group];
+  constexpr int kFighterRepair = 42;   // StdPropShow
   const Place place{flight.place, flight.isUp ? kFlightHeight : 0};
   TSM_INIT_WARPLANE news{.RoleIndex = group.first,
                          .UnitIndex = UnitOf(group),
                          .GroupIndex = group.second,
                          .Position = place,
                          .status = std::uint32_t(!flight.isUp              ? AirforceState_InShip
-                                                 : flight.isSeen           ? AirforceState_Fly
+                                                 : flight.hasMoved         ? AirforceState_Fly
                                                  : group.second == Fighter ? AirforceState_takeoff
                                                                            : AirforceState_InShip),
                          .bAttack = flight.attacks == 0,
@@ -35,6 +37,7 @@ TSM_INIT_WARPLANE Flights::NewsOf(Group group) {
     TWarshipWeapon about{.StdWeaponID = std::uint32_t(weapon.id), .EquipSlot = plane->first};
     for (const auto& [id, value] : weapon.props)
       about.props.push_back(TFightProp{.id = std::uint32_t(id), .value = value});
+    if (group.second == Fighter) about.props.push_back(TFightProp{.id = kFighterRepair, .value = kNewFighterTakes});
     news.Warplanes.push_back(
         TWarplane{.Weapon = about, .hp = std::uint32_t(plane->second.hitPoints), .Dead = plane->second.hitPoints <= 0});
   }
@@ -67,12 +70,13 @@ void Flights::OnTakeOff(Ship& ship, const TCM_WARPLANE_TAKEOFF& ask) {
   if (ask.Equipslots.empty()) return;
   const Group group{ship.index, ask.GroupIndex};
   Flight& flight = mFlights[group];
-  flight.isUp = true, flight.isSeen = flight.isOpen = flight.hasFormed = false, flight.place = ship.place,
-  flight.attacks = 1, flight.speed = 0;
+  flight.isUp = true, flight.hasMoved = flight.isOpen = flight.hasFormed = false, flight.place = ship.place,
+  flight.attacks = 1, flight.speed = 0, flight.rearms = 0;
   for (const std::uint32_t slot : ask.Equipslots)
     flight.planes[slot] = {.hitPoints = StrengthOf(group, slot), .whole = StrengthOf(group, slot)};
   ++ship.deeds[kPlanesSent];
   Tell(SM_INIT_WARPLANE, NewsOf(group));
+  Tell(SM_APPEAR, {.Index = UnitOf(group), .Position = Place{flight.place}}, ship.index);
   Tell(SM_WARPLANE_TAKEOFF, {.Index = ship.index,
                              .StartPosition = ask.StartPosition,
                              .TargetPosition = ask.TargetPosition,
@@ -111,12 +115,10 @@ void Flights::OnMove(std::uint32_t index, const TCM_WARPLANE_MOVE& move) {
   const Group group{index, move.GroupIndex};
   const auto flight = mFlights.find(group);
   if (flight == mFlights.end() || !flight->second.isUp || !std::isfinite(move.current_x + move.current_z)) return;
-  flight->second.place = {move.current_x, move.current_z};
+  flight->second.place = {move.current_x, move.current_z}, flight->second.hasMoved = true;
   auto told = PassedOn<TSM_WARPLANE_MOVE>(move, Now());
   told.GroupIndex = move.GroupIndex, told.Index = index, told.UnitIndex = UnitOf(group);
   Tell(SM_WARPLANE_MOVE, told, index);
-  if (!std::exchange(flight->second.isSeen, true))   // their clients let it take off with its first move
-    Tell(SM_APPEAR, {.Index = UnitOf(group), .Position = Place{flight->second.place}}, index);
 }
 
 void Flights::OnLanded(std::uint32_t index, const TCM_WARPLANE_LAND& news) { Land({index, news.GroupIndex}); }
@@ -172,6 +174,18 @@ void Flights::OnAttack(std::uint32_t index, const TCM_WARPLANE_ATTACK_COUNT& new
   if (flight == mFlights.end() || !flight->second.isUp || !flight->second.attacks) return;
   --flight->second.attacks;
   Tell(SM_WARPLANE_ATTACK_COUNT, {.UnitIndex = index, .GroupIndex = news.GroupIndex, .Count = flight->second.attacks});
+  HelpBeginner(flight->first, flight->second);
+}
+void Flights::HelpBeginner(Group group, Flight& flight) {
+  constexpr float kNear = 120;        // units
+  constexpr double kHasDropped = 4;   // seconds
+  const SeaCaptain* captain = mBattle.CaptainOf(group.first);
+  if (!captain || !captain->isBeginner || flight.rearms > 0) return;
+  const Ship& carrier = *mSea.Find(group.first);
+  const bool isAnyoneNear = std::ranges::any_of(mSea.ships, [&](const Ship& ship) {
+    return ship.IsAfloat() && ship.camp != carrier.camp && glm::distance(ship.place, flight.place) < kNear;
+  });
+  if (!isAnyoneNear) flight.rearms = mSea.now + kHasDropped;
 }
 bool Flights::Rearm(const Ship& ship) {
   bool isUp = false;
@@ -180,6 +194,7 @@ bool Flights::Rearm(const Ship& ship) {
     isUp = true;
     Tell(SM_WARPLANE_ATTACK_COUNT, {.UnitIndex = ship.index, .GroupIndex = group.second, .Count = ++flight.attacks});
   }
+  if (isUp) Tell(PROTO_ARENA_SKILL::SM_SKILL_PlaneReload, {.UnitIndex = ship.index});
   return isUp;
 }
 void Flights::OnBombRun(std::uint32_t index, const TCM_WARPLANE_BOMB_RUN& news) {
@@ -226,6 +241,8 @@ static bool ReachesUp(const Ship& ship, glm::vec2 place) {
 void Flights::EachSecond() {
   for (auto& [group, flight] : mFlights) {
     if (flight.isUp) OrderFlak(group), TellSpeed(group, flight);
+    if (flight.isUp && flight.rearms > 0 && mSea.now >= flight.rearms)
+      flight.rearms = std::numeric_limits<double>::infinity(), Rearm(*mSea.Find(group.first));
     FireFlak(group, flight);
   }
 }

@@ -21,15 +21,17 @@ struct Plane {
 };
 struct Flight {
   glm::vec2 place{0};
-  bool isUp = false, isSeen = false;
-  bool isOpen = false;                     // its formation: flak hits less
-  bool hasFormed = false;                  // since it took off
-  int speed = 0;                           // as clients know it, in hundredths; 0: not yet
-  std::uint32_t skill = 0;                 // its button, where it has one of its own
-  std::uint32_t attacks = 0;               // that it may still make
+  bool isUp = false, hasMoved = false;
+  bool isOpen = false;         // its formation: flak hits less
+  bool hasFormed = false;      // since it took off
+  int speed = 0;               // as clients know it, in hundredths; 0: not yet
+  std::uint32_t skill = 0;     // its button, where it has one of its own
+  std::uint32_t attacks = 0;   // that it may still make
+  double rearms = 0;           // when a beginner who dropped where nobody was gets new weapons, once; 0: he hasn't yet
   std::map<std::uint32_t, Plane> planes;   // by slot
 };
 constexpr int kFlakHarms = 56, kFlakAims = 57;           // StdPropShow
+constexpr int kNewFighterTakes = 8000;                   // ms; less where one was only hurt
 using Group = std::pair<std::uint32_t, std::uint32_t>;   // a ship, and which of hers: EAirforceType
 inline std::uint32_t UnitOf(Group group) { return 1000 + group.first * 10 + group.second; }
 
@@ -44,8 +46,8 @@ class Flights : public Part {
   }
   std::map<Group, Flight>& All() { return mFlights; }
   void SendOne(Group group, std::uint32_t skill, const Place& from, const Place& to);   // that flies alone
-  bool Rearm(const Ship& ship);                 // her aircraft may attack once more; false: none is up
-  void Form(const Ship& ship, int formation);   // ESkillType; of those that are up
+  bool Rearm(const Ship& ship);                      // her aircraft have new weapons; false: none is up
+  void Form(const Ship& ship, int formation);        // ESkillType; of those that are up
   bool HasFormed(const Ship& ship, int formation);   // since they took off
   void Land(Group group);
   void Crash(Group group);   // into an island, or down with their ship
@@ -67,6 +69,7 @@ class Flights : public Part {
   PROTO_ARENA_LOGIC::TSM_INIT_WARPLANE NewsOf(Group group);
   void Lose(Group group, std::uint32_t slot, std::uint32_t by);
   void TellSpeed(Group group, Flight& flight);
+  void HelpBeginner(Group group, Flight& flight);
   void OrderFlak(Group group);
   void FireFlak(Group group, Flight& flight);
   float StrengthOf(Group group, std::uint32_t slot);

@@ -46,14 +46,13 @@ void OnePressSkills::FireBlindly(Ship& ship, SeaSkill& skill) {
   const auto hidden = std::ranges::find_if(enemies, [&](const Ship* enemy) { return !mSea.IsSeen(*enemy); });
   Ship& target = hidden == enemies.end() ? *enemies[0] : **hidden;
   const float seconds = glm::distance(ship.place, target.place) / kShellSpeed;
-  mBattle.The<Bombs>().Drop({ship.index, target.place + target.Way() * seconds, {kSpread, kSpread}, 0, skill.Figure(), kMainGun},
-                            seconds);
+  mBattle.The<Bombs>().Drop(
+      {ship.index, target.place + target.Way() * seconds, {kSpread, kSpread}, 0, skill.Figure(), kMainGun}, seconds);
   Give(target, kMarked, ship);
 }
 
 void OnePressSkills::Rearm(Ship& ship, SeaSkill& skill) {
-  if (!mBattle.The<Flights>().Rearm(ship)) return mBattle.The<Skills>().SetReady(ship, skill, 0);
-  Tell(SM_SKILL_PlaneReload, {.UnitIndex = ship.index});
+  if (!mBattle.The<Flights>().Rearm(ship)) mBattle.The<Skills>().SetReady(ship, skill, 0);
 }
 
 void OnePressSkills::Regroup(Ship& ship, SeaSkill& skill) {
