@@ -9,6 +9,7 @@
 #include "battle/weapons/SteeredTorpedo.h"
 #include "engine/assets/templates.h"
 #include "engine/widgets/FUIPanel.h"
+#include "engine/world/camera.h"
 #include "engine/world/light_ring.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tables/StdBullet.h"
@@ -151,12 +152,20 @@ TEST(StrikeGroup, AsksForADropByItsKindAndShowsItOnceTheServerSaysSo) {
   EXPECT_NEAR(glm::distance(glm::vec2(asked->px, asked->pz),
                             glm::vec2(battle.Group().GetPosition().x, battle.Group().GetPosition().z)),
               15, 1);
+  const auto seenFrom = [&] {   // so far away
+    return glm::distance(ActorController::GetCachedCamera().Object().WorldPosition(), battle.Group().GetPosition());
+  };
+  const float usual = seenFrom();
   battle.Receive(TSM_SKILL_AIRDROP{
       .AttackPos = asked, .ShipIndex = 1, .skill_stdid = 20409, .R = 500, .UnitIndex = 77, .throw_time = 1000});
   EXPECT_FALSE(Scene().Find("DropCircle"));
-  battle.Pass(2);
+  battle.Pass(1);
+  EXPECT_GT(seenFrom(), usual + 1);
+  battle.Pass(1);
   ASSERT_TRUE(Scene().Find("DropCircle"));
   EXPECT_EQ(Scene().Find("DropCircle")->Get<LightRing>()->radius, 10);
+  battle.Pass(4);
+  EXPECT_LT(seenFrom(), usual + 0.5f);
   battle.Receive(TSM_SKILL_AIRDROP_DISAPPEAR{.UnitIndex = 77}), battle.Pass(0.1f);
   EXPECT_FALSE(Scene().Find("DropCircle"));
 }

@@ -1,4 +1,5 @@
 // The course of a battle, and what ships do in it.
+#include "battle/aircraft/air_types.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/WARSHIP.h"
@@ -170,6 +171,37 @@ TEST(SeaBattle, OthersSeeAircraftOnceTheyTakeOff) {
     battle.sea.Hear(ann, CM_WARPLANE_LAND, {});
   }
   EXPECT_EQ(seen(0), 0u);
+}
+
+TEST(SeaBattle, ABeginnerWhoDropsOnAnEmptySeaHasNewWeaponsOnce) {
+  for (const bool isBeginner : {false, true}) {
+    Battle battle({{.name = "Ann", .ship = 14010, .isBeginner = isBeginner}, {.name = "Bob", .ship = 13013}});
+    battle.sea.Pass(12);
+    battle.Say(0, CM_WARPLANE_TAKEOFF,
+               {.StartPosition = Coordinate3D{}, .TargetPosition = Coordinate3D{}, .Equipslots = {1}});
+    for (const double until : {20, 28}) {
+      battle.Say(0, CM_WARPLANE_ATTACK_COUNT, {}), battle.sea.Pass(until);
+      EXPECT_EQ(battle.Told(PROTO_ARENA_SKILL::SM_SKILL_PlaneReload).size(), isBeginner ? 1u : 0u);
+    }
+  }
+}
+
+TEST(SeaBattle, WhoComesBackFindsHisSeaplaneInTheAir) {
+  constexpr std::uint32_t kSeaplane = 20603;
+  Battle battle({{.name = "Ann", .ship = 12010, .skills = {{.id = kSeaplane}}}});
+  battle.sea.Pass(12);
+  battle.Say(0, PROTO_ARENA_SKILL::CM_SKILL_DETECTWARPLANE_OPER,
+             {.Skill_Stdid = kSeaplane,
+              .StartPosition = PROTO_ARENA_SKILL::Coordinate3D{},
+              .TargetPosition = PROTO_ARENA_SKILL::Coordinate3D{.px = 70}});
+  battle.Say(0, CM_WARPLANE_MOVE, {.current_x = 30, .GroupIndex = WaterAirforce});
+  battle.heard[0].clear(), battle.sea.LoadAgain(battle.sea.IndexOf(0)), battle.sea.OnLoaded(battle.sea.IndexOf(0));
+  const auto news = battle.Told(SM_INIT_WARPLANE);
+  ASSERT_EQ(news.size(), 1u);
+  EXPECT_EQ(news[0].status, std::uint32_t(AirforceState_Fly));
+  EXPECT_EQ(news[0].Warplanes.size(), 1u);
+  EXPECT_EQ(news[0].Position->px, 30);
+  EXPECT_EQ(news[0].TargetPosition->px, 70);
 }
 
 TEST(SeaBattle, FollowsAClientWhoseClockRunsFast) {

@@ -11,6 +11,7 @@ namespace standin {
 constexpr float kFlakRounds = 4.5f, kOpen = 0.6f;   // that strike together; hits in open order
 constexpr double kNewPlane = 30;                    // seconds
 constexpr float kFlightHeight = 12.5f;
+constexpr int kStrength = 65, kFighterRepair = 42;   // StdPropShow
 
 const Words kFlights{{CM_WARPLANE_TAKEOFF, &Flights::OnTakeOff},     {CM_WARPLANE_MOVE, &Flights::OnMove},
                      {CM_WARPLANE_LAND, &Flights::OnLanded},         {CM_WARPLANE_DASH, &Flights::OnCrash},
@@ -19,18 +20,30 @@ const Words kFlights{{CM_WARPLANE_TAKEOFF, &Flights::OnTakeOff},     {CM_WARPLAN
 // With all that a client has to know of them, whoever hears of them first in the air.
 TSM_INIT_WARPLANE Flights::NewsOf(Group group) {
   const Flight& flight = mFlights[group];
-  constexpr int kFighterRepair = 42;   // StdPropShow
   const Place place{flight.place, flight.isUp ? kFlightHeight : 0};
-  TSM_INIT_WARPLANE news{.RoleIndex = group.first,
-                         .UnitIndex = UnitOf(group),
-                         .GroupIndex = group.second,
-                         .Position = place,
-                         .status = std::uint32_t(!flight.isUp              ? AirforceState_InShip
-                                                 : flight.hasMoved         ? AirforceState_Fly
-                                                 : group.second == Fighter ? AirforceState_takeoff
-                                                                           : AirforceState_InShip),
-                         .bAttack = flight.attacks == 0,
-                         .TargetPosition = place};
+  return {.RoleIndex = group.first,
+          .UnitIndex = UnitOf(group),
+          .Warplanes = PlanesOf(group),
+          .GroupIndex = group.second,
+          .Position = place,
+          .status = std::uint32_t(!flight.isUp              ? AirforceState_InShip
+                                  : flight.hasMoved         ? AirforceState_Fly
+                                  : group.second == Fighter ? AirforceState_takeoff
+                                                            : AirforceState_InShip),
+          .bAttack = flight.attacks == 0,
+          .TargetPosition = flight.target ? Place{*flight.target, kFlightHeight} : place};
+}
+List<Ref<TWarplane>> Flights::PlanesOf(Group group) {
+  const Flight& flight = mFlights[group];
+  List<Ref<TWarplane>> planes;
+  const auto add = [&](const TWarshipWeapon& about, const Plane& plane) {
+    planes.push_back(TWarplane{.Weapon = about, .hp = std::uint32_t(plane.hitPoints), .Dead = plane.hitPoints <= 0});
+  };
+  if (flight.target) {   // it flies alone, and is no weapon of its ship
+    const Plane& plane = flight.planes.at(0);
+    add({.props = {TFightProp{.id = kStrength, .value = int(plane.whole)}}}, plane);
+    return planes;
+  }
   for (const Weapon& weapon : mSea.Find(group.first)->figures.weapons) {
     const auto plane = flight.planes.find(std::uint32_t(weapon.slot));
     if (plane == flight.planes.end()) continue;
@@ -38,10 +51,9 @@ TSM_INIT_WARPLANE Flights::NewsOf(Group group) {
     for (const auto& [id, value] : weapon.props)
       about.props.push_back(TFightProp{.id = std::uint32_t(id), .value = value});
     if (group.second == Fighter) about.props.push_back(TFightProp{.id = kFighterRepair, .value = kNewFighterTakes});
-    news.Warplanes.push_back(
-        TWarplane{.Weapon = about, .hp = std::uint32_t(plane->second.hitPoints), .Dead = plane->second.hitPoints <= 0});
+    add(about, plane->second);
   }
-  return news;
+  return planes;
 }
 
 // For a captain who comes when they are up already.
@@ -57,7 +69,6 @@ void Flights::Show(const SeaCaptain& captain) {
 }
 
 float Flights::StrengthOf(Group group, std::uint32_t slot) {
-  constexpr int kStrength = 65;   // StdPropShow
   for (const Weapon& weapon : mSea.Find(group.first)->figures.weapons)
     if (const auto own = weapon.props.find(kStrength); weapon.slot == int(slot) && own != weapon.props.end())
       return float(own->second);
@@ -89,25 +100,17 @@ void Flights::OnTakeOff(Ship& ship, const TCM_WARPLANE_TAKEOFF& ask) {
 }
 
 void Flights::SendOne(Group group, std::uint32_t skill, const Place& from, const Place& to) {
-  const Plane plane{.hitPoints = Plane().whole};
-  const auto strength = std::uint32_t(plane.whole);
-  const auto [index, kind] = group;
+  const std::uint32_t index = group.first;
   Flight& flight = mFlights[group];
-  flight.isUp = true, flight.skill = skill, flight.place = from.at, flight.planes[0] = plane;
-  Tell(SM_INIT_WARPLANE,
-       {.RoleIndex = index,
-        .UnitIndex = UnitOf(group),
-        .Warplanes = {TWarplane{.Weapon = TWarshipWeapon{.props = {TFightProp{.id = 65, .value = int(strength)}}},
-                                .hp = strength}},
-        .GroupIndex = kind,
-        .Position = from,
-        .TargetPosition = to});
+  flight.isUp = true, flight.hasMoved = false, flight.skill = skill, flight.place = from.at, flight.target = to.at;
+  flight.planes[0] = {.hitPoints = Plane().whole};
+  Tell(SM_INIT_WARPLANE, NewsOf(group));
   Tell(SM_APPEAR, {.Index = UnitOf(group), .Position = from}, index);
   Tell(SM_WARPLANE_TAKEOFF, {.Index = index,
                              .StartPosition = from,
                              .TargetPosition = to,
                              .Equipslots = {0},
-                             .GroupIndex = kind,
+                             .GroupIndex = group.second,
                              .UnitIndex = UnitOf(group)});
 }
 

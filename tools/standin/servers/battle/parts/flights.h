@@ -11,6 +11,7 @@ struct TCM_WARPLANE_LAND;
 struct TCM_WARPLANE_MOVE;
 struct TCM_WARPLANE_TAKEOFF;
 struct TSM_INIT_WARPLANE;
+struct TWarplane;
 }
 
 namespace standin {
@@ -21,6 +22,7 @@ struct Plane {
 };
 struct Flight {
   glm::vec2 place{0};
+  std::optional<glm::vec2> target;   // of one that flies alone: where it was sent
   bool isUp = false, hasMoved = false;
   bool isOpen = false;         // its formation: flak hits less
   bool hasFormed = false;      // since it took off
@@ -67,6 +69,7 @@ class Flights : public Part {
 
  private:
   PROTO_ARENA_LOGIC::TSM_INIT_WARPLANE NewsOf(Group group);
+  List<Ref<PROTO_ARENA_LOGIC::TWarplane>> PlanesOf(Group group);
   void Lose(Group group, std::uint32_t slot, std::uint32_t by);
   void TellSpeed(Group group, Flight& flight);
   void HelpBeginner(Group group, Flight& flight);

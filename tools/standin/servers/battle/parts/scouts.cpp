@@ -47,6 +47,7 @@ void Scouts::Send(Ship& ship, SeaSkill& skill, const TCM_SKILL_DETECTWARPLANE_OP
   const glm::vec2 way = to.at - from.at;
   scout.centre = to.at - way / std::max(glm::length(way), 0.01f) * (kScoutSees / 200.f);
   ++scout.sent;
+  mBattle.The<Flights>().Of(group).target = to.at;
   if (wasUp)
     Tell(SM_WARPLANE_CHANGE, {.Index = ship.index,
                               .StartPosition = from,
