@@ -95,7 +95,7 @@ void ShipAirforceManager::RemoteSendToServerAirforceMove() {
 
 void ShipAirforceManager::RemoteUpdateAirforcePosition(const ShipMoveRemoteData& report) {
   if (IsInShip()) mController->AirforceStartFly(mAirforceType);   // who looks on goes along
-  if (IsInShip()) return;                                         // nobody is left to fly
+  if (IsInShip()) return;   // nobody is left to fly
   mCurve.Join(report, GetPosition(), AheadOf(*mAirforceTarget));
   mAirforceMoveSpeed = std::max(report.MoveSpeed, 1.f), mHasReport = true;
 }

@@ -89,10 +89,10 @@ static void RemoteAirforceInit(ShipController& ship, const TSM_INIT_WARPLANE& ms
 static void Land(const TSM_WARPLANE_LAND& msg) {
   constexpr std::uint32_t kOnItsWay = 1;
   if (FliesAlone(msg.GroupIndex)) return;
-  const auto ship = msg.GroupIndex == Fighter ? Battle().GetShipController(int(msg.Index)) : nullptr;
-  const auto group = ship ? ship->GetAirforceManager(Fighter) : AirGroupOf(int(msg.UnitIndex));
+  const bool isFighter = msg.GroupIndex == Fighter, isOnItsWay = isFighter && msg.state == kOnItsWay;
+  const auto ship = Battle().GetShipController(int(msg.Index));
+  const auto group = !isFighter ? AirGroupOf(int(msg.UnitIndex)) : ship ? ship->GetAirforceManager(Fighter) : nullptr;
   if (!group) return;
-  const bool isFighter = group->GetAirforceType() == Fighter, isOnItsWay = isFighter && msg.state == kOnItsWay;
   if (isFighter || group->IsRemote()) group->AirforceGoBackToShip(!isOnItsWay);
   if (!isOnItsWay) group->EndFlight();
 }
