@@ -76,7 +76,7 @@ static void RemoteAirforceInit(ShipController& ship, const TSM_INIT_WARPLANE& ms
   if (msg.status == AirforceState_takeoff) return ship.AirforceStartFly(EAirforceType(msg.GroupIndex));
   if (msg.status == AirforceState_InShip || !msg.Position) return;
   group->TriggerAirforceAgain(GameUtil::ToEngineVec3(*msg.Position));
-  group->SetFire(msg.bAttack), group->OnAppear();
+  group->SetFire(msg.bAttack);
   const bool areFighters = msg.GroupIndex == Fighter;
   if (areFighters && msg.status != AirforceState_Back)
     group->SetAirforceState(EAirforceState(msg.status));
