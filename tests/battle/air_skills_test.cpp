@@ -59,7 +59,8 @@ TEST(Fighters, AreRepairedOneAfterTheOtherAndThenLoaded) {
                                          .relive_index = 1,
                                          .relode_cd = 6000};
   for (std::uint32_t i = 0; i < 2; ++i)
-    fighters[i]->Plane().ReliveCD = 8, news.weapon.push_back(TPLANE_FIGHT_WEAPON{
+    fighters[i]->Plane().ReliveCD = 8,
+    news.weapon.push_back(TPLANE_FIGHT_WEAPON{
         .index = i + 1, .equipslot = std::uint32_t(fighters[i]->Plane().RemoteIndex), .hp = 500, .relive_time = 2000});
   battle.Receive(news);
   EXPECT_FALSE(battle.button.IsReady());
@@ -301,9 +302,7 @@ TEST(Seaplane, OneThatIsShotDownFallsIntoTheSea) {
   EXPECT_FALSE(battle.Plane().GetTransform()->IsActive());
 }
 
-TEST(SubmarineAircraft, FliesAtItsOwnPaceHoweverManyShipsThereAre) {
-  SeaBattle battle;
-  for (int unit = 3; unit < 9; ++unit) battle.AddShip(unit, 1, std::to_string(unit), 11010, {0, 0, unit * 30});
+static void SendSubmarineAircraft(SeaBattle& battle) {
   const auto place = [](float z) { return PROTO_ARENA_LOGIC::Coordinate3D{.py = 12.5f, .pz = z}; };
   battle.Receive(TSM_INIT_WARPLANE{.RoleIndex = 1,
                                    .UnitIndex = 1017,
@@ -314,6 +313,21 @@ TEST(SubmarineAircraft, FliesAtItsOwnPaceHoweverManyShipsThereAre) {
                                       .TargetPosition = place(60),
                                       .GroupIndex = SubmarineAirforce,
                                       .UnitIndex = 1017});
+}
+
+TEST(SubmarineAircraft, TheNextOneFliesWhileALostOneStillFalls) {
+  SeaBattle battle;
+  SendSubmarineAircraft(battle), battle.Pass(3);
+  battle.Receive(TSM_WARPLANE_DIE{.UnitIndex = 1, .GropIndex = SubmarineAirforce, .WarplaneIndex = 1017});
+  battle.Pass(0.5f), SendSubmarineAircraft(battle), battle.Pass(3);
+  ASSERT_TRUE(ScoutPlane::Of(1017));
+  EXPECT_TRUE(ScoutPlane::Of(1017)->IsUp());
+}
+
+TEST(SubmarineAircraft, FliesAtItsOwnPaceHoweverManyShipsThereAre) {
+  SeaBattle battle;
+  for (int unit = 3; unit < 9; ++unit) battle.AddShip(unit, 1, std::to_string(unit), 11010, {0, 0, unit * 30});
+  SendSubmarineAircraft(battle);
   const auto plane = ScoutPlane::Of(1017);
   ASSERT_TRUE(plane);
   battle.Pass(3);
