@@ -22,14 +22,19 @@ struct Informed : SeaBattle {
 };
 }
 
-TEST(BattleInfo, PointsTakeThePlaceOfKillsOnceTheyAreReported) {
-  Informed battle;
-  battle.Receive(TSM_CAMP_REPORT_UPDATE{
-      .CampID = 1, .Report = {TReportField{.ID = 28, .Value = 300}, TReportField{.ID = 29, .Value = 50}}});
-  battle.Receive(TSM_CAMP_REPORT_UPDATE{.CampID = 2, .Report = {TReportField{.ID = 28, .Value = 500}}});
-  EXPECT_EQ(battle.Text("TeamCounter"), "250");
-  EXPECT_EQ(battle.Text("EnemyCounter"), "500");
-  EXPECT_FLOAT_EQ(battle.Node("ForeBG_R").Get<Sprite>()->fillAmount, 0.5f);
+TEST(BattleInfo, PointsStandBesideTheKillsUnlessTheyDecideAlone) {
+  for (const int mode : {emBattleType_CTF, emBattleType_Die}) {
+    Informed battle(mode);
+    battle.Receive(TSM_CAMP_REPORT_UPDATE{
+        .CampID = 1, .Report = {TReportField{.ID = 28, .Value = 300}, TReportField{.ID = 29, .Value = 50}}});
+    battle.Receive(TSM_CAMP_REPORT_UPDATE{.CampID = 2, .Report = {TReportField{.ID = 28, .Value = 500}}});
+    GameManager::HandleMessage(MsgType_Arena, MsgCmd_UpdateTeamKillCount, List<int>{3, 4});
+    const bool hasKills = mode == emBattleType_CTF;
+    EXPECT_EQ(battle.Text("TeamCounter"), hasKills ? "3" : "250");
+    EXPECT_EQ(battle.Text("EnemyCounter"), hasKills ? "4" : "500");
+    EXPECT_EQ(battle.Text("TeamPoints"), hasKills ? "250" : "");
+    EXPECT_FLOAT_EQ(battle.Node("ForeBG_R").Get<Sprite>()->fillAmount, 0.5f);
+  }
 }
 
 TEST(BattleInfo, ASingleFlagHasABarAndSeveralHaveARow) {

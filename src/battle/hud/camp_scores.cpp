@@ -22,6 +22,7 @@ static bool HasLineUps() { return HasScores() || BattleMode() == emBattleType_Zo
 
 void CampScores::Init() {
   mTeamCounter->text = mEnemyCounter->text = "0", mToWin->text = "";
+  mTeamPoints->text = mEnemyPoints->text = "";
   mPlayerKillerCount->text = mHelpKillerCount->text = "0";
   mTeamScoreFore->fillAmount = mEnemyScoreFore->fillAmount = 0;
   mLineUps.SetActive(HasLineUps());
@@ -103,7 +104,7 @@ void CampScores::UpdateKillCount() {
 void CampScores::UpdateTeamKillCount(const Any& body) {
   const auto& kills = body.Get<List<int>>();
   UpdateKillCount();
-  if (mHasPoints || HasScores() || HasBounty()) return;
+  if (HasScores() || HasBounty()) return;
   ShowCounter(*mTeamCounter, kills[0]), ShowCounter(*mEnemyCounter, kills[1]);
 }
 
@@ -135,7 +136,8 @@ void CampScores::UpdateCampReport(const Any& body) {
 }
 void CampScores::ShowScores() {
   const int ours = mValues[0] - mLosses[0], theirs = mValues[1] - mLosses[1];
-  ShowCounter(*mTeamCounter, ours), ShowCounter(*mEnemyCounter, theirs);
+  ShowCounter(HasScores() ? *mTeamCounter : *mTeamPoints, ours);
+  ShowCounter(HasScores() ? *mEnemyCounter : *mEnemyPoints, theirs);
   mToWin->text = mSides.IsActive() && TotalScore() > 1 ? Localise("ID_Battle_PointsToWin", TotalScore()) : "";
   const float whole = float(TotalScore());
   mTeamScoreFore->fillAmount = glm::clamp(ours / whole, 0.f, 1.f);

@@ -34,7 +34,7 @@ class CampScores : public GUIGridCell {
   void ShowCounter(Label& counter, int count);
 
   Child<Label> mTeamCounter{this, "TeamCounter"}, mEnemyCounter{this, "EnemyCounter"}, mModeName{this, "ModeName"};
-  Child<Label> mToWin{this, "Score/ToWin"};
+  Child<Label> mTeamPoints{this, "TeamPoints"}, mEnemyPoints{this, "EnemyPoints"}, mToWin{this, "Score/ToWin"};
   Child<Label> mPlayerKillerCount{this, "PlayerKillerCount"}, mHelpKillerCount{this, "HelpKillerCount"};
   Child<Label> mBountyNum{this, "BountyNum"}, mBountyTitle{this, "BountyTitle"};
   Child<Sprite> mTeamScoreFore{this, "ForeBG_L"}, mEnemyScoreFore{this, "ForeBG_R"};
@@ -44,5 +44,5 @@ class CampScores : public GUIGridCell {
   Hears mKills{this, MsgCmd_UpdateTeamKillCount, &CampScores::UpdateTeamKillCount};
   Hears mReports{this, MsgCmd_UpdateCampReport, &CampScores::UpdateCampReport};
   int mValues[2]{}, mLosses[2]{};   // of the player's side and the other
-  bool mHasPoints = false;          // the server counts them: they are shown in place of kills
+  bool mHasPoints = false;          // the server counts them: they stand beside the kills
 };
