@@ -331,6 +331,18 @@ static void HullBar(const FaceWork& work) {   // shows its part itself
                                              : Paint(0x8ff0a8ff, 0x2fa866ff);
   DrawBar(work.canvas, work.rect, work.state.fill, fill);
 }
+static void ShieldBar(const FaceWork& work) {   // lies in a groove; over other ships it has their side's colour
+  const bool isPrison = work.detail == "violet", isEnergy = work.detail == "gold";
+  const bool isTinted = work.Tint() != 0xffffffff;
+  const Paint own = isPrison   ? Paint(0xdcb8ffff, 0x9a5cf0ff)
+                    : isEnergy ? Paint(0xffe9a8ff, 0xe8a92cff)
+                               : Paint(0xb4e4ffff, 0x3f9fe8ff);
+  const Rect bar = work.rect.Inset(1);
+  work.canvas.Draw({.rect = bar, .radius = bar.h / 2, .fill = isTinted ? Paint(work.Tint()) : own});
+  constexpr float kBetween = 12;   // units, from bar to bar or from spark to spark
+  for (float x = bar.x + kBetween; (isPrison || isEnergy) && x < bar.x + bar.w - 3; x += kBetween)
+    work.canvas.Draw({.rect = {x, bar.y, isPrison ? 2.f : 3.f, bar.h}, .fill = isPrison ? 0x0a1826c0 : 0xfffffff0});
+}
 static void BuffBox(const FaceWork& work) {
   const Colour side = work.detail == "bad" ? style::BAD : style::GOOD;
   work.canvas.Draw({.rect = work.rect, .radius = 7, .border = 1.5f, .fill = {0x16324aff, 0x0a1826ff}, .edge = side});
@@ -372,5 +384,6 @@ static const Faces kBattle{
     {"levelbox", LevelBox, {22, 22}},
     {"padkey", PadKey, {34, 22}},
     {"hullbar", HullBar, {104, 8}},
+    {"shieldbar", ShieldBar, {142, 5}},
     {"buffbox", BuffBox, {32, 32}},
 };

@@ -66,10 +66,11 @@ void OwnShipStatus::ShowShield(const ShipPlayer& stats) {
   const ShipShieldData* shield = Strongest(shields);
   mShieldHP.SetActive(shield != nullptr);
   if (shield) {
+    mShieldBarHP->spriteName = GetMetaData<StdShieldType>(shield->mShieldType)->Icon;
     mShieldBarHP->fillAmount = std::min(float(shield->mCurValue) / shield->mMaxValue, 1.f);
     mShieldLableHP->text = Of(shield->mCurValue, shield->mMaxValue);
   }
-  mArmorHP.SetActive(stats.Armor_value > 0 && stats.Armor_max > 0);
+  mArmorHP.SetActive(stats.Armor_max > 0);
   if (!mArmorHP.IsActive()) return;
   mArmorBarHP->fillAmount = std::min(float(stats.Armor_value) / stats.Armor_max, 1.f);
   mArmorLableHP->text = Format("{0}", stats.Armor_value);

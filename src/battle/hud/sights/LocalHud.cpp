@@ -226,8 +226,9 @@ void LocalHud::UpdateShield() {
     if (shield.mCurValue < 1 || shield.mMaxValue < 1 || !type || (best && type->Sort >= bestType->Sort)) continue;
     best = &shield, bestType = type;
   }
-  mShieldBar.SetActive(best != nullptr);
+  mShieldBar.SetActive(best != nullptr), mShieldBack.SetActive(best != nullptr);
   if (best) {
+    mShieldBar->spriteName = bestType->Icon, mShieldBack->spriteName = bestType->IconBG;
     mShieldBar->fillAmount = std::min(float(best->mCurValue) / best->mMaxValue, 1.f);
     mShieldBar->color =
         GameUtil::StringToColor(mOwner->IsTeam() ? bestType->MyTeamColor : bestType->EnemyTeamColor, '|');

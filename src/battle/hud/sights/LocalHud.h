@@ -54,7 +54,8 @@ class LocalHud : public GUIGridCell {
   Child<FUIPanel> mHudPanel{this, "HeadUIPanel"};
   Child<FUILabel> mUIName{this, "Name"}, mUIShipName{this, "ShipName"}, mUIHealthValue{this, "Health"};
   Child<FUILabel> mDistanceValue{this, "Distance"}, mLevel{this, "Level"}, mUIShieldValue{this, "ShieldValu"};
-  Child<FUISprite> mHealthBar{this, "HealthBar"}, mShieldBar{this, "ShieldBar"}, mArmorBar{this, "ArmorBar"};
+  Child<FUISprite> mHealthBar{this, "HealthBar"}, mArmorBar{this, "ArmorBar"};
+  Child<FUISprite> mShieldBar{this, "ShieldBar"}, mShieldBack{this, "ShieldBack"};
   Child<FUISprite> mLevelBox{this, "LevelBox"}, mAimFrame{this, "AimFrame"}, mLight{this, "Light"};
   Slot<LocalHudSigns> mSigns{this, "Signs"};
   Weak<ShipController> mOwner;
