@@ -55,7 +55,7 @@ TEST(BattleChat, ThePlayerSpeaksOnceInFiveSeconds) {
   EXPECT_EQ(battle.Sent<TCM_CHAT>().size(), 2u);
 }
 
-TEST(BattleChat, ShowsWhatTheChatServiceBringsForHisSide) {
+TEST(BattleChat, ShowsWhatTheChatServiceBringsUnlessHeDoesntWantIt) {
   Talk battle;
   battle.AddShip(3, 1, "mate", 11012, {60, 0, 0});
   const auto hear = [&](const char* role, const char* tag, const char* text, const char* name = "") {
@@ -67,8 +67,10 @@ TEST(BattleChat, ShowsWhatTheChatServiceBringsForHisSide) {
   };
   hear("mate", "1", "to my side");
   EXPECT_EQ(battle.Text("ChatBarText"), "mate: to my side");
-  hear("foe", "0", "to all");
+  SetBattleChatAllOpen(false), hear("foe", "0", "unheard");
   EXPECT_EQ(battle.Text("ChatBarText"), "mate: to my side") << "he reads his own side only";
+  SetBattleChatAllOpen(true), hear("foe", "0", "to all");
+  EXPECT_NE(battle.Text("ChatBarText").find("to all"), std::string::npos) << "though he speaks to his side only";
   const auto& lines = Datas<BattleChats>().BattleChat;
   const auto before = lines.size();
   ShowRollRewards(true), battle.Pass(1);   // with a chat of its own

@@ -89,7 +89,8 @@ void BattleChatUILogic::OnServiceMessage(const Any& body) {
   Datas<BattleChats>().AddBattleChat({.Type = IsForAll(*message.Message) ? emChatChannel_All : emChatChannel_Camp,
                                       .RoleId = sender->RoleId,
                                       .RoleName = player ? player->rolename : sender->RoleName,
-                                      .Text = message.Text()});
+                                      .Text = message.Text()},
+                                     true);
 }
 
 void BattleChatUILogic::ShowBarItem(const TSM_CHAT& chat) {

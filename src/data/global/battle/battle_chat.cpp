@@ -35,16 +35,16 @@ List<Row<StdFightChatTitle>> BattleChats::GetOpenedStdFightChatDatas() const {
   return Where(GetStdFightChatDatas(), [&](auto& title) { return bool(GetQuickChatByPage(title->id - 1)); });
 }
 
-static bool WantsToHear(const TSM_CHAT& chat, int channel) {
+static bool WantsToHear(const TSM_CHAT& chat, bool hearsAll) {
   if (!IsBattleChatFunctionOpen() || !BattleChatIsOpen()) return false;
   const bool isShielded = ValueAt(Datas<ChatBlacklists>().BattleShieldPlayerInfo, chat.RoleName);
   if (chat.Type != emChatChannel_All) return !isShielded && IsTeammateInBattle(chat.RoleId);
-  if (channel == emChatChannel_Camp || !IsBattleChatAllFunctionOpen()) return false;
+  if (!hearsAll || !IsBattleChatAllFunctionOpen()) return false;
   const bool isOwn = ToText(chat.RoleId) == Datas<Player>().RoleId();
   return isOwn || (BattleChatAllIsOpen() && !isShielded);
 }
-void BattleChats::AddBattleChat(const TSM_CHAT& chat) {
-  if (!WantsToHear(chat, BattleChatChannel)) return;
+void BattleChats::AddBattleChat(const TSM_CHAT& chat, bool isFromService) {
+  if (!WantsToHear(chat, isFromService || BattleChatChannel != emChatChannel_Camp)) return;
   BattleChat.push_back(chat);
   GameManager::HandleMessage(MsgType_Arena, MsgCmd_BattleChat, BattleChat.back());
 }

@@ -19,7 +19,8 @@ struct BattleChats : Facet {
   int BattleChatChannel = 1;                                // EChatChannel: the camp
 
   void UpdateBattleChatQucikSettings(const List<Ref<PROTO_SETTING::TQuickChat>>& quicks);
-  void AddBattleChat(const PROTO_ARENA_CHAT::TSM_CHAT& chat);   // unless the player doesn't want to hear it
+  // Unless the player doesn't want to hear it. What comes from the battle's server he hears on his own channel only.
+  void AddBattleChat(const PROTO_ARENA_CHAT::TSM_CHAT& chat, bool isFromService = false);
   Ref<PROTO_SETTING::TQuickChat> GetQuickChatByPage(int page) const;
   const List<Ref<PROTO_SETTING::TQuickChat>>& GetQuickAllChats() const { return mBattleChatQuicks; }
   List<Row<StdFightChatTitle>> GetOpenedStdFightChatDatas() const;   // titles whose page has come
