@@ -8,6 +8,7 @@
 #include "core/device/game_quality.h"
 #include "core/event_points.h"
 #include "core/subsystem.h"
+#include "core/switches.h"
 #include "data/global/matches/rooms.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/player.h"
@@ -77,7 +78,7 @@ static void Enter(Channel& channel, const std::string& name) {
 }
 
 namespace LiveVoice {
-bool EnableRecord() { return GameQuality::RealVoice(); }
+bool EnableRecord() { return !gSwitches.IsReView && GameQuality::RealVoice(); }
 bool IsInChannel() { return !gVoices.channels[0].name.empty(); }
 const std::string& ChannelName() { return gVoices.channels[0].name; }
 bool IsMicOpen() { return IsInChannel() ? gVoices.speaks : GamePrefs::GetInt(kMicOpen, 0) != 0; }

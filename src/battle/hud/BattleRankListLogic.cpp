@@ -5,6 +5,7 @@
 #include "battle/hud/camp_scores.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/ShipController.h"
+#include "core/lookups/ship_names.h"
 #include "core/text/numbers.h"
 #include "data/global/matches/arena.h"
 #include "data/global/player/player.h"
@@ -18,6 +19,9 @@
 const TemplateOf<BattleRankListLogic> kTemplate{"Rank"};
 
 constexpr float kRefresh = 0.5f;
+constexpr Colour4 kGhostly{0.71f, 1, 0.82f, 1};
+
+static bool IsAmongGhosts() { return BattleMode() == WARSHIP::emBattleType_Zombie; }   // where all hear all
 
 void BattleRankListLogic::ReloadDatas() {
   mUpdateTime = kRefresh;
@@ -41,6 +45,7 @@ void BattleRankListLogic::OnDestory() {   // in the next battle they may be enem
 
 void BattleRankListLogic::OnVolumes() {
   for (int i = 0; i < mTeam.Size(); ++i) ShowVolume(*mTeam[i].mVoice, mTeam[i].role);
+  for (int i = 0; IsAmongGhosts() && i < mEnemies.Size(); ++i) ShowVolume(*mEnemies[i].mVoice, mEnemies[i].role);
 }
 
 void BattleRankListLogic::ShowSide(GUIGrid<BattleRankPlayerItem>& rows, bool isOfTeam) {
@@ -71,6 +76,11 @@ void BattleRankListLogic::BattleRankPlayerItem::UpdateInfos(const NetPlayerInfo&
   mBG->spriteName = isOwn ? "rowface/own" : "rowface";
   mShip->spriteName =
       Format("shipmark/{0}/{1}{2}", isOfTeam ? "ally" : "enemy", ship ? int(ship->type) : 1, isSunk ? "/sunk" : "");
+  const bool isFirstGhost = IsAmongGhosts() && player.Role->zombie_type == 1;
+  if (isFirstGhost) mShip->spriteName = "beast";
+  mShip->color = isFirstGhost ? kGhostly : Colour4();
+  const std::string elite = GameUtil::GetWarShipEliteStatus(ship, player.Role->Elite == 1);
+  mElite.SetActive(!elite.empty()), mElite->spriteName = elite;
   mName->text = NameOf(player, isOfTeam, place);
   mTeamName->text = player.Role->Team_Name.Get();
   mName.Object().position.y = mTeamName->text.empty() ? 0 : mBesideFleet;
@@ -79,8 +89,9 @@ void BattleRankListLogic::BattleRankPlayerItem::UpdateInfos(const NetPlayerInfo&
   mKillCounter->text = Format("{0}", player.GetPlayerKillCount());
   mHelpCounter->text = Format("{0}", player.GetPlayerZhuGongCount());
   mDamageNumber->text = view::GroupedNumber(player.GetPlayerDamageCount());
-  mTalk.SetActive(isOfTeam && LiveVoice::EnableRecord());
-  if (isOfTeam) ShowVoice(*mVoice, role);
+  const bool isHeard = isOfTeam || IsAmongGhosts();
+  mTalk.SetActive(isHeard && LiveVoice::EnableRecord());
+  if (isHeard) ShowVoice(*mVoice, role);
   mShield.SetActive(isOfTeam && !isOwn);
   mShielded.SetActive(isOfTeam && IsShielded(name));
 }

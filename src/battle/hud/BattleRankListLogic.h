@@ -19,7 +19,7 @@ class BattleRankListLogic : public Screen {
     void UpdateInfos(const NetPlayerInfo& player, bool isOfTeam, int place);
     void OnClickShield();   // the player reads no more of him, or again
     void OnClickVoice() { SilenceOrHear(role, name); }
-    Child<Sprite> mBG{this, "BG"}, mShip{this, "ShipMark"};
+    Child<Sprite> mBG{this, "BG"}, mShip{this, "ShipMark"}, mElite{this, "ShipElite"};
     Child<Label> mName{this, "Name"}, mTeamName{this, "TeamName"}, mShipName{this, "ShipName"};
     Child<Label> mKillCounter{this, "KillCounter"}, mHelpCounter{this, "HelpCounter"}, mDamageNumber{this, "Damage"};
     Click mShield{this, "Shield", &BattleRankPlayerItem::OnClickShield};
