@@ -179,7 +179,7 @@ void BattleMapLogic::OnClose() {
 void BattleMapLogic::OnSmallmapZoomed(bool zoomed) {
   bMapZoomed = zoomed, mUpdateSpeedTime = 0;
   for (auto& item : mShipItems) item->ZoomMap(zoomed);
-  mMask.SetActive(zoomed), mButtons.SetActive(zoomed && !Datas<Arena>().IsGameWatch);
+  mMask.SetActive(zoomed), mButtons.SetActive(zoomed && !Datas<Arena>().GameWatch);
   zoomed ? mOthers.Park(*GetGameObject()) : mOthers.Return();
   ShowPointer();
 }

@@ -88,7 +88,7 @@ void ChartMarks::Show(ChartMark kind, int unit, const ChartPlace& place) {
   Mark& mark = Take(kind, unit);
   SceneObject& object = *mark.GetGameObject();
   object.position = BattleMapLogic::OnMap(place.place);
-  if (place.heading != 0) object.SetAngles({0, 0, 90 - place.heading});
+  if (place.heading) object.SetAngles({0, 0, 90 - *place.heading});
   if (place.colour) mark.sprite->color = *place.colour;
   if (!place.sprite.empty()) mark.sprite->spriteName = place.sprite;
   if (place.radius > 0) Resize(kind, unit, place.radius);

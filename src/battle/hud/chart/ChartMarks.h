@@ -29,7 +29,7 @@ enum class ChartMark {
 
 struct ChartPlace {
   glm::vec3 place{0};              // in the world
-  float heading = 0;               // degrees
+  std::optional<float> heading;    // degrees; none: its sign stands upright
   float radius = 0;                // units of the world; 0: as large as its kind is
   std::optional<Colour4> colour;   // none: its kind's, like the next
   std::string sprite = {};
