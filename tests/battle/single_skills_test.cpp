@@ -34,12 +34,15 @@ TEST_F(SingleSkills, AChainOpensLinkByLinkWhereThePointerMeetsTheMark) {
   const auto touch = [&] {
     for (auto& hearer : Node("Dial").GetAll<Touchable>()) hearer->HearPress(true), hearer->HearPress(false);
   };
+  const auto touchTheSea = [&] { PointerDown(7, {250, 200}), Pass(0.05f), PointerUp(7, {250, 200}); };
   GamePrefs::SetInt("DeathChainSkillUIYinDao", 0);
   chain(135, ECHAIN_DETERMINING);
   EXPECT_TRUE(Node("TapHint").IsActiveInHierarchy()) << "on a device's first";
   EXPECT_EQ(GamePrefs::GetInt("DeathChainSkillUIYinDao"), 1);
   Pass(0.42f), touch();
-  chain(30, ECHAIN_DETERMINING), Pass(0.42f), touch();
+  EXPECT_TRUE(Text("LblTime").starts_with("9.")) << Text("LblTime");
+  EXPECT_EQ(Text("LblTime").size(), 4u) << Text("LblTime");
+  chain(30, ECHAIN_DETERMINING), Pass(0.42f), touchTheSea();
   const auto judged = Sent<TCM_SKILL_DEATH_CHAIN_DETERMINE>();
   ASSERT_EQ(judged.size(), 2u);
   EXPECT_TRUE(judged[0].result);

@@ -6,7 +6,6 @@
 #include "core/lookups/player_names.h"
 #include "core/scenes/scene_objects.h"
 #include "data/global/battle/arena_items.h"
-#include "data/global/player/player.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_CLIENT_ARENA_SPECIAL_EFFECT.h"
@@ -22,12 +21,6 @@ void BattleKillShowUILogic::LoadResource() {
 
 void BattleKillShowUILogic::OnNoticePlayerDieShow(const Any& notice) {
   if (HasScores() && GameUtil::IsFunctionActive(kKillShow)) AddMData(notice.Get<BattleKillShowNotice>());
-}
-
-void BattleKillShowUILogic::AddMData(const BattleKillShowNotice& notice) {
-  const bool isOwnLoss = notice.victim && notice.victim->RoleID.Get() == Datas<Player>().RoleId();
-  const std::size_t shown = std::min<std::size_t>(mDatas.size(), mUpdateShow > 0);
-  mDatas.insert(isOwnLoss ? mDatas.begin() + std::ptrdiff_t(shown) : mDatas.end(), notice);
 }
 
 static const char* WeaponOf(int bulletType) {

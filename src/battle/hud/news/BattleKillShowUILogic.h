@@ -10,7 +10,7 @@ class BattleKillShowUILogic : public Screen {
   void LoadResource() override;
   void OnUpdate() override;
   bool IsBaseUI() const override { return true; }
-  void AddMData(const BattleKillShowNotice& notice);   // the player's own loss goes before what waits
+  void AddMData(const BattleKillShowNotice& notice) { mDatas.push_back(notice); }
 
  private:
   void OnNoticePlayerDieShow(const Any& notice);

@@ -2,12 +2,13 @@
 
 #include <cmath>
 
+#include "battle/control/joystick.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/device/game_prefs.h"
 #include "core/sound/ui_sound_player.h"
 #include "engine/lang/localise.h"
-#include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
+#include "engine/widgets/interface.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "net/codec/handlers.h"
 #include "tables/StdSkill.h"
@@ -40,9 +41,15 @@ void BattleDeathChainUILogic::LoadResource() {
   Screen::LoadResource();
   AddPressCallback(&mDial.Object(), {this, &BattleDeathChainUILogic::OnPress});
 }
+static List<int> NumbersOf(const List<TouchPoint>& fingers) {
+  List<int> numbers;
+  for (const TouchPoint& finger : fingers) numbers.push_back(finger.id);
+  return numbers;
+}
 void BattleDeathChainUILogic::ShowUI(const Any& chain) {
   if (const auto* news = chain.TryGet<Ref<TSM_SKILL_DEATH_CHAIN>>(); news && *news) mChain = *news;
   mSince = gClock.seconds, mAngle = kOutermost, mWay = -1;
+  mFingers = NumbersOf(FingersDown());
   Screen::ShowUI(chain);
 }
 
@@ -91,8 +98,9 @@ void BattleDeathChainUILogic::OnUpdate() {
   if (!mChain || !own || own->IsDie()) return HideUI();
   const float left = float(mChain->remain_time) / 1000 - Passed();
   const bool isRunning = IsRunning();
-  mTime->text = isRunning && left > 0 ? Format("{0}", WholePart(std::ceil(left))) : "";
+  mTime->text = isRunning && left > 0 ? Format("{0:F2}", left) : "";
   if (isRunning && left < -kPatience) return HideUI();
+  OnFingers();
   if (!isRunning) return;
   mAngle += mWay * Pace() * gClock.delta;
   if (std::abs(mAngle) > kOutermost) mWay = mAngle > 0 ? -1.f : 1.f, mAngle = std::clamp(mAngle, -kOutermost, kOutermost);
@@ -100,7 +108,18 @@ void BattleDeathChainUILogic::OnUpdate() {
 }
 
 void BattleDeathChainUILogic::OnPress(SceneObject&, bool isDown) {
-  if (!isDown || !IsRunning()) return;
+  if (isDown) Judge();
+}
+void BattleDeathChainUILogic::OnFingers() {
+  const List<TouchPoint> fingers = FingersDown();
+  const bool isTouched = std::ranges::any_of(fingers, [&](const TouchPoint& finger) {
+    return !mFingers.Contains(finger.id) && finger.id != Joystick::GetTouchID && !HasControlAt(finger.point);
+  });
+  mFingers = NumbersOf(fingers);
+  if (isTouched) Judge();
+}
+void BattleDeathChainUILogic::Judge() {
+  if (!IsRunning()) return;
   const float wanted = float(mChain->angle) - kOutermost;
   const bool isHit = std::abs(std::remainder(mAngle - wanted, 360.f)) < Window() / 2;
   mChain->chain_status[mChain->determine_index] = isHit ? ECHAIN_SUCCESS : ECHAIN_FAILURE;

@@ -25,6 +25,8 @@ class BattleDeathChainUILogic : public Screen {
   float Passed() const;   // seconds since the news
   bool IsRunning() const;
   void OnPress(SceneObject&, bool isDown);
+  void OnFingers();   // one may come down beside all controls
+  void Judge();
   void ShowLinks();
   void ShowEnd(bool isFree);
   void TeachOnce();
@@ -35,6 +37,7 @@ class BattleDeathChainUILogic : public Screen {
   Node mHit{this, "SprAimEffectBody"};
   Child<Label> mResult{this, "SprUlock"}, mTime{this, "LblTime"};
   Ref<PROTO_ARENA_SKILL::TSM_SKILL_DEATH_CHAIN> mChain;
+  List<int> mFingers;   // that were down in the last frame
   double mSince = 0;
   float mAngle = 0, mWay = 1;   // degrees from upright, to port above 0
 };

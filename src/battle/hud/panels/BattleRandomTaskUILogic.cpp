@@ -45,8 +45,7 @@ void BattleRandomTaskUILogic::ReloadDatas() {
 
 void BattleRandomTaskUILogic::ShowRandomTaskDialog() {
   const auto task = TaskRow();
-  constexpr double kStays = 8;
-  mRandomTaskDialog.SetActive(bool(task)), mDialogEnds = gClock.seconds + kStays;
+  mRandomTaskDialog.SetActive(bool(task));
   if (!task) return;
   mDescription->text = task->des1;
   mStars.Fill(std::size_t(std::max(task->star, 0)), [](Star&, int) {});

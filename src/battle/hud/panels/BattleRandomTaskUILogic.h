@@ -1,7 +1,6 @@
 // A task that all players of a battle have: a line that tells how far they are, and a card that explains it at first.
 #pragma once
 #include "battle/hud/Hears.h"
-#include "engine/scene/clock.h"
 #include "ui/cells/SimpleItemBase.h"
 #include "ui/framework/screen.h"
 
@@ -12,9 +11,6 @@ class BattleRandomTaskUILogic : public Screen {
   void ReloadDatas() override;
   void ShowRandomTaskDialog();
   bool RandomTaskDialogIsShow() const { return mRandomTaskDialog.IsActive(); }
-  void OnUpdate() override {
-    if (gClock.seconds > mDialogEnds) OnClickClose();
-  }
   bool IsBaseUI() const override { return true; }
 
  private:
@@ -22,7 +18,6 @@ class BattleRandomTaskUILogic : public Screen {
   struct Star : GUIGridCell {};
   Child<Label> mTaskInfo{this, "TaskInfo"};
   Node mRandomTaskDialog{this, "TaskDialog"};
-  double mDialogEnds = 0;   // the sea is needed again
   Child<Label> mTitleLabel{this, "Title", "ID_BattleRandomTask_Title"}, mDescription{this, "Description"};
   Child<Label> mGongxunLabel{this, "GongxunLabel", "ID_GongJi"}, mGongxunValue{this, "GongxunValue"};
   Node mRewardCurrency{this, "RewardCurrency"};
