@@ -3,6 +3,7 @@
 #include "battle/skills/BufferEffectManager.h"
 #include "core/device/game_quality.h"
 #include "engine/world/particle_effect.h"
+#include "tables/StdBuffer.h"
 #include "tests/fixtures/sea_battle.h"
 
 namespace {
@@ -32,6 +33,21 @@ TEST_F(Buffs, TwoOfAKindShareOneEffect) {
   Remove(2);
   EXPECT_EQ(Effects(), before);
   EXPECT_FALSE(Own().ABufferManager().HasScreenEffect(1));
+}
+
+TEST_F(Buffs, WithoutParticlesNothingElseOfThemIsShown) {
+  StdBuffer fire = *GetMetaData<StdBuffer>(kFire);
+  fire.id = 999999, fire.particle_res = {};
+  SetMetaData(fire);
+  Add(1, fire.id);
+  EXPECT_FALSE(Own().ABufferManager().HasScreenEffect(1));
+  EXPECT_EQ(Own().ABufferManager().GetMapIcon(), "");
+  Add(2, kFire);
+  EXPECT_NE(Own().ABufferManager().GetMapIcon(), "");
+  GameQuality::GameOpenEffect.Set(false);
+  EXPECT_EQ(Own().ABufferManager().GetMapIcon(), "");
+  GameQuality::GameOpenEffect.Set(true);
+  ForgetSetMetaData();
 }
 
 TEST_F(Buffs, WhatReplacesAnotherTakesOverItsLooks) {

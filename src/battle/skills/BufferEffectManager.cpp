@@ -26,17 +26,19 @@ std::uint32_t BufferEffectManager::GetBufferLayerCount(int id) const {
     if (one.mID == id) return one.LayerCount;
   return 0;
 }
-static bool IsShown(const StdBuffer& row) { return GameQuality::GameOpenEffect() || row.BuffDefault >= 1; }
+static bool IsShown(const BufferEffect& buffer) {   // its particles, and what belongs to them
+  const auto row = buffer.mData();
+  return row && buffer.ShowEffect && !row->particle_res.empty() &&
+         (GameQuality::GameOpenEffect() || row->BuffDefault >= 1);
+}
 bool BufferEffectManager::HasScreenEffect(int kind) const {
-  return std::any_of(mBuffers.begin(), mBuffers.end(), [&](auto& one) {
-    const auto row = one.mData();
-    return row && row->screen_effect == kind && IsShown(*row);
-  });
+  return std::any_of(mBuffers.begin(), mBuffers.end(),
+                     [&](auto& one) { return IsShown(one) && one.mData()->screen_effect == kind; });
 }
 std::string BufferEffectManager::GetMapIcon() const {
   std::string icon;
   for (const BufferEffect& one : mBuffers)
-    if (const auto row = one.mData(); row && one.ShowEffect && !row->mini_map.empty()) icon = row->mini_map;
+    if (IsShown(one) && !one.mData()->mini_map.empty()) icon = one.mData()->mini_map;
   return icon;
 }
 
@@ -79,7 +81,7 @@ void BufferEffectManager::ApplyBufferEffect(BufferEffect& buffer) {
 }
 void BufferEffectManager::Show(BufferEffect& buffer) {
   const StdBuffer& row = *buffer.mData();
-  if (!buffer.ShowEffect || row.particle_res.empty() || !IsShown(row)) return;
+  if (!IsShown(buffer)) return;
   buffer.mBindParticleKey = Format("{0}{1}{2}", row.weapon_display, row.bind_node_name, row.particle_res);
   const BufferEffect* other = Sharing(buffer);
   buffer.mBindParticles = other ? other->mBindParticles : ShowBuff(buffer, *mController);
