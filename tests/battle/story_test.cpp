@@ -1,6 +1,9 @@
 // What scripted battles tell: one thing after the other, and the battle waits as often as it goes on.
+#include "core/device/path_manager.h"
 #include "core/doors/battle.h"
 #include "core/random.h"
+#include "core/sound/sound_player.h"
+#include "engine/world/audio_source.h"
 #include "tables/StdPveDialog.h"
 #include "tables/StdPveEffects.h"
 #include "tables/StdPvePicture.h"
@@ -91,6 +94,23 @@ TEST_F(Told, OthersAnswerFromTheBottom) {
   ShowPveDialog(41), Pass(0.2f);
   ShowPveDialog(42), Pass(0.2f);
   EXPECT_EQ(Said(kTop) + Said(kBottom), "Below");
+}
+
+TEST_F(Told, WordsWithoutAPlaceAreHeardInTheirTurn) {
+  Words({.Id = 43, .Detail = "First", .CloseTime = 1000, .DialogPos = 1, .Next = 44});
+  Words({.Id = 44, .Detail = "Unseen", .DetailSound = "ping", .DialogPos = 7, .Next = 45});
+  Words({.Id = 45, .Detail = "Last", .DialogPos = 1});
+  const auto isHeard = [] {
+    const auto sounds = Scene().Find("_AudioSounds_");
+    return sounds && std::ranges::any_of(sounds->GetBelow<AudioSource>(), [](auto& sound) {
+      return sound->clip == SoundPlayer::GetCachedAudioClip(PathManager::GetSoundPath("ping"));
+    });
+  };
+  ShowPveDialog(43), Pass(0.2f);
+  EXPECT_FALSE(isHeard());
+  Pass(1.2f);
+  EXPECT_TRUE(isHeard());
+  EXPECT_EQ(Said(kTop), "Last");
 }
 
 TEST_F(Told, WhateverComesTheBattleGoesOnAsOftenAsItStopped) {

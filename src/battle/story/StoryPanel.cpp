@@ -18,6 +18,13 @@ void StoryPanel::Init() {
   SetRootActive(false);
 }
 
+Weak<AudioSource> PlayVoice(const StdPveDialog& row) {
+  const auto ear = Camera::Main();
+  if (!ear || row.DetailSound.empty()) return nullptr;
+  return SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(row.DetailSound), ear->Object().WorldPosition(), 1, 50,
+                                      SoundType::BattleSound);
+}
+
 Routine StoryPanel::Show(Row<StdPveDialog> row, Form form) {
   Hide();
   const int shown = mShown;
@@ -27,9 +34,7 @@ Routine StoryPanel::Show(Row<StdPveDialog> row, Form form) {
   SetRootActive(true);
   Write(*row, form);
   Enter(*row);
-  if (const auto ear = Camera::Main(); ear && !row->DetailSound.empty())
-    mVoice = SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(row->DetailSound), ear->Object().WorldPosition(), 1,
-                                          50, SoundType::BattleSound);
+  mVoice = PlayVoice(*row);
   co_await Until([this, row, shown, begin] { return shown != mShown || IsRead(*row, gClock.scaledSeconds - begin); });
   if (shown == mShown) Hide();
 }

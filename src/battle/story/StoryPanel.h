@@ -8,6 +8,8 @@
 
 struct StdPveDialog;
 
+Weak<AudioSource> PlayVoice(const StdPveDialog& row);   // none: these words are only written
+
 class StoryPanel : public GUIGridCell {
  public:
   enum class Form { Speaker, Tip };

@@ -30,14 +30,19 @@ static List<Entry> StoryFrom(int id) {
     const auto words = GetMetaData<StdPveDialog>(id, false);
     const auto card = words ? Row<StdPvePicture>() : GetMetaData<StdPvePicture>(id, false);
     if (!words && !card) break;
-    if (card || IsShown(*words)) story.push_back({words, card});
+    if (card || IsShown(*words) || !words->DetailSound.empty()) story.push_back({words, card});
     id = words ? words->Next : card->Next;
   }
   return story;
 }
 
+static Routine Hear(Row<StdPveDialog> words) {
+  PlayVoice(*words);
+  co_return;
+}
 static Routine Show(const Entry& entry) {
   if (entry.card) return GetUI<GuideStepTipsUILogic>().Show(entry.card);
+  if (!IsShown(*entry.words)) return Hear(entry.words);
   PointAtControl(entry.words->SpecialEffect);
   if (entry.words->Provit >= kFirstOfAdjutant) return GetUI<BattlePveDialogGuideUILogic>().Show(entry.words);
   return GetUI<BattlePveDialogUILogic>().Show(entry.words);

@@ -38,15 +38,20 @@ static List<Shot> ShotsFrom(int id) {
   return shots;
 }
 
+static Routine Blur(Weak<CameraSmoothFollow>) {   // from one place to the next; ends though another film begins
+  CameraEffectManager::EnableCameraBlur();
+  co_await Seconds(1);
+  CameraEffectManager::DisableCameraBlur();
+}
+
 static Routine Play(Weak<CameraSmoothFollow> rig, List<Shot> shots) {
   const Callback moved([] { ++sMoves; });
   for (std::size_t i = 0; i < shots.size(); ++i) {
     const Row<Stdpvevideo> row = shots[i].row;
     const bool isCut = row->change_effect == 1;
     if (isCut) {
-      CameraEffectManager::EnableCameraBlur();
-      co_await Seconds(1);
-      CameraEffectManager::DisableCameraBlur();
+      const Routine blur = Blur(rig);
+      co_await blur;
     }
     int before = sMoves;
     rig->TriggerPveCamera(shots[i].from, shots[i].to, isCut ? 1 : 2, moved);
@@ -66,6 +71,10 @@ static Routine Play(Weak<CameraSmoothFollow> rig, List<Shot> shots) {
     if (row->rotateEndTime <= 0) continue;
     rig->TriggerPveCameraWait();
     co_await Seconds(row->rotateEndTime / 1000);
+    if (i + 1 == shots.size()) {
+      const Routine blur = Blur(rig);
+      co_await blur;
+    }
     rig->TriggerPveCameraWait();
   }
 }
