@@ -1,14 +1,19 @@
 // Weather that the server sends, and smoke that hides ships.
 #include "tests/fixtures/sea_battle.h"
 
+#include "battle/surroundings/RaidSite.h"
 #include "battle/surroundings/ShipSmoke.h"
 #include "battle/surroundings/WeatherControl.h"
 #include "core/device/game_quality.h"
+#include "core/doors/battle.h"
+#include "core/scenes/scene_objects.h"
+#include "engine/world/audio_source.h"
 #include "engine/world/camera.h"
 #include "engine/world/model.h"
 #include "engine/world/particle_effect.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tables/StdPveWeather.h"
+#include "tables/StdSceneChange.h"
 
 namespace {
 struct Surroundings : SeaBattle, testing::Test {};
@@ -53,6 +58,60 @@ TEST_F(Surroundings, AfterAStorysWeatherTheScenesOwnRainIsBack) {
   Pass(4);
   EXPECT_EQ(falls(), usual);
   ForgetSetMetaData();
+}
+
+namespace {
+struct Raided : Surroundings {   // a place with what bombs leave of it; the second piece is missing
+  Raided() {
+    for (const char* part : {"Siren", "Whole", "Damage1", "Damage3"}) place.NewChild(part);
+    for (const char* part : {"Damage1", "Damage3"}) Part(part).SetActive(false);
+    place.Add<RaidSite>();
+  }
+  ~Raided() override { ForgetSetMetaData(); }
+  void Raid(int bombs, bool isPlayed) {
+    SetMetaData(StdSceneChange{.id = 900,
+                               .fiy_first_x = -60,
+                               .fiy_first_y = 30,
+                               .fiy_speed = 40,
+                               .pelt = bombs,
+                               .raid_sound = "air_raid_siren",
+                               .change_map_mini = 1,
+                               .first_res1 = "Whole",
+                               .rootbase_res = "Site",
+                               .sound_pos_res = "Siren",
+                               .change_res1 = "Damage1",
+                               .change_res2 = "Damage2",
+                               .change_res3 = "Damage3"});
+    ChangeBattleScene(900, isPlayed);
+  }
+  SceneObject& Part(const char* name) { return *GameUtil::FindSubGameObject(&place, name); }
+  std::string Stands() {
+    std::string parts;
+    for (const char* part : {"Whole", "Damage1", "Damage3"})
+      if (Part(part).IsActive()) parts += part;
+    return parts;
+  }
+  SceneObject& place = Scene().NewObject("Site");
+};
+}
+
+TEST_F(Raided, AMissingPieceKeepsItsPlace) {
+  Raid(3, false);
+  EXPECT_EQ(Stands(), "Damage3");
+  EXPECT_TRUE(place.Get<RaidSite>()->isRuined);
+}
+
+TEST_F(Raided, WithoutBombsTheAlarmEndsOverTheTargetAndTheBomberFliesOn) {
+  Raid(0, true), Pass(0.5f);
+  EXPECT_TRUE(Part("Siren").Get<AudioSource>()->IsPlaying());
+  Pass(1.5f);
+  EXPECT_FALSE(Part("Siren").Get<AudioSource>()->IsPlaying());
+  EXPECT_EQ(Stands(), "Whole");
+  EXPECT_TRUE(place.Get<RaidSite>()->isRuined) << "the chart changes all the same";
+  Pass(3);
+  EXPECT_TRUE(Scene().Find("_BombForRoadManager_"));
+  Pass(3);
+  EXPECT_FALSE(Scene().Find("_BombForRoadManager_"));
 }
 
 TEST_F(Surroundings, SmokeHidesEnemiesFromAfar) {

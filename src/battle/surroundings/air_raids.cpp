@@ -25,17 +25,34 @@ constexpr float kDropsFrom = 10, kBetweenBombs = 0.5f, kStays = 5;   // units, s
 namespace {
 struct Ruins {
   explicit Ruins(const StdSceneChange& row) : place(Scene().Find(row.rootbase_res)) {
-    for (auto& name : GetPropertyList<std::string>(row, "first_res")) whole.push_back(Part(name));
-    for (auto& name : GetPropertyList<std::string>(row, "change_res")) states.push_back(Part(name));
-    for (auto* parts : {&whole, &states}) std::erase_if(*parts, [](auto& part) { return !part; });
+    whole = Parts(GetPropertyList<std::string>(row, "first_res"));
+    states = Parts(GetPropertyList<std::string>(row, "change_res"));
+  }
+  List<Weak<SceneObject>> Parts(const List<std::string>& names) const {   // up to the first without a name
+    List<Weak<SceneObject>> parts;
+    for (std::size_t i = 0; i < names.size() && !names[i].empty(); ++i) parts.push_back(Part(names[i]));
+    return parts;
   }
   Weak<SceneObject> Part(const std::string& name) const {
     return place && !name.empty() ? GameUtil::FindSubGameObject(place, name) : nullptr;
   }
   void Show(int state) const {   // beyond the last it stays as it is
-    for (auto& part : whole) part->SetActive(false);
-    for (int i = 0; state < int(states.size()) && i < int(states.size()); ++i) states[i]->SetActive(i == state);
-    if (const auto site = place ? place->Get<RaidSite>() : nullptr) site->isRuined = true;
+    HideWhole();
+    for (int i = 0; state < int(states.size()) && i < int(states.size()); ++i)
+      if (states[i]) states[i]->SetActive(i == state);
+  }
+  void ShowEnd(int bombs) const {   // more states than bombs belong to several places: each shows its last one
+    HideWhole();
+    for (int i = 0; i < int(states.size()); ++i)
+      if (states[i]) states[i]->SetActive(bombs > 0 && i % bombs == bombs - 1);
+  }
+  void HideWhole() const {
+    for (auto& part : whole)
+      if (part) part->SetActive(false);
+  }
+  void ShowOnChart(const StdSceneChange& row) const {
+    const auto site = place && row.change_map_mini > 0 ? place->Get<RaidSite>() : nullptr;
+    if (site) site->isRuined = true;
   }
   Weak<SceneObject> place;
   List<Weak<SceneObject>> whole, states;
@@ -64,31 +81,39 @@ class AirRaid : public Component {
   void Update() override {
     const glm::vec3 place = mPlane->position += mWay * (mRow->fiy_speed * gClock.delta);
     Chart().ShowMark(ChartMark::Bomber, -mNumber, {.place = place, .heading = HeadingOf(mWay)});
-    if (mDropped == 0 && glm::distance(Flat(place), mTarget) > kDropsFrom) return;
+    if (!mIsThere && glm::distance(Flat(place), mTarget) > kDropsFrom) return;
+    if (!std::exchange(mIsThere, true)) Chart().HideMark(ChartMark::BombTarget, mNumber);
     mWait -= gClock.delta;
     if (mWait > 0) return;
-    if (mDropped < mRow->pelt) return Drop(Flat(place));
-    Chart().HideMark(ChartMark::Bomber, -mNumber), Chart().HideMark(ChartMark::Explosion, mNumber);
-    Destroy(Weak<SceneObject>(&Object()));
+    if (mIsOver) return Leave();
+    if (mDropped < mRow->pelt) Drop(Flat(place));
+    if (mDropped >= mRow->pelt) End();
   }
 
  private:
   static BattleMapController& Chart() { return BattleMapController::MapInstance(); }
   void Drop(glm::vec3 place) {
-    Chart().HideMark(ChartMark::BombTarget, mNumber);
     Chart().ShowMark(ChartMark::Explosion, mNumber, {.place = place});
     ParticleManager::Spawn(RandomRange(0, 2) ? mRow->res_bigduang : mRow->res_smallduang,
                            place + glm::vec3(0, 0.1f, 0));
     SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(mRow->duang_sound), place, 1, 50, SoundType::BattleSound);
-    mRuins->Show(mDropped);
-    const bool isLast = ++mDropped >= mRow->pelt;
-    mWait = isLast ? kStays : kBetweenBombs;
-    if (isLast && mAlarm) mAlarm->Stop();
+    mRuins->Show(mDropped++);
+    mWait = kBetweenBombs;
+  }
+  void End() {   // it flies on for a while
+    mIsOver = true, mWait = kStays;
+    if (mAlarm) mAlarm->Stop();
+    mRuins->ShowOnChart(*mRow);
+  }
+  void Leave() {
+    Chart().HideMark(ChartMark::Bomber, -mNumber), Chart().HideMark(ChartMark::Explosion, mNumber);
+    Destroy(Weak<SceneObject>(&Object()));
   }
 
   Row<StdSceneChange> mRow;
   std::optional<Ruins> mRuins;
   int mNumber = 0, mDropped = 0;
+  bool mIsThere = false, mIsOver = false;
   float mWait = 0;   // seconds until the next bomb, or the end
   glm::vec3 mTarget{0}, mWay{0};
   Weak<SceneObject> mPlane;
@@ -99,10 +124,10 @@ class AirRaid : public Component {
 void ChangeBattleScene(int change, bool isPlayed) {
   const auto row = GetMetaData<StdSceneChange>(change, false);
   if (!row || !Scene().Find(row->rootbase_res)) return;   // that map hasn't the place
-  if (isPlayed)
-    Scene().NewObject("_BombForRoadManager_").Add<AirRaid>().Begin(row);
-  else
-    Ruins(*row).Show(row->pelt - 1);
+  if (isPlayed) return Scene().NewObject("_BombForRoadManager_").Add<AirRaid>().Begin(row);
+  const Ruins ruins(*row);
+  ruins.ShowEnd(row->pelt);
+  ruins.ShowOnChart(*row);
 }
 
 // `RaidTarget(place=-900,400 bombs=4)`: a lighthouse on its rock, and what each bomb leaves of it.
