@@ -1,6 +1,7 @@
 // The login stage, and how it reaches the login and the lobby server.
 #include "core/stages/login_stage.h"
 
+#include "battle/control/map_music.h"
 #include "core/FPSCounter.h"
 #include "core/device/device_quality.h"
 #include "core/device/game_quality.h"
@@ -72,6 +73,7 @@ void LoginStage::OnLoginSceneLoadFinished() {
   GameManager::ClearPlayerDatas();
   GameManager::UIManager().ClearPushAndPop();
   OnCreateUI();
+  PlayMapMusic();
   GameQuality::ResumeAudioBGMusic();
   TouchParticle::CreateTouchParticle();
   if (GameManager::DebugMode()) FPSCounter::CreateFPS();

@@ -1,6 +1,7 @@
 // Waits for the map, and leads into the battles that begin on it.
 #include "core/stages/slg_stage.h"
 
+#include "battle/control/map_music.h"
 #include "core/device/game_quality.h"
 #include "core/doors/world_map.h"
 #include "core/event_points.h"
@@ -55,6 +56,7 @@ void SLGStage::OnReveiveDepotDatasFromServerFinished() {
 }
 void SLGStage::OnCreateUI() {
   GameManager::UIManager().CloseLoadingUI();
+  PlayMapMusic();
   GameQuality::ResumeAudioBGMusic();
   CameraEffectManager::EnableCameraBloom();
   OpenByName("SLGMapUILogic");

@@ -1,23 +1,19 @@
 // What all actors share.
 #include "battle/control/ActorController.h"
 
+#include "battle/control/map_music.h"
 #include "battle/control/masks.h"
 #include "battle/ships/ShipController.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "battle/skills/SkillManager.h"
-#include "core/device/game_quality.h"
 #include "core/random.h"
 #include "core/scenes/scene_manager.h"
 #include "core/scenes/scene_objects.h"
-#include "core/stages/stage_manager.h"
-#include "data/global/matches/arena.h"
-#include "data/global/player/server_settings.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/world/camera.h"
 #include "engine/world/model.h"
-#include "messages/PROTO_ARENA_LOADING.h"
 #include "tables/StdMapMusic.h"
 
 ActorController::ActorController() = default;
@@ -99,21 +95,6 @@ List<Ref<Material>> ActorController::GetCachedMaterials(MaterialsOf which) const
 Weak<ActorController> ActorOf(Weak<SceneObject> part) {
   const auto model = part ? part->GetInParents<ActorVisualComponent>() : nullptr;
   return model ? model->GetController() : nullptr;
-}
-
-// Each map has its own; where it has none, that of all seas.
-static void PlayMapMusic() {
-  constexpr int kOfLobby = 2, kOfBattles = 4;   // StdMapMusic
-  const StageType stage = GameManager::StageManager().GetCurStageType();
-  if (stage == StageType_Depot) {
-    Datas<LobbyFlags>().DepotMainBgmName = GetMapMusic(kOfLobby);
-    return PlayDepotMainBgm();
-  }
-  const auto battle = Datas<Arena>().ArenaLoadingInfo;
-  if (stage != StageType_Arena || !battle) return;
-  std::string music = GetMapMusic(int(battle->map_id));
-  if (music.empty()) music = GetMapMusic(kOfBattles);
-  GameQuality::ChangeAudioBGMMusic(music.empty() ? "bgm3" : music);
 }
 
 Camera& ActorController::GetCachedCamera() {
