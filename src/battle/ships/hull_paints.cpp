@@ -5,7 +5,9 @@
 #include "battle/control/ActorController.h"
 #include "battle/ships/ship_model.h"
 #include "core/lookups/theme_paintings.h"
+#include "data/tables/queries.h"
 #include "tables/StdPainting.h"
+#include "tables/StdShipGoldType.h"
 
 namespace {
 using view::Dress, view::Livery;
@@ -129,15 +131,31 @@ constexpr HullPaint kPaints[] = {
 };
 }
 
-// A ship that was bought has a metal finish (StdShipGoldType).
+// A ship that was bought has a metal finish.
+struct Metal {
+  std::string_view resource;
+  glm::vec3 colour;
+};
+constexpr Metal kMetals[] = {
+    {"reflection_01", {0.86f, 0.64f, 0.20f}}, {"reflection_02", {0.88f, 0.76f, 0.48f}},
+    {"reflection_03", {0.50f, 0.36f, 0.12f}}, {"reflection_04", {0.86f, 0.56f, 0.46f}},
+    {"reflection_05", {0.80f, 0.83f, 0.86f}}, {"reflection_06", {0.38f, 0.41f, 0.45f}},
+    {"reflection_07", {0.50f, 0.74f, 0.90f}}, {"reflection_08", {0.12f, 0.20f, 0.42f}},
+    {"reflection_09", {0.60f, 0.55f, 0.86f}}, {"reflection_10", {0.90f, 0.62f, 0.62f}},
+    {"reflection_11", {0.66f, 0.08f, 0.14f}}, {"reflection_12", {0.24f, 0.27f, 0.33f}},
+    {"reflection_13", {0.55f, 0.36f, 0.62f}}, {"reflection_14", {0.93f, 0.91f, 0.82f}},
+    {"reflection_15", {0.62f, 0.82f, 0.92f}}, {"reflection_16", {0.46f, 0.45f, 0.44f}},
+    {"reflection_17", {0.74f, 0.56f, 0.28f}}, {"reflection_18", {0.88f, 0.88f, 0.88f}}};
+static const Metal* MetalOf(int finish) {
+  const auto own = FirstRow(&StdShipGoldType::gold_ship_type, finish);
+  const auto row = own ? own : GetMetaData<StdShipGoldType>(1, false);
+  const auto metal = std::ranges::find(kMetals, row ? ToText(row->gold_ship_cubemap) : "", &Metal::resource);
+  return metal == std::end(kMetals) ? nullptr : metal;
+}
 view::ShipSpec Polished(view::ShipSpec look, int finish) {
-  static constexpr glm::vec3 metals[] = {
-      {0.86f, 0.64f, 0.20f}, {0.88f, 0.76f, 0.48f}, {0.50f, 0.36f, 0.12f}, {0.86f, 0.56f, 0.46f}, {0.80f, 0.83f, 0.86f},
-      {0.38f, 0.41f, 0.45f}, {0.50f, 0.74f, 0.90f}, {0.12f, 0.20f, 0.42f}, {0.60f, 0.55f, 0.86f}, {0.90f, 0.62f, 0.62f},
-      {0.66f, 0.08f, 0.14f}, {0.24f, 0.27f, 0.33f}, {0.55f, 0.36f, 0.62f}, {0.93f, 0.91f, 0.82f}, {0.62f, 0.82f, 0.92f},
-      {0.46f, 0.45f, 0.44f}, {0.74f, 0.56f, 0.28f}, {0.88f, 0.88f, 0.88f}};
-  if (finish < 1 || finish > int(std::size(metals))) return look;
-  look.band = metals[finish - 1], look.paint = glm::mix(look.paint, look.band, 0.18f);
+  const Metal* metal = finish > 0 ? MetalOf(finish) : nullptr;
+  if (!metal) return look;
+  look.band = metal->colour, look.paint = glm::mix(look.paint, look.band, 0.18f);
   return look;
 }
 
