@@ -3,6 +3,7 @@
 #include "core/text/server_time.h"
 #include "data/gains/AProperty.h"
 #include "data/global/activities/cycle_activities.h"
+#include "data/global/battle/battle_items.h"
 #include "data/global/items/extra_parts.h"
 #include "data/global/items/storage.h"
 #include "data/global/minigames/ship_factory.h"
@@ -30,6 +31,8 @@
 #include "messages/PROTO_VIP.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WARSHIPFACTORY.h"
+#include "tables/StdArenaItemControl.h"
+#include "tables/StdArenaItemMode.h"
 #include "tables/StdCastship.h"
 #include "tables/StdCastsys.h"
 #include "tables/StdDailyrecharge.h"
@@ -42,6 +45,7 @@
 #include "tables/StdStarAtlas.h"
 #include "tables/StdStarCardSpecies.h"
 #include "tables/StdStarCardsuits.h"
+#include "tables/StdWarship.h"
 #include "tests/fixtures/ids.h"
 #include "tests/fixtures/state.h"
 
@@ -60,6 +64,16 @@ TEST_F(Belongings, TheStoragesSearchIgnoresCapitalsAndBlanks) {
     Datas<Storage>().StrogeSearchString = search;
     EXPECT_EQ(int(parts.GetViceEquipListByType(type).size()), found) << search;
   }
+}
+
+TEST_F(Belongings, OfBattleItemsTheFirstLimitOfAKindCountsAndAGapEndsThem) {
+  SetMetaData(StdArenaItemControl{.id = kId, .type1 = 1, .num1 = 5, .type2 = 2, .num2 = 5, .type4 = 3, .num4 = 5});
+  SetMetaData(StdWarship{.id = kId, .Ship_consum = kId});
+  SetMetaData(StdArenaItemMode{
+      .id = kId, .type1 = 1, .num1 = 3, .type2 = 1, .num2 = 1, .type3 = -1, .num3 = 9, .type4 = 2, .num4 = 0});
+  std::string limits;
+  for (const CarriedItem& item : ItemsOfShip(kId, GetMetaData<StdArenaItemMode>(kId))) limits += ToText(item.limit);
+  EXPECT_EQ(limits, "35");
 }
 
 TEST_F(Belongings, AShipWearsOnePaintingOfEachType) {

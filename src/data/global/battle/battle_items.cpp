@@ -38,8 +38,8 @@ static List<KindLimit> LimitsOf(const Row<Table>& row) {
   List<KindLimit> limits;
   if (!row) return limits;
   const auto kinds = GetPropertyList<int>(row, "type"), counts = GetPropertyList<int>(row, "num");
-  for (std::size_t i = 0; i < std::min(kinds.size(), counts.size()); ++i)
-    if (kinds[i] > 0) limits.push_back({kinds[i], counts[i]});
+  for (std::size_t i = 0; i < std::min(kinds.size(), counts.size()) && kinds[i] > 0; ++i)
+    limits.push_back({kinds[i], counts[i]});
   return limits;
 }
 static std::string IconOf(int kind) {
@@ -67,8 +67,8 @@ List<CarriedItem> ItemsOfShip(int id, Row<StdArenaItemMode> mode) {
   ArenaItems& own = Datas<ArenaItems>();
   const auto chosen = own.GetArenaItemMode(ArenaItemGroup(mode));
   for (auto [kind, limit] : LimitsOf(RoomOf(id))) {
-    for (const KindLimit& most : allowed)
-      if (most.kind == kind) limit = std::min(limit, most.limit);
+    if (const auto most = std::ranges::find(allowed, kind, &KindLimit::kind); most != allowed.end())
+      limit = std::min(limit, most->limit);
     const std::uint32_t item = own.GetArenaItemModeId(chosen, kind);
     const auto row = item ? GetMetaData<StdArenaItem>(item) : Row<StdArenaItem>();
     const auto stuff = row ? GetMetaData<StdItem_Stuff>(row->item_id) : Row<StdItem_Stuff>();
