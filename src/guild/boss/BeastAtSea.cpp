@@ -5,15 +5,25 @@
 #include "engine/scene/clock.h"
 #include "lobby/showcase/showcase.h"
 #include "tables/StdFleetBossRandom.h"
+#include "tables/StdWarshipAI.h"
+#include "tables/StdWarshipAIObject.h"
 
 constexpr double kBetweenSalvos = 10;   // seconds
+
+static int HullOf(const StdFleetBossRandom& beast) {   // StdWarship; 0: nobody knows
+  const auto captain = GetMetaData<StdWarshipAIObject>(beast.WarShipID, false);
+  const auto ship = captain ? GetMetaData<StdWarshipAI>(captain->warshipID, false) : Row<StdWarshipAI>();
+  return ship ? ship->warshipID : 0;
+}
 
 void BeastAtSea::Show(const StdFleetBossRandom& beast) {
   constexpr int kPartRank = 10;
   const auto current = DepotShipController::GetDepotShipController();
-  if (!current || current.Get() == mShip.Get()) return;
+  const int hull = HullOf(beast);
+  if (!current || !hull || (current.Get() == mShip.Get() && hull == mHull)) return;
+  mHull = hull;
   mShip = DepotShipController::NewDepotShipController(
-      AWarship::CreateDefaultWarship(std::uint32_t(beast.WarShipID), true, kPartRank));
+      AWarship::CreateDefaultWarship(std::uint32_t(hull), true, kPartRank));
   if (!mShip) return;
   mShip->SetBatteryAngle({0, -90, 0}, false);
   mShip->SetRotation(GameUtil::StringToVector('|', beast.Angle, {0, -60, 0}));

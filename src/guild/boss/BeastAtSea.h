@@ -12,5 +12,6 @@ class BeastAtSea {
 
  private:
   Weak<DepotShipController> mShip;   // none: it isn't there, or another one took its place
+  int mHull = 0;                     // its kind
   double mNextSalvo = 0;
 };

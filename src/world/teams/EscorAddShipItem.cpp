@@ -17,6 +17,7 @@
 #include "tables/StdSLGWarship.h"
 #include "tables/StdSLGWarshipIcon.h"
 #include "tables/StdWarship.h"
+#include "tables/StdWarshipAI.h"
 #include "ui/cells/ShipContrastDragDropItem.h"
 #include "world/teams/TeamEditor.h"
 
@@ -45,9 +46,15 @@ EscortShipProperty EscortShipProperty::Of(const Row<StdSLGWarship>& ship, int sh
 
 // A ship
 
+static Row<StdWarshipAI> ComputersShip(std::uint32_t id) {   // none: it is the number of a warship
+  return GetMetaData<StdWarship>(int(id), false) ? Row<StdWarshipAI>() : GetMetaData<StdWarshipAI>(int(id), false);
+}
+
 void EscorShipItem::SetData(std::uint32_t id, std::uint32_t rank, const TeamLeader& leader) {
+  const auto computers = ComputersShip(id);
+  if (computers) id = std::uint32_t(computers->warshipID), rank = std::uint32_t(computers->rank);
   mShip = id, mLeader = leader;
-  const auto own = rank == 0 ? Datas<Warships>().GetWarship(int(id)) : nullptr;
+  const auto own = rank == 0 && !computers ? Datas<Warships>().GetWarship(int(id)) : nullptr;
   const auto ship = own ? own : AWarship::CreateDefaultWarship(id, true, 0);
   if (!own) ship->Warship->Rank = rank;
   mFace->Show(*ship);
