@@ -14,6 +14,7 @@
 #include "data/global/matches/rank_rewards.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
+#include "data/global/player/servers.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -75,6 +76,7 @@ void DiamondBattleUILogic::ReloadDatas() {
   mIsCounting = info && info->WarshipStdid != 0 && ChoiceLeft() > 0;
   mScore->text = Format("{0}", Datas<DiamondBattle>().DiamondBattleScore);
   ShowOffers(), ShowCosts();
+  if (mIsOfferAwaited) ShineOnGoodOffers();
   OnUpdate();
 }
 
@@ -116,6 +118,20 @@ void DiamondBattleUILogic::ShowOffers() {
     const std::uint32_t ship = hasOffer ? info->Select_Ship_list[i]->WarshipStdid : 0;
     cell.Show(ship, ship == mChosen);
   });
+}
+void DiamondBattleUILogic::ShineOnGoodOffers() {
+  constexpr std::uint32_t kGood = 10;   // Quality
+  const auto info = Info();
+  if (!info || int(info->Select_Ship_list.size()) < mOffers.Size()) return;
+  mIsOfferAwaited = false;
+  for (int i = 0; i < mOffers.Size(); ++i) {
+    mOffers[i].mShine.SetActive(false);   // it plays from its begin
+    mOffers[i].mShine.SetActive(info->Select_Ship_list[i]->Quality >= kGood);
+  }
+}
+void DiamondBattleUILogic::AskForOffers() {
+  mIsOfferAwaited = true;
+  SendServerDiamondBattleEnter(mBattle);
 }
 void DiamondBattleUILogic::ChooseShip(std::uint32_t ship) {
   const auto info = Info();
@@ -162,7 +178,7 @@ void DiamondBattleUILogic::ShowCosts() {
 }
 
 void DiamondBattleUILogic::OnRefershShip() {
-  mChosen = 0;
+  mChosen = 0, mIsOfferAwaited = true;
   SendServerDiamondBattleRefresh(mBattle);
 }
 
@@ -174,7 +190,7 @@ void DiamondBattleUILogic::OnStorageUpdate(const StorageUpdataDate& change) {   
   const bool isTicket = rules && GetPropertyList<int>(rules, "TicketItemID").Contains(int(change.StdItemId));
   if (!isTicket || change.UpdataStateValue != StorageUpdataDate::Added) return;
   ShowCosts();
-  if (!info || info->Select_Ship_list.empty()) SendServerDiamondBattleEnter(mBattle);
+  if (!info || info->Select_Ship_list.empty()) AskForOffers();
 }
 
 void DiamondBattleUILogic::OnEnterClick() {
@@ -190,7 +206,7 @@ void DiamondBattleUILogic::OnEnterClick() {
                             GameUtil::GetCurrencyNum(rules->TicketCurrencyType), Localise("ID_DiamondBattleSureBuy"),
                             Callback([id = mBattle] { SendServerDiamondBattleBuyTicket(id); }), Localise("ID_Cancel")));
   }
-  if (!hasOffer) return SendServerDiamondBattleEnter(mBattle);
+  if (!hasOffer) return AskForOffers();
   if (!info->WarshipStdid) {
     if (!mChosen) return ShowToast(Localise("ID_BossTeamNotChooseShipError"));
     return SendServerDiamondBattleSelect(mBattle, mChosen);
@@ -262,8 +278,9 @@ void DiamondBattleRankLogic::OnReciveDatas(const PROTO_RANKING::TSM_RANKING_RESU
   mIsComplete = places.row.size() < kPage;
   mRows.Fill(mPlacesKnown.size());
   mRankListNone.SetActive(mPlacesKnown.empty());
-  const PROTO_RANKING::TSheetRow unranked{
-      .value = {Localise("ID_Rank_NotListed"), Datas<Player>().PlayerInfo->Name, "0"}};
+  const auto& server = Datas<Servers>().DepotServerInfo;
+  const PROTO_RANKING::TSheetRow unranked{.value = {Localise("ID_Rank_NotListed"), Datas<Player>().PlayerInfo->Name,
+                                                    "0", server ? Localise(server->name.Get()) : ""}};
   mOwnRow->Show(mOwnPlace.empty() ? unranked : *places.own_row, true, RulesOf(mBattle));
 }
 void DiamondBattleRankLogic::ShowRow(DiamondBattleRankItem& cell, int row) {

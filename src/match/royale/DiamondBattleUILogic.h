@@ -42,13 +42,15 @@ class DiamondBattleUILogic : public Screen {
     Child<Texture> mIcon{this, "Ship"};
     Child<Label> mName{this, "Name"}, mDesc{this, "SDesc"};
     Child<Sprite> mStar{this, "Star"};
-    Node mChosen{this, "Line"}, mBack{this, "Back"};
+    Node mChosen{this, "Line"}, mBack{this, "Back"}, mShine{this, "Shine"};
     std::uint32_t ship = 0;
   };
   Ref<PROTO_DIAMOND_BATTLE::TDiamondBattle> Info() const;
   Row<StdDiamondBattle> Rules() const;
   std::int64_t ChoiceLeft() const;   // seconds
   void ShowOffers();
+  void ShineOnGoodOffers();
+  void AskForOffers();
   void ShowCosts();
   void OnEnterClick();
   void OnRefershShip();
@@ -85,6 +87,7 @@ class DiamondBattleUILogic : public Screen {
   WhileShown mPlaces{this, &DiamondBattleUILogic::OnReciveDatas, OnReceiveRankDataSimple3};
   std::uint32_t mBattle = 0, mChosen = 0;        // the ship that is marked
   bool mIsCounting = false, mIsAsking = false;   // a choice that was made ends; places were asked for
+  bool mIsOfferAwaited = false;                  // other ships
 };
 
 class DiamondBattleRankLogic : public Screen {   // all places

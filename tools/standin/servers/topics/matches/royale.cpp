@@ -34,14 +34,17 @@ static void TellAll(Room& room) {
 }
 
 static void Offer(Room& room, TDiamondBattle& battle) {
+  constexpr int kLargest = 6;
+  constexpr std::uint32_t kGood = 10;
   const auto ships = RowsWhere<StdWarship>([](const StdWarship& ship) { return ship.type <= 3 && ship.level >= 4; });
   battle.Select_Ship_list.clear(), battle.WarshipStdid = 0;
   battle.EnterTime = std::uint32_t(room.time());
   const std::size_t first = std::size_t(room.time()) + battle.RefreshCount * 5;
   for (std::size_t i = 0; i < 3; ++i) {
     const auto& ship = InTurn(ships, first + i * 7);
-    battle.Select_Ship_list.push_back(TDiamondWarship{
-        .WarshipStdid = std::uint32_t(ship->id), .WarshipRank = std::uint32_t(ship->rank_max), .Quality = 3});
+    battle.Select_Ship_list.push_back(TDiamondWarship{.WarshipStdid = std::uint32_t(ship->id),
+                                                      .WarshipRank = std::uint32_t(ship->rank_max),
+                                                      .Quality = ship->level >= kLargest ? kGood : 3});
   }
   TellBattle(room, battle.DB_Stdid);
 }
