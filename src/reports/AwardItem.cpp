@@ -1,6 +1,7 @@
 // Chooses pictures and names, and lets items pop up.
 #include "reports/AwardItem.h"
 
+#include "core/doors/toasts.h"
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/items.h"
 #include "core/scenes/scene_objects.h"
@@ -139,6 +140,8 @@ void BaseAwardItem::InitItemAward(std::uint32_t itemId, std::uint32_t count) {
 
 void BaseAwardItem::OnClickLink() {
   constexpr int kFirstRanks = 2;   // newcomers aren't led to a shop
-  if (Datas<Player>().MilitaryRank() > kFirstRanks && QuickUI::HasQuickUI(QuickUI_ChongZhi))
+  if (Datas<Player>().MilitaryRank() <= kFirstRanks)
+    ShowToast(Localise("ID_ArsenaNeedMilitaryRankLevel", kFirstRanks + 1), Refusal);
+  else if (QuickUI::HasQuickUI(QuickUI_ChongZhi))
     QuickUI::ShowQuickUI(QuickUI_ChongZhi);
 }

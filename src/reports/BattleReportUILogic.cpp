@@ -4,8 +4,6 @@
 #include "core/doors/publisher.h"
 #include "data/global/matches/season.h"
 #include "data/global/player/battle_totals.h"
-#include "data/global/shops/cards.h"
-#include "data/global/shops/welfare_tabs.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_BATTLE_MANAGER.h"
 #include "messages/PROTO_MATCH.h"
@@ -77,19 +75,14 @@ void BattleReportUILogic::ShowAwards(const ReportPlayer& own) {
   show(*mOtherAward, awards.other, "ID_BattleReportOtherAward", BaseAwardItem::Type_OtherAward);
   ShowCards(awards);
 }
-void BattleReportUILogic::ShowCards(const BattleAwards& awards) {   // that he has, or could buy by now
-  struct Card {
+void BattleReportUILogic::ShowCards(const BattleAwards& awards) {   // who hasn't one is led to it
+  const struct {
     int award;
     std::uint32_t count;
     const char* name;
-  };
-  List<Card> cards;
-  if (awards.memberCard || WelfareCardTabs().Contains(NEWWELFARE1))
-    cards.push_back({AwardType_Gold, awards.memberCard, "ID_BattleReportMCardAward"});
-  if (awards.yearCard || IsMonthCardOpend())
-    cards.push_back({AwardType_Experience, awards.yearCard, "ID_BattleReportYCardAward"});
-  mDCardAward->SetRootActive(!cards.empty());
-  mDCardAward->mCells.Fill(cards.size(), [&](BaseAwardItem& cell, int i) {
+  } cards[] = {{AwardType_Gold, awards.memberCard, "ID_BattleReportMCardAward"},
+               {AwardType_Experience, awards.yearCard, "ID_BattleReportYCardAward"}};
+  mDCardAward->mCells.Fill(std::size(cards), [&](BaseAwardItem& cell, int i) {
     cell.InitPeportAwardItem(cards[i].award, cards[i].count, Localise(cards[i].name), BaseAwardItem::Type_YCardAward);
   });
 }

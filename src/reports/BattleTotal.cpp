@@ -21,10 +21,12 @@ static int ValueIn(const List<Ref<TReportField>>& fields, int id) {
 // Scores
 
 TeamScores TeamScoresOf(const TSM_ROOM_BATTLE_REPORT& report, int ownCamp) {
-  TeamScores scores{.areThere = IsWonByPoints(report.BattleType) && !report.Camps.empty()};
-  for (const auto& camp : report.Camps)
+  TeamScores scores;
+  for (const auto& camp : report.Camps) {
+    scores.areThere |= bool(FindBy(camp->Fields, &TReportField::id, EReportField_DeathModeValue));
     (int(camp->Camp) == ownCamp ? scores.own : scores.other) =
         ValueIn(camp->Fields, EReportField_DeathModeValue) - ValueIn(camp->Fields, EReportField_DeathModeLossValue);
+  }
   return scores;
 }
 

@@ -10,7 +10,7 @@ struct TSM_ROOM_BATTLE_REPORT;
 // What both sides have gained, as a bar. Fragment `ReportScores`.
 struct TeamScores {
   int own = 0, other = 0;
-  bool areThere = false;   // points decide in such a battle
+  bool areThere = false;   // the server counts them in such a battle
 };
 TeamScores TeamScoresOf(const PROTO_MATCH::TSM_ROOM_BATTLE_REPORT& report, int ownCamp);
 

@@ -137,7 +137,7 @@ void PveCarrerBattleReport::InitRecomend() {
   mShipDesc->text = ToText(push->des);
 }
 
-// Back to the career's next stage of the same level
+// The career's chart will show the next stage of the same level.
 void PveCarrerBattleReport::OnClose() {
   auto& career = Datas<Career>();
   const auto fought = mHasWon ? GetMetaData<StdCampaignCheckPoint>(career.EndBattleId) : Row<StdCampaignCheckPoint>();
@@ -148,8 +148,8 @@ void PveCarrerBattleReport::OnClose() {
   }
   ReportScreen::OnClose();
 }
-void PveCarrerBattleReport::GoBack() {   // to the chart; news of the lobby wait until he leaves it
-  ReportScreen::GoBack();
+void PveCarrerBattleReport::OnClickAgainButton() {   // news of the lobby wait until he leaves the chart
+  OnClose();
   SendServerPVECareerAreanUnLock();
   OpenByName("PveCareerMainUI");
 }

@@ -40,9 +40,9 @@ class PveCarrerBattleReport : public ReportScreen {
  protected:
   void ShowFirstPage() override;
   void Fill(const Report& report, const Ref<ReportPlayer>& own) override;
-  void GoBack() override;
 
  private:
+  void OnClickAgainButton();
   void OnTab();
   void InitAward(const ReportPlayer& own, bool hasWon);
   void InitReportList(const Report& report, int camp);
@@ -66,7 +66,7 @@ class PveCarrerBattleReport : public ReportScreen {
   Child<Toggle> mJieSuanButton{this, "JieSuanButton", &PveCarrerBattleReport::OnTab, "ID_BattleJieSuan"},
       mTongjiButton{this, "TongjiButton", &PveCarrerBattleReport::OnTab, "ID_PersnalTotal"};
   Click mCloseButton{this, "CloseButton", &PveCarrerBattleReport::OnClose},
-      mAgain{this, "AgainBtn", &PveCarrerBattleReport::OnClose};
+      mAgain{this, "AgainBtn", &PveCarrerBattleReport::OnClickAgainButton};
   WhileShown mStage{this, &PveCarrerBattleReport::InitRecomend, OnDelegateRecivePVECarrerEndBattleId};
   bool mHasWon = false;
 };

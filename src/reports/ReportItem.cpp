@@ -107,7 +107,7 @@ void ReportItem::ShowFigures() {
   mCure.Set(&Label::text, AmountOf(valueOf(EReportField_AddHP), report->BattleManagerBattleType));
   std::int64_t all = 0;
   for (const auto& player : report->Players) all += ValueOf(player, EReportField_AtkOut);
-  mHurtP.Set(&Label::text, Format("{0}%", all > 0 ? 100 * std::int64_t(valueOf(EReportField_AtkOut)) / all : 0));
+  mHurtP.Set(&Label::text, Format("{0:F1}%", all > 0 ? 100. * valueOf(EReportField_AtkOut) / double(all) : 0.));
   const bool isForBounty = report->BattleType == WARSHIP::emBattleType_Bounty;
   mBounty.SetActive(isForBounty);
   mBounty.Set(&Label::text, ToText(valueOf(EReportField_Bounty)));

@@ -61,9 +61,9 @@ void JieSuan::ShowStakes(const TSM_ROOM_BATTLE_REPORT& report, int ownCamp) {
 // The battle
 
 void ZCTongJi::Show(const TSM_ROOM_BATTLE_REPORT& report, const Ref<TReportPlayer>& own) {
-  constexpr int kEsports = 23;   // BATTLE_TYPE
   const int camp = own ? int(own->Camp) : -1;
-  const bool isForScore = Datas<Arena>().ArenaBattleMode() == kEsports || TeamScoresOf(report, camp).areThere;
+  const bool isForScore = report.BattleType == WARSHIP::emBattleType_Die ||
+                          Datas<Arena>().ArenaBattleMode() == WARSHIP::emBattleType_ESportsSeason;
   mTianTiScore.SetActive(isForScore), mDefaultScore.SetActive(!isForScore), mVictoryDesc.SetActive(!isForScore);
   isForScore ? ShowScores(report, camp) : ShowKills(report, camp);
   const bool isFriendly = report.BattleManagerBattleType == EMatch_Type_Custom_Room_Practice;
@@ -92,6 +92,9 @@ void ZCTongJi::ShowKills(const TSM_ROOM_BATTLE_REPORT& report, int ownCamp) {
   for (const auto& player : report.Players)
     kills[int(player->Camp) != ownCamp] += BattleReports::GetReportPlayerField(player, EReportField_AtkKill);
   mTeamKills->text = ToText(kills[0]), mEnemyKills->text = ToText(kills[1]);
+  const TeamScores scores = TeamScoresOf(report, ownCamp);
+  mTeamPoints->text = scores.areThere ? Localise("ID_Battle_Points", scores.own) : "";
+  mEnemyPoints->text = scores.areThere ? Localise("ID_Battle_Points", scores.other) : "";
   mTeamName->text = Localise("ID_OurTeam"), mEnemyTeamName->text = Localise("ID_EnemyTeam");
   const int mode = int(report.BattleType);
   mModeTitle->text = mode <= WARSHIP::emBattleType_Head ? GameUtil::GetBattleModeName(mode) : "";

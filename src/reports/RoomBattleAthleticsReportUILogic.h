@@ -35,6 +35,7 @@ class ZCTongJi : public GUIGridCell {
   Node mDefaultScore{this, "DefaultScore"};
   Child<Label> mModeTitle{this, "ModeTitle"}, mTeamKills{this, "DefaultScore/TeamScore"},
       mEnemyKills{this, "DefaultScore/EnemyScore"};
+  Child<Label> mTeamPoints{this, "TeamPoints"}, mEnemyPoints{this, "EnemyPoints"};   // where the server counts them
   Child<Label> mTeamName{this, "TeamName1"}, mEnemyTeamName{this, "TeamName2"};
   Child<Label> mModeName{this, "ModeName"}, mMapName{this, "MapName"}, mVictoryDesc{this, "VictoryDesc"};
   GUIGrid<ReportItem> mLTItems{this, "LTGrid", "ItemBG"}, mRTItems{this, "RTGrid", "ItemBG"};

@@ -17,11 +17,17 @@ static Sums SumOf(std::initializer_list<const List<Ref<TValueAward>>*> lists) {
   return sums;
 }
 
-// A factor of 1.5 is half as much again; none, 0 and 1 add nothing.
-static Sums BonusOf(const TReportPlayer& player, const Sums& base) {
+// A factor of 1.5 is half as much again; none, 0 and 1 add nothing. Those of honour add up, and raise only awards that
+// are there for its bonus.
+static Sums BonusOf(const TReportPlayer& player, Sums base) {
+  constexpr std::uint32_t kForHonour = 4;   // Type of a TValueAward
+  base[AwardType_Honour] = 0;
+  for (const auto& award : player.Awards)
+    if (award->Type == kForHonour) base[AwardType_Honour] += award->Count;
   std::array<double, 4> factors{};
   for (const auto& award : player.Mul_Awards)
-    if (award->Type < factors.size()) factors[award->Type] = award->Value;
+    if (award->Type < factors.size())
+      factors[award->Type] = award->Value + (award->Type == AwardType_Honour ? factors[AwardType_Honour] : 0);
   Sums bonus{};
   for (std::size_t type = 0; type < bonus.size(); ++type)
     if (factors[type] != 0) bonus[type] = std::int64_t((factors[type] - 1) * double(base[type]));

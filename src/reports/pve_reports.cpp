@@ -229,8 +229,21 @@ void BattleSocialPveRepotUILogic::ShowGifts() {
   for (int i = 0; i < mReportList.Size(); ++i) mReportList[i].SetOperation(mGives, false);
 }
 
+constexpr std::uint32_t kFestival = 27;   // BattleManagerBattleType
+
+static bool IsOfFestivalTower() {   // which is sailed alone
+  constexpr int kTower = 1;   // PVEType
+  const auto report = Datas<BattleReports>().MBattleReport;
+  return report && report->BattleManagerBattleType == kFestival &&
+         FirstRow<StdFestivalPVEDetail>([&](const StdFestivalPVEDetail& row) {
+           return row.LogicMapID == std::int32_t(report->MapId) && row.PVEType == kTower;
+         });
+}
+void BattleSocialPveRepotUILogic::HighlightSelectRole(const std::string& roleId) {
+  if (!IsOfFestivalTower()) PveReport::HighlightSelectRole(roleId);
+}
+
 void BattleSocialPveRepotUILogic::GoBack() {
-  constexpr std::uint32_t kFestival = 27;   // BattleManagerBattleType
   const auto report = Datas<BattleReports>().MBattleReport;
   const bool isAwaited = Datas<Team>().IsTheTeam() || Datas<BattleRoom>().RoomData;   // by those he fought with
   if (!report || report->BattleManagerBattleType != kFestival || isAwaited) return PveReport::GoBack();

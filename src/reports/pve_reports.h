@@ -69,6 +69,9 @@ class BattlePveRepotUILogic : public PveReport {   // of a fleet's expeditions
 };
 
 class BattleSocialPveRepotUILogic : public PveReport {   // of raids that anybody may join, also those of festivals
+ public:
+  void HighlightSelectRole(const std::string& roleId) override;
+
  protected:
   void ShowFirstPage() override;
   void Fill(const Report& report, const Ref<ReportPlayer>& own) override;

@@ -123,13 +123,16 @@ TEST_F(AllReports, OfFestivalsLeadOnToTheNextOneButBackToThoseWhoWait) {
   EXPECT_FALSE(next());
 }
 
-TEST_F(AllReports, OfTheRouteLeadBackToItsChart) {
-  Receive(SM_ROOM_BATTLE_REPORT, {.WinCamp = 1, .Players = {Entry("Me", 1)}, .BattleManagerBattleType = 19});
-  EXPECT_TRUE(OpenByName("PveCarrerBattleReport"));
-  Pass(0.5f);
-  GameManager::UIManager().GetTopUI()->OnClose(), Pass(0.5f);
-  EXPECT_TRUE(dynamic_cast<PveCareerMainUI*>(GameManager::UIManager().GetTopUI().Get()));
-  GameManager::UIManager().PopAllUIS1();
+TEST_F(AllReports, OfTheRouteLeadToItsChartOnlyOnWish) {
+  for (const char* button : {"CloseButton", "AgainBtn"}) {
+    Receive(SM_ROOM_BATTLE_REPORT, {.WinCamp = 1, .Players = {Entry("Me", 1)}, .BattleManagerBattleType = 19});
+    EXPECT_TRUE(OpenByName("PveCarrerBattleReport"));
+    Pass(0.5f);
+    Touch(*UIByName("PveCarrerBattleReport"), button), Pass(0.5f);
+    const bool isOnChart = dynamic_cast<PveCareerMainUI*>(GameManager::UIManager().GetTopUI().Get());
+    EXPECT_EQ(isOnChart, std::string_view(button) == "AgainBtn");
+    GameManager::UIManager().PopAllUIS1();
+  }
 }
 
 TEST_F(AllReports, OfTheRouteSayWhyItWasLostAndAgainstWhom) {

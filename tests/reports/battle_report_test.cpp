@@ -14,6 +14,7 @@
 #include "reports/BattleReportLotteryUILogic.h"
 #include "reports/BattleReportUILogic.h"
 #include "reports/RoomBattleAthleticsReportUILogic.h"
+#include "reports/awards.h"
 #include "tables/StdItem_Stuff.h"
 using namespace PROTO_MATCH;
 
@@ -68,25 +69,44 @@ TEST_F(Reports, AddUpWhatWasEarned) {
   }
 }
 
-TEST_F(Reports, TellTheScoreWherePointsDecide) {
-  constexpr std::uint32_t kBeacons = 1, kFlagships = 3;   // BATTLE_TYPE
-  for (const std::uint32_t mode : {kBeacons, kFlagships}) {
-    Receive(SM_ROOM_BATTLE_REPORT,
-            {.WinCamp = 2,
-             .Players = {Entry("me", "Me", 0, 5)},
-             .BattleType = mode,
-             .Camps = {TReportCamp{1, {TReportField{28, 12}}}, TReportCamp{2, {TReportField{28, 993}}}}});
-    Open<BattleReportUILogic>(), Frame(), Frame();
-    EXPECT_EQ(IsShown(GetUI<BattleReportUILogic>(), "Scores"), mode == kBeacons);
-    EXPECT_EQ(TextOf(GetUI<BattleReportUILogic>(), "OtherScore"), "993");
-    Open<RoomBattleAthleticsReportUILogic>(), Frame(), Frame();
-    const auto& room = GetUI<RoomBattleAthleticsReportUILogic>();
-    EXPECT_EQ(IsShown(room, "DefaultScore"), mode == kFlagships) << "kills";
-    if (mode == kBeacons) EXPECT_EQ(TextOf(room, "TianTiScore/EnemyScore"), "993");
-  }
+TEST_F(Reports, TellTheScoreWhereTheServerCountsIt) {
+  constexpr std::uint32_t kBeacons = 1, kDeath = 4;   // BATTLE_TYPE
+  for (const std::uint32_t mode : {kBeacons, kDeath})
+    for (const bool counts : {true, false}) {
+      SCOPED_TRACE(Format("{0} {1}", mode, counts));
+      const auto camp = [&](std::uint32_t id, int points) {
+        return TReportCamp{id, {TReportField{std::uint32_t(counts ? 28 : 72), points}}};
+      };
+      Receive(SM_ROOM_BATTLE_REPORT, {.WinCamp = 2,
+                                      .Players = {Entry("me", "Me", 0, 5)},
+                                      .BattleType = mode,
+                                      .Camps = {camp(1, 12), camp(2, 993)}});
+      Open<BattleReportUILogic>(), Frame(), Frame();
+      EXPECT_EQ(IsShown(GetUI<BattleReportUILogic>(), "Scores"), counts);
+      EXPECT_EQ(TextOf(GetUI<BattleReportUILogic>(), "OtherScore"), counts ? "993" : "0");
+      Open<RoomBattleAthleticsReportUILogic>(), Frame(), Frame();
+      const auto& room = GetUI<RoomBattleAthleticsReportUILogic>();
+      EXPECT_EQ(IsShown(room, "DefaultScore"), mode == kBeacons) << "kills, mode and condition";
+      EXPECT_EQ(IsShown(room, "VictoryDesc"), mode == kBeacons);
+      if (mode == kBeacons) EXPECT_EQ(TextOf(room, "EnemyPoints").empty(), !counts);
+      if (mode == kDeath && counts) EXPECT_EQ(TextOf(room, "TianTiScore/EnemyScore"), "993");
+    }
 }
 
-TEST_F(Reports, LeadNoNewcomerToAShop) { EXPECT_FALSE(IsShown(Opened(Entry("me", "Me", 0, 5)), "DCardAward")); }
+TEST_F(Reports, TellANewcomerWhenTheShopOpens) {
+  BattleReportUILogic& screen = Opened(Entry("me", "Me", 0, 5));
+  EXPECT_EQ(TextsBelow(screen, "DCardAward", "Count"), "") << "he has neither card";
+  Touch(GetUIGameObject(CellOf(screen, "DCardAward/Award", 0), "link"));
+  EXPECT_EQ(Toasts().size(), 1u);
+}
+
+TEST_F(Reports, GiveHonourABonusOnItsOwnAwardsOnly) {
+  constexpr std::uint32_t kHonour = 3, kForBonus = 4;
+  TReportPlayer own = Entry("me", "Me", 0, 5);
+  own.Awards = {TValueAward{kHonour, 100}, TValueAward{kForBonus, 40}};
+  own.Mul_Awards = {TFloatAward{kHonour, 1.5f}, TFloatAward{kHonour, 1}};
+  EXPECT_EQ(AddUp(own).all[kHonour], 100 + 60u);
+}
 
 TEST_F(Reports, LetThePageBeReadBeforeWindowsComeOneByOne) {
   const auto top = [] { return GameManager::UIManager().GetTopUI().Get(); };

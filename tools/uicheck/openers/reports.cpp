@@ -18,7 +18,9 @@ using namespace PROTO_MATCH;
 
 // Twelve captains, and gains of all kinds.
 static void KeepReport() {
-  TSM_ROOM_BATTLE_REPORT report{.WinCamp = 1, .BattleType = 4, .BattleManagerBattleType = 7};
+  TSM_ROOM_BATTLE_REPORT report{.WinCamp = 1, .BattleType = 1, .BattleManagerBattleType = 7};
+  for (const std::uint32_t camp : {1, 2})
+    report.Camps.push_back(TReportCamp{.Camp = camp, .Fields = {TReportField{28, camp == 1 ? 1000 : 640}}});
   for (std::uint32_t i = 0; i < 12; ++i) {
     TReportPlayer player{.Camp = 1 + i / 6,
                          .RoleID = i ? Format("sailor{0}", i) : Datas<Player>().RoleId(),

@@ -459,11 +459,13 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
                                 .FightTime = std::uint32_t(battle.Lasted()),
                                 .FightEndTime = std::uint32_t(now)};
   for (const Ship& ship : ships) report.Players.push_back(EntryOf(ship, battle, captain));
-  for (const int camp : {1, 2})
-    report.Camps.push_back(
-        TReportCamp{.Camp = std::uint32_t(camp),
-                    .Fields = {PROTO_MATCH::TReportField{.id = EReportField_DeathModeValue,
-                                                         .value = std::min(battle.Points()[camp], kPointsToWin)}}});
+  for (const int camp : {1, 2}) {
+    const Ref<TReportCamp> side = TReportCamp{.Camp = std::uint32_t(camp)};
+    if (IsWonByPoints(battle.wishes.mode))
+      side->Fields.push_back(PROTO_MATCH::TReportField{.id = EReportField_DeathModeValue,
+                                                       .value = std::min(battle.Points()[camp], kPointsToWin)});
+    report.Camps.push_back(side);
+  }
   AddTowers(report, battle.State().ships);
   for (std::size_t i = 0; battle.wishes.kind == kLadderMatch && i < ships.size(); ++i)
     AddScores(*report.Players[i], ships[i], winner, PaysDouble(battle));
