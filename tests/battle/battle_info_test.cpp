@@ -70,6 +70,8 @@ TEST(BattleInfo, WhoIsOutForGoodSeesBothFleets) {
   battle.SinkOwn();
   EXPECT_TRUE(battle.Node("MyTeamGrid").IsActiveInHierarchy());
   EXPECT_FALSE(battle.Node("JoyStick").IsActive());
+  GetUI<BattleUILogic>().GetBattleMapLogic().TurnMap(), battle.Pass(0.5f);
+  EXPECT_TRUE(battle.Node("SmallMap/Buttons").IsActive()) << "he still has mates to speak to";
 }
 
 TEST(BattleInfo, NewsOfTheMapGoByThemselves) {

@@ -13,10 +13,12 @@
 #include "battle/skills/skill_types.h"
 #include "core/device/game_prefs.h"
 #include "core/device/game_quality.h"
+#include "core/switches.h"
 #include "data/global/records.h"
 #include "data/global/social/chat_blacklist.h"
 #include "engine/device/keyboard.h"
 #include "engine/widgets/interface.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdBuffer.h"
 #include "tables/StdFightUILayout.h"
 #include "teams/live_voice.h"
@@ -320,6 +322,25 @@ TEST(BattleScreen, AFriendsVoiceAndHisChatAreMutedApart) {
   GameQuality::RealVoice.Set(false);
   GameManager::UIManager().ClearAllUI();
   EXPECT_FALSE(isChatShut()) << "the battle is over";
+}
+
+TEST(BattleScreen, AmongGhostsWhoeverIsHeardCanBeSilenced) {
+  Screened battle;
+  Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_Zombie);
+  const auto foe = Battle().GetCampPlayers(false)[0]->Role;
+  foe->zombie_type = 1, foe->Elite = 1;
+  GameQuality::RealVoice.Set(true);
+  Open<BattleRankListLogic>(), battle.Pass(0.5f);
+  const auto line = [](const char* node) {
+    return GetUIGameObject(CellOf(GetUI<BattleRankListLogic>(), "EnemyGrid", 0), node);
+  };
+  EXPECT_EQ(line("ShipMark")->Get<Sprite>()->spriteName, "beast");
+  EXPECT_TRUE(line("ShipElite")->IsActive());
+  Touch(line("Voice")), battle.Pass(0.1f);
+  EXPECT_FALSE(LiveVoice::CheckPlayerIsListenOpen(GetPlayerVoiceId(foe->RoleID)));
+  gSwitches.IsReView = true, battle.Pass(0.6f);
+  EXPECT_FALSE(line("Voice")->IsActive()) << "a store looks at the client";
+  gSwitches.IsReView = false, GameQuality::RealVoice.Set(false);
 }
 
 TEST(BattleScreen, PraiseStandsClearOfTheSight) {

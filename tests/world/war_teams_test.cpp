@@ -2,7 +2,10 @@
 #include "core/text/server_time.h"
 #include "data/global/records.h"
 #include "data/global/worldmap/war_rallies.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR_FIGHTGROUP.h"
+#include "tables/StdWarship.h"
+#include "tables/StdWarshipAI.h"
 #include "tests/world/sea_war.h"
 #include "world/orders/ArmyGroupStationedUILogic.h"
 #include "world/orders/SLGWarAssembleUILogic.h"
@@ -36,6 +39,14 @@ TEST_F(WarTeamPages, AShipMovesAndTheCommanderStays) {
   EXPECT_EQ(saved->CommandID, leader);
   EXPECT_TRUE(WarshipAt(*saved, 5) && WarshipAt(*saved, 5)->WarshipStdId == ship);
   EXPECT_FALSE(WarshipAt(*saved, 2));
+}
+
+TEST_F(WarTeamPages, TheComputersShipsAreShownAsTheirHulls) {
+  auto& page = OpenTeams();
+  const auto ship = EveryRow<StdWarshipAI>()[0];
+  page.Put(5, std::uint32_t(ship->id)), page.TeamChanged(), Pass(0.1f);
+  EXPECT_EQ(GetUIGameObject(CellOf(page, "SlotGrid", 5), "ShipNameLabel")->Get<Label>()->text,
+            ToText(GetMetaData<StdWarship>(ship->warshipID)->name));
 }
 
 TEST_F(WarTeamPages, WhatWasRefusedIsntSaved) {
