@@ -98,9 +98,9 @@ constexpr Family kFamilies[] = {
     {"奖励05", "crate"},
     {"奖励06", "gold"},
     {"奖励07", "honour"},
-    {"shield_blue", "shieldbar/blue"},   // ordinary
+    {"shield_blue", "shieldbar/blue"},     // ordinary
     {"shield_violet", "shieldbar/violet"},   // holds her fast
-    {"shield_gold", "shieldbar/gold"},   // of energy
+    {"shield_gold", "shieldbar/gold"},     // of energy
     {"shield_back", "groove"},
     {"属性条1", "fill"},
     {"属性条4", "fill/gold"},
