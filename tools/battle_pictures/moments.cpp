@@ -426,7 +426,10 @@ static void TestShips() {   // a sea without a server: keys sink her, raise her 
   place.Add<TEST_ShipController>().ProtoID = 13010;
 }
 static void Layout() { EditBattleLayout(); }
-static void Ranks() { Open<BattleRankListLogic>(); }
+static void Ranks() {   // one ship of each side is elite
+  for (const bool isOfTeam : {true, false}) Battle().GetCampPlayers(isOfTeam)[0]->Role->Elite = 1;
+  Open<BattleRankListLogic>();
+}
 static void Leave() { GetUI<BattleUILogic>().OnClose(); }
 
 // Mines round her, and a circle that her depth charges would cover.
