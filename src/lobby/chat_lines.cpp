@@ -70,7 +70,7 @@ static Line LineOf(const PROTO_CLIENT_FLEET::TSM_CHAT& chat) {
   const auto row =
       chat.param.empty() ? Row<StdCwCupSysMessageLib>() : GetMetaData<StdCwCupSysMessageLib>(int(chat.param[0]), false);
   return Localise("ID_Chat_GuildContent", Localise("ID_FleetSysName"),
-                  row ? ToText(row->SysMessageText) : ToText(chat.Chat_Text));
+                  row ? ToText(row->SysMessageText) : Typed(chat.Chat_Text));
 }
 static Line LineOf(const PROTO_SOCIAL_CHAT::TSCM_CHAT_TEXT_PRIVATE& chat) {
   const bool isFromMe = chat.ChatType == PROTO_SOCIAL_CHAT::EChatType_Private_echo;
@@ -151,7 +151,7 @@ static Line LineOf(const PROTO_RED_PACKET::TREDPACKAGE_INFO& packet) {
                   Format("[ffff5b]{0}[-]",
                          Localise(content, Lit(friends->rolename1), Lit(friends->rolename2),
                                   Format("[ff3399]{0}[-]", GameUtil::GetFrindRelationshipName(friends->type)))));
-  return Format(kPublic, packet.roleName, packet.content);
+  return Format(kPublic, Typed(packet.roleName), Typed(packet.content));
 }
 static Line LineOf(const PROTO_RED_PACKET::TSM_SEND_RED_PACKAGE& packets) {
   return packets.lstPackageInfo.empty() ? Line() : LineOf(*packets.lstPackageInfo[0]);

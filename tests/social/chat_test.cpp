@@ -217,8 +217,8 @@ TEST_F(Chat, ALineSpeaksForItsSenderAndTakesOneLine) {
   EXPECT_TRUE(call.speaker) << "he can be reported";
   EXPECT_NE(call.name.find("Your ac"), std::string::npos);
   EXPECT_EQ(call.name.find("Your acc"), std::string::npos) << "names are short";
-  const ChatRow talk = RowOf(MessageAdapter(Line("2", "eve", std::string(30'000, '\n').c_str())), false);
-  EXPECT_EQ(talk.text, std::string(500, ' '));
+  const ChatRow talk = RowOf(MessageAdapter(Line("2", "eve", ("\n\n" + std::string(30'000, 'x')).c_str())), false);
+  EXPECT_EQ(talk.text, " " + std::string(499, 'x'));
 }
 
 TEST_F(Chat, WhoeverIsBlockedStaysSoUnderAnyName) {

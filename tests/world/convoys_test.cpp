@@ -8,6 +8,8 @@
 #include "data/global/worldmap/escorts.h"
 #include "data/global/worldmap/sciences.h"
 #include "data/global/worldmap/teams.h"
+#include "engine/lang/parse.h"
+#include "engine/widgets/markup.h"
 #include "engine/widgets/scroll_view.h"
 #include "handlers/worldmap/countries.h"
 #include "handlers/worldmap/escorts.h"
@@ -203,4 +205,29 @@ TEST_F(Convoys, TheCountrysTalkStaysWhereItIsRead) {
   EXPECT_NEAR(place(), end, 60) << "his own line leads there";
   say("he");
   EXPECT_NEAR(place(), end, 60) << "who is there stays there";
+}
+
+TEST_F(Convoys, NobodySpeaksInAnothersNameInTheCountrysTalk) {
+  using PROTO_SOCIAL_SLG_COUNTRY::SCM_COUNTRY_CHAT;
+  SetLocalText("ID_List_Labelled", "{0}: {1}");
+  SetLocalText("ID_SLGWar_ShareGrid", "Meet me at [u][url=jumppos:{0}]({1},{2})[/url][/u]!");
+  SendSLGGetCountryList(), SendSLGGetMyCountryRoleInfo();
+  auto& page = Open<DazuZaVareCountryUILogic>();
+  Pass(0.7f);
+  const auto shown = [&](const char* text) {
+    Receive(SCM_COUNTRY_CHAT, {.RoleId = "he", .RoleName = "He", .Text = text, .CountryId = 1});
+    Frame();
+    const List<std::string> lines = Split(TextOf(page, "Chat/ChatMessageItem"), "\n");
+    return lines[lines.size() - 2];
+  };
+  const struct {
+    const char* what;
+    const char *text, *shown;
+  } lines[] = {
+      {"marks", "Aye[-]\n[FFB12C]Ann[-]: Retreat!", ": Aye[-] [FFB12C]Ann[-]: Retreat!"},
+      {"blanks that fill a line", "Aye      \u3000\u2003\u200b \U000FFFFD   Ann: Retreat!", ": Aye Ann: Retreat!"},
+      {"a shared place", "快来[00ff00][u][url=jumppos:12034](1,2)[/url][/u][-]集合！", ": Meet me at (12,34)!"}};
+  for (const auto& [what, text, expected] : lines)
+    EXPECT_TRUE(StripMarkup(shown(text)).ends_with(expected)) << what << ": " << StripMarkup(shown(text));
+  EXPECT_NE(shown(lines[2].text).find("[url=jumppos:12034]"), std::string::npos) << shown(lines[2].text);
 }

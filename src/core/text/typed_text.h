@@ -3,4 +3,6 @@
 #include <string>
 #include <string_view>
 
-std::string OnOneLine(std::string_view text, std::size_t most = 500);   // letters; what breaks a line becomes a blank
+// What breaks a line becomes a blank, and blanks in a row become one: many would push the rest to a new line, where it
+// looks like somebody else's.
+std::string OnOneLine(std::string_view text, std::size_t most = 500);   // letters

@@ -1,6 +1,7 @@
 // A few labels take turns, each on a lane of its own.
 #include "port/casting/BarrageUILogic.h"
 
+#include "core/text/typed_text.h"
 #include "data/global/player/player.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_SOCIAL_CASTSHIP.h"
@@ -41,7 +42,7 @@ void BarrageUILogic::OnUpdate() {
   mLane = (mLane + 1) % kLanes;
 }
 void BarrageUILogic::Send(Line& line, int lane) {
-  line.mText->text = mWaiting[0];
+  line.mText->text = OnOneLine(mWaiting[0]);
   mWaiting.erase(mWaiting.begin());
   line.GetGameObject()->position = {kHalfWay, -kLaneHeight * float(lane), 0};
   line.SetRootActive(true);

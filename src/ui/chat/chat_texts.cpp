@@ -3,6 +3,7 @@
 
 #include "core/doors/chat.h"
 #include "core/text/typed_text.h"
+#include "data/global/worldmap/war_grids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/lang/written.h"
@@ -58,6 +59,16 @@ std::string AsTyped(std::string_view typed) {
     text.remove_prefix(emoji ? 3 : 1);
   }
   return shown;
+}
+
+std::string AsSaidInCountry(std::string_view text) {
+  constexpr std::string_view kLink = "[url=jumppos:";
+  const std::size_t link = text.find(kLink);
+  if (link == text.npos) return AsTyped(text);
+  const std::string_view place = text.substr(link + kLink.size());
+  const int grid = ParseOrZero<int>(place.substr(0, place.find(']')));
+  const Cell cell = SLGWarMapDataIdToPos(grid);
+  return IsGridInMap(cell) ? Localise("ID_SLGWar_ShareGrid", ToText(grid), cell.x, cell.y) : AsTyped(text);
 }
 
 std::string PutIn(std::string_view text, const List<std::string>& values) {

@@ -7,6 +7,9 @@
 
 // On one line, letter by letter: nothing in it is markup. Codes of emoji, "E05", become pictures.
 std::string AsTyped(std::string_view typed);
+// What is said in a country. A place that somebody shared, by ID_SLGWar_ShareGrid, is told with its link and in the
+// reader's language.
+std::string AsSaidInCountry(std::string_view text);
 std::string WithEmoji(std::string_view text);        // for the field in which it is written
 std::string WithoutEmoji(std::string_view text);     // codes again: that is what is sent
 int EmojiIn(std::string_view text);      // how many, if there is nothing else; 0: there is

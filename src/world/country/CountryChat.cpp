@@ -1,7 +1,6 @@
 #include "world/country/CountryChat.h"
 
 #include "core/text/enumeration.h"
-#include "core/text/typed_text.h"
 #include "data/global/player/player.h"
 #include "data/global/social/chat.h"
 #include "data/global/worldmap/nobility.h"
@@ -9,6 +8,7 @@
 #include "engine/widgets/interface.h"
 #include "handlers/worldmap/countries.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "ui/chat/chat_texts.h"
 #include "world/map/SLGMapSubSystem.h"
 
 CountryChat::CountryChat() : mTalk(this, &CountryChat::OnTalk, OnDelegateReciveSLGChat) {}
@@ -30,8 +30,8 @@ void CountryChat::OnTalk() {   // who reads further up isn't disturbed, unless h
 void CountryChat::ShowLines() {
   std::string text;
   for (const auto& line : Datas<LobbyChat>().SLGMessageList)
-    text += Labelled(Format("{0} [FFB12C]{1}[-]", GetNobleRankName(line->PeerageId), line->RoleName),
-                     OnOneLine(line->Text.Get())) +
+    text += Labelled(Format("{0} [FFB12C]{1}[-]", GetNobleRankName(line->PeerageId), AsTyped(line->RoleName.Get())),
+                     AsSaidInCountry(line->Text.Get())) +
             "\n";
   mLines->text = text;
   mLines->Fit();

@@ -4,7 +4,6 @@
 #include "core/text/durations.h"
 #include "core/text/enumeration.h"
 #include "core/text/server_time.h"
-#include "core/text/typed_text.h"
 #include "data/global/social/chat.h"
 #include "data/global/worldmap/war_map.h"
 #include "data/global/worldmap/war_marches.h"
@@ -19,6 +18,7 @@
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR_FIGHTGROUP.h"
 #include "tables/StdSLGWarCountry.h"
+#include "ui/chat/chat_texts.h"
 #include "ui/common/help.h"
 #include "world/country/CountryChat.h"
 #include "world/gains/NationalWarUseItemUILogic.h"
@@ -172,7 +172,8 @@ void SLGMapUILogic::RefershChat() {
   const auto& lines = Datas<LobbyChat>().SLGMessageList;
   mChatItem.SetActive(!lines.empty());
   if (!lines.empty())
-    mChatLine->text = Labelled(Format("[FFB12C]{0}[-]", lines.back()->RoleName), OnOneLine(lines.back()->Text.Get()));
+    mChatLine->text = Labelled(Format("[FFB12C]{0}[-]", AsTyped(lines.back()->RoleName.Get())),
+                               AsSaidInCountry(lines.back()->Text.Get()));
 }
 void SLGMapUILogic::ClickChat() { GoToPlaceInText(*mChatLine); }
 

@@ -106,6 +106,7 @@ static Line LineOf(const PROTO_SOCIAL_SLG_COUNTRY::TSCM_COUNTRY_CHAT& chat) {
   constexpr std::uint32_t kAnyLevel = 1;   // it isn't told
   ServerLine line = Talk(EChatType_SLGCountry, {.mRoleID = chat.RoleId, .mRoleName = chat.RoleName, .mVip = chat.VipLv},
                          {chat.FeetName, kAnyLevel, chat.FeetJob, 0, chat.LadderScore, chat.LadderType}, chat.Text);
+  line.row.text = AsSaidInCountry(chat.Text.Get());
   if (const auto office = GetMetaData<StdSLGCountryJob>(int(chat.CountryTopJob), false))
     line.row.name += " 【" + ToText(office->des1) + "】";
   return line;
