@@ -47,6 +47,7 @@ class SDKConnectorBase {
   virtual void Quit() {}                 // the client ends
   virtual void OnApplicationQuit() {}    // the client has ended
   virtual void StartResourceUpdater();   // the client starts anew, for its newest files
+  virtual bool IsStoreSafe() const { return true; }   // nobody on the way to it can change an order
   virtual void Pay(const Purchase&) {}
   virtual void Report(Moment, const RoleFacts&) {}
   virtual void Tell(const char* /*method*/, const std::string& /*value*/ = "") {}   // "SwitchAccout", "OpenUrl"

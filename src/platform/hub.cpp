@@ -261,6 +261,11 @@ const PlatformReceiver kReceiver{"SDKCallbackReceiver", ReceiveSDKCallback};
 
 // Payments
 
+bool IsStoreSafe() {
+  const bool isSafe = Connector().IsStoreSafe();
+  if (!isSafe) ShowToast(Localise("ID_Pay_Unsafe"));
+  return isSafe;
+}
 static Ref<PROTO_RECHARGE::TItemInfo> sOrdered;
 Ref<PROTO_RECHARGE::TItemInfo> LastOrdered() { return sOrdered; }
 void PayInStore(const std::string& orderId, const PROTO_RECHARGE::TItemInfo& product, const std::string& token) {

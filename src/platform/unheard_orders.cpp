@@ -1,13 +1,16 @@
-// Kept by their captains: the next one on this machine has nothing to do with them.
+// Kept by their captains: the next one on this machine has nothing to do with them. Several clients may share the
+// folder, so each order is an entry of its own, and what the others have written is read each time.
 #include "platform/unheard_orders.h"
 
 #include <nlohmann/json.hpp>
 #include <set>
 
 #include "core/device/game_prefs.h"
+#include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
 #include "core/doors/payments.h"
 #include "data/global/player/player.h"
+#include "engine/device/preferences.h"
 #include "engine/lang/json.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_ROOM_MAIN.h"
@@ -15,18 +18,31 @@
 #include "platform/heard.h"
 using Numbers = std::set<std::string>;
 
-static std::string KeyOf(const std::string& role) { return "UnheardOrders " + role; }
-static Numbers OrdersOf(const std::string& role) {
-  const auto kept = ParseJson(GamePrefs::GetString(KeyOf(role)));
-  return kept.is_array() ? kept.get<Numbers>() : Numbers();
+static Preferences& Orders() {
+  static Preferences orders;
+  static std::string opened;
+  const std::string file = PathManager::GetPersistentPath() + "unheard_orders.json";
+  std::exchange(opened, file) == file ? orders.ReadAgain() : orders.Open(file);
+  return orders;
 }
-static void Keep(const std::string& role, const Numbers& orders) {
-  orders.empty() ? GamePrefs::Remove(KeyOf(role)) : GamePrefs::SetString(KeyOf(role), JsonText(nlohmann::json(orders)));
-  GamePrefs::SaveGamePrefs();
+static std::string KeyOf(const std::string& role, const std::string& order = "") { return role + " " + order; }
+static Numbers OrdersOf(const std::string& role) {
+  Numbers numbers;
+  for (const std::string& name : Orders().NamesFrom(KeyOf(role))) numbers.insert(name.substr(KeyOf(role).size()));
+  return numbers;
 }
 static void Forget(const std::string& role, const Numbers& known) {
-  Numbers orders = OrdersOf(role);
-  if (std::erase_if(orders, [&](auto& order) { return known.contains(order); }) > 0) Keep(role, orders);
+  Preferences& orders = Orders();
+  for (const std::string& order : known) orders.Remove(KeyOf(role, order));
+  orders.Save();
+}
+static void TakeOver(const std::string& role) {   // from earlier versions, which had one setting for all of them
+  const std::string setting = "UnheardOrders " + role;
+  const auto kept = ParseJson(GamePrefs::GetString(setting));
+  if (!kept.is_array()) return;
+  Preferences& orders = Orders();
+  for (const std::string& order : kept.get<Numbers>()) orders.Set(KeyOf(role, order), std::int64_t(1));
+  if (orders.Save()) GamePrefs::Remove(setting), GamePrefs::SaveGamePrefs();
 }
 
 static void TellCaptain() {
@@ -40,13 +56,15 @@ static void TellCaptain() {
   ShowUntilRead({.text = Localise("ID_Pay_Unknown"), .read = [=] { Forget(role, orders); }, .isDue = isDue});
 }
 static void TellWhoEnters() {
+  TakeOver(Datas<Player>().RoleId());
   if (gOpenOrder.expired()) TellCaptain();   // else its answer may still come
 }
 const Heard kEntered{{PROTO_ROOM_MAIN::SM_DATA_END, TellWhoEnters}};
 
 void KeepOrder(const Purchase& purchase) {
-  Numbers orders = OrdersOf(purchase.role.roleId);
-  if (orders.insert(purchase.orderId).second) Keep(purchase.role.roleId, orders);
+  Preferences& orders = Orders();
+  orders.Set(KeyOf(purchase.role.roleId, purchase.orderId), std::int64_t(1));
+  orders.Save();
 }
 void ForgetOrder(const Purchase& purchase) {
   Forget(purchase.role.roleId, {purchase.orderId});

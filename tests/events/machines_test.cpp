@@ -236,7 +236,8 @@ TEST_F(Machines, TheFirstPurchaseBringsItsFirstGiftAtOnce) {
   SetServerTime(room.time());
   Send(PROTO_FIRST_RECHARGE::CSM_FIRST_RECHARGE_INFO);
   EXPECT_EQ(DayOfPurchase(), 0);
-  const std::string order = Format(R"("roleId": "{0}", "itemId": "gift_68", "amount": 6800)", room.role);
+  const std::string order = Format(R"("orderId": "{0}", "roleId": "{1}", "itemId": "gift_68", "amount": 6800)",
+                                   standin::NewOrder(room), room.role);
   standin::TakePayment(room, "{" + order + "}");
   EXPECT_EQ(DayOfPurchase(), 1);
   EXPECT_TRUE(HasThreeDayRewardNews());

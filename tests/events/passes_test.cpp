@@ -39,7 +39,10 @@ struct Passes : CaptainHere {
   }
   static int Level(int pass) { return int(Datas<Carnival>().GetCarnivalInviationInfo(std::uint32_t(pass))->Level); }
   static int Diamonds() { return Money(WARSHIP::ECurrencyType_Diamond); }
-  std::string LastOrder() { return room.State<standin::Store>().lastOrder; }
+  std::string LastOrder() {
+    const std::string last = room.State<standin::Store>().lastOrder;
+    return last.empty() ? standin::NewOrder(room) : last;   // the client may have had to cool down
+  }
   std::string OrderInMall(int goods) {
     Send(PROTO_SOCIAL_GMDP_SHOP::CSM_GMDP_SHOP_BUY, {.GoodsID = std::uint32_t(goods), .Num = 1, .Version = 1});
     return LastOrder();

@@ -160,7 +160,7 @@ TEST_F(Connectors, APhonesStoreLogsInAndIsPaidOnce) {
   web.Until([&] { return logins.size() > before; });
   EXPECT_EQ(logins.size(), before + 1);
   EXPECT_EQ(SDKConnectorManager::GetChannelCode(), "9");
-  PayInStore("7-1", *Pack());
+  PayInStore(standin::NewOrder(room), *Pack());
   EXPECT_FALSE(gOpenOrder.expired()) << "a second window may open before this one";
   web.Until([&] { return Paid() == 1; });
   web.Until([] { return gOpenOrder.expired(); });
@@ -207,7 +207,7 @@ TEST_F(Connectors, AFlashPlayerScansHisCode) {
   SDKConnectorManager::Login();
   web.Until([&] { return logins.size() > before; });
   EXPECT_EQ(logins.back(), R"({"channel":"PCFlash","token":"t1","uid":"u1"})");
-  PayInStore("7-2", *Pack());
+  PayInStore(standin::NewOrder(room), *Pack());
   EXPECT_FALSE(gOpenOrder.expired()) << "a second code may be on its way";
   web.Until([&] { return bool(mScanned); });
   web.For(0.1), Frame(), Frame();
@@ -326,7 +326,7 @@ TEST_F(Connectors, EditionsWithSeveralAccountsSayWhatWasBought) {
 
 TEST_F(Connectors, HuaweiIsPaidOnceItsServiceHasSigned) {
   Name("channel=HuaWei\nplatform=http://127.0.0.1:$port/platform\nhuawei.app=7\nhuawei.sign=http://127.0.0.1:$port\n");
-  PayInStore("7-9", *Pack());
+  PayInStore(standin::NewOrder(room), *Pack());
   EXPECT_FALSE(gOpenOrder.expired());
   web.Until([&] { return Paid() == 1; });
   EXPECT_EQ(room.State<standin::Platform>().calls.back(), "huawei 6.00");

@@ -44,9 +44,10 @@ struct AllGifts : Lobby, testing::Test {
     Frame(), Frame();
     return GetUI<NewAllWelfareUILogic>();
   }
-  void Pay(int yuan) {   // as the store does
+  void Pay(int yuan) {   // as the store does; there is no order yet if the client had to cool down
+    const std::string last = room.State<standin::Store>().lastOrder;
     const std::string order = Format(R"("orderId": "{0}", "roleId": "{1}", "itemId": "gift_{2}", "amount": {2}00)",
-                                     room.State<standin::Store>().lastOrder, room.role, yuan);
+                                     last.empty() ? standin::NewOrder(room) : last, room.role, yuan);
     standin::TakePayment(room, "{" + order + "}");
   }
   static int Held(int currency) { return Datas<Currencies>().GetCurrencyNum(currency); }

@@ -11,6 +11,8 @@
 #include "data/global/shops/recharge.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/special_shops.h"
+#include "engine/device/files.h"
+#include "engine/device/preferences.h"
 #include "engine/device/web_requests.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/routine.h"
@@ -149,6 +151,9 @@ TEST_F(Payments, WhateverCostsSomethingIsAskedForOnce) {
     OnSendToServerRICH_MAN_BUY_DICE(7);
     EXPECT_EQ(CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE), sent + 2) << why;
   }
+  ++gTouches, gIsDoubleClick = true;
+  OnSendToServerRICH_MAN_BUY_DICE(8);
+  EXPECT_EQ(CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE), 5) << "what the first touch has brought";
   gIsDoubleClick = false;
   SendToServerRaiseWarFund(), SendToServerRaiseWarFund();
   EXPECT_EQ(CountSent(PROTO_SUPPLIES::CM_RAISE), 4) << "one touch asked for two";
@@ -204,7 +209,7 @@ TEST_F(Payments, NoNameHidesThePrice) {
   SetLocalText("ID_MonthCard_BuyDiamondTip", "Buy {1} for {0}?");
   AskToPay("[00000000]A\n\ngift", "¥ 648", {});
   Frame(), Frame();
-  EXPECT_EQ(StripMarkup(TextOf(GetUI<PayDialogUI>(), "Description")), "Buy [00000000]A  gift for ¥ 648?");
+  EXPECT_EQ(StripMarkup(TextOf(GetUI<PayDialogUI>(), "Description")), "Buy [00000000]A gift for ¥ 648?");
 }
 
 // It came up under his finger.
@@ -318,6 +323,37 @@ TEST_F(SilentStore, WhoRestartsBeforeItAnswersReadsThatHeMayHavePaid) {
   EXPECT_TRUE(Restart("7")) << "he has ended the game without reading it";
   Read();
   EXPECT_FALSE(IsWarned() || Restart("7")) << "once";
+}
+
+// It stood at its title meanwhile.
+TEST_F(SilentStore, AnotherWindowWarnsOfAnOrderToo) {
+  const std::string file = PersistentFolder() + "unheard_orders.json";
+  EXPECT_FALSE(Enter("8"));
+  Preferences other;   // is killed while it waits for the store
+  other.Open(file), other.Set("7 7-1-1", 1L), other.Save();
+  Order(), AwaitAnswers(), Pass(0.5f), Read();   // this one's captain has an order, too
+  EXPECT_TRUE(Enter("7"));
+  Read();
+  EXPECT_FALSE(IsWarned() || Restart("7") || Restart("8"));
+}
+
+TEST_F(SilentStore, AnOrderKeptByAnEarlierVersionIsToldToo) {
+  GamePrefs::SetString("UnheardOrders 9", R"(["9-1-1"])");
+  EXPECT_TRUE(Enter("9"));
+  Read();
+  EXPECT_FALSE(IsWarned() || Restart("9"));
+}
+
+TEST_F(Payments, NothingIsSoldForRealMoneyWhereOthersCanChangeTheOrder) {
+  const std::string launcher = gLauncherUrl;
+  for (const auto& [url, isSafe] : {std::pair("http://192.168.1.2:8000", false), {"https://play.example", true}}) {
+    gClock.seconds = sNow += 100;
+    gLauncherUrl = url;
+    EXPECT_EQ(MayAskToBuy(Product(30)), isSafe) << url;
+    EXPECT_EQ(BeginOrder(Product(30)), isSafe) << url;
+    EXPECT_EQ(std::ranges::count(Toasts(), Localise("ID_Pay_Unsafe")), 2) << "he reads why";
+  }
+  gLauncherUrl = launcher;
 }
 
 TEST_F(SilentStore, ABattleThatBeginsMeanwhileForgetsNoOrder) {

@@ -174,7 +174,11 @@ TEST_F(Captains, GetWhatTheyPayForWheneverTheMoneyComes) {
   Room ann = RoomOf("ann");
   const std::uint32_t before = Diamonds(ann);
   Allow(ann, Offer::NewcomerGift, kSecondGift);
-  TakePayment(ann, Format(R"({{"roleId": "{0}", "itemId": "gift_1", "amount": 100}})", ann.role));
+  const std::string gift = R"({{"orderId": "{0}", "roleId": "{1}", "itemId": "gift_1", "amount": 100}})",
+                    order = NewOrder(ann);
+  EXPECT_EQ(TakePayment(ann, Format(gift, order, RoomOf("ben").role)), R"({"state":"refused"})")
+      << "somebody on the way has written another role into it";
+  TakePayment(ann, Format(gift, order, ann.role));
   EXPECT_EQ(Diamonds(ann), before + 60);
 
   const auto purse = [&] { return AmountOf(ann, WARSHIP::ECurrencyType_SuperDiamond); };
@@ -254,9 +258,10 @@ TEST_F(Captains, GetWhatTheyChoseWithAnEarlierVersion) {
   constexpr std::int64_t kPack = 2'000'000'021, kGoods = 7'000'700'215;
   Room ann = RoomOf("ann");
   auto& numbers = *ann.numbers;
-  numbers["allowed by order pack"] = kPack, numbers["place 3 of the pack to pay for"] = 5;
-  numbers["allowed by order goods"] = kGoods, numbers["picked in the mall: 2"] = 201;
-  for (const char* order : {"pack", "goods"}) {
+  const std::string pack = ann.role + "-1", goods = ann.role + "-2";
+  numbers["allowed by order " + pack] = kPack, numbers["place 3 of the pack to pay for"] = 5;
+  numbers["allowed by order " + goods] = kGoods, numbers["picked in the mall: 2"] = 201;
+  for (const std::string& order : {pack, goods}) {
     const std::uint32_t before = Held(ann, kSteel);
     TakePayment(
         ann, Format(R"({{"orderId": "{0}", "roleId": "{1}", "itemId": "gift_30", "amount": 3000}})", order, ann.role));

@@ -43,7 +43,8 @@ TEST_F(FleetOfCaptains, WhoJoinsFindsAllOfItAndAFormerOneNothing) {
   ASSERT_TRUE(IsInFleet(ben)) << "reservists take no place";
   EXPECT_GT(box, 0u) << "of the wheel";
   EXPECT_EQ(talk, fleet.role);
-  TakePayment(ben, "{" + Format(R"("roleId": "{0}", "itemId": "diamonds_6", "amount": 600)", ben.role) + "}");
+  TakePayment(ben, Format(R"({{"orderId": "{0}", "roleId": "{1}", "itemId": "diamonds_6", "amount": 600}})",
+                          NewOrder(ben), ben.role));
   EXPECT_GE(bought, 60u) << "fills a red packet";
   const auto self = MemberOf(fleet, ben.role), leader = MemberOf(fleet, ann.role);
   auto& powers = fleet.Kept(SM_ALLOT_PERMISSION).permisoninfo;

@@ -55,7 +55,8 @@ TEST_F(Interrupted, ARecruitIsAsFarInTheMorningAsHeWasAtNight) {
 TEST_F(Interrupted, HisFirstPaymentBringsSomethingWhateverBecameOfItsPack) {
   const auto held = [&] { return AmountOf(room, WARSHIP::ECurrencyType_SuperDiamond); };
   const std::uint32_t before = held();
-  TakePayment(room, Format(R"({{"roleId": "{0}", "itemId": "gift_68", "amount": 6800}})", room.role));
+  TakePayment(room, Format(R"({{"orderId": "{0}", "roleId": "{1}", "itemId": "gift_68", "amount": 6800}})",
+                           NewOrder(room), room.role));
   EXPECT_EQ(held(), before + 680);
 }
 

@@ -277,7 +277,7 @@ TEST_F(KeptCaptains, WhatRealMoneyHasBoughtIsSavedBeforeTheStoreAnswers) {
   const Standin servers(scenario, file);
   const auto pay = [&] {
     const auto answer = httplib::Client(servers.LauncherUrl())
-                            .Post("/pay", R"({"orderId": "7", "roleId": "1", "itemId": "diamonds_6", "amount": 600})",
+                            .Post("/pay", R"({"orderId": "1-7", "roleId": "1", "itemId": "diamonds_6", "amount": 600})",
                                   "application/json");
     return answer ? answer->body : "no answer";
   };
@@ -285,7 +285,7 @@ TEST_F(KeptCaptains, WhatRealMoneyHasBoughtIsSavedBeforeTheStoreAnswers) {
   gOnLog = nullptr;
   fs::remove_all(file + ".new");
   EXPECT_EQ(pay(), R"({"state":"paid"})");
-  EXPECT_NE(ReadFile(file).value_or("").find("sold by order 7"), std::string::npos);
+  EXPECT_NE(ReadFile(file).value_or("").find("sold by order 1-7"), std::string::npos);
 }
 
 TEST_F(KeptCaptains, WhatCannotBeSavedIsToldOnce) {

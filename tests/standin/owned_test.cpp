@@ -262,7 +262,8 @@ TEST_F(Collector, HasBackWhatHeHasCastForAShipThatHeHas) {
 TEST_F(Collector, HasThePriceBackOfAPackWithAShipThatHeHas) {
   constexpr std::uint32_t kBlueprints = 1190020, kPrice = 32800;
   const std::uint32_t had = AmountOf(room, WARSHIP::ECurrencyType_SuperDiamond), prints = HeldOf(room, kBlueprints);
-  TakePayment(room, Format(R"({{"roleId": "{0}", "itemId": "career_8", "amount": {1}}})", room.role, kPrice));
+  TakePayment(room, Format(R"({{"orderId": "{0}", "roleId": "{1}", "itemId": "career_8", "amount": {2}}})",
+                           NewOrder(room), room.role, kPrice));
   EXPECT_EQ(AmountOf(room, WARSHIP::ECurrencyType_SuperDiamond) - had, kPrice / 10);
   EXPECT_EQ(HeldOf(room, kBlueprints), prints);
 }

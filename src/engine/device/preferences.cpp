@@ -46,17 +46,28 @@ void Preferences::Remove(const std::string& name) {
 }
 void Preferences::Clear() { mIsCleared |= !mValues.empty(), mValues.clear(); }
 
-bool Preferences::Save() {
-  if ((mChanged.empty() && !mIsCleared) || mFile.empty()) return true;
-  const FileLock lock(mFile + ".lock");
-  if (lock.IsTaken()) return false;
+std::map<std::string, Preferences::Value> Preferences::Merged() const {
   auto all = mIsCleared ? mValues : ReadValues(mFile).value_or(mValues);
   for (const std::string& name : mChanged) {
     const auto own = mValues.find(name);
     own == mValues.end() ? void(all.erase(name)) : void(all[name] = own->second);
   }
+  return all;
+}
+void Preferences::ReadAgain() { mValues = Merged(); }
+List<std::string> Preferences::NamesFrom(std::string_view start) const {
+  List<std::string> names;
+  for (const auto& [name, value] : mValues)
+    if (name.starts_with(start)) names.push_back(name);
+  return names;
+}
+
+bool Preferences::Save() {
+  if ((mChanged.empty() && !mIsCleared) || mFile.empty()) return true;
+  const FileLock lock(mFile + ".lock");
+  if (lock.IsTaken()) return false;
   json values = json::object();
-  for (const auto& [name, value] : all) std::visit([&](const auto& content) { values[name] = content; }, value);
+  for (const auto& [name, value] : Merged()) std::visit([&](const auto& content) { values[name] = content; }, value);
   if (!WriteFileAtomically(mFile, values.dump(1, ' ', false, json::error_handler_t::replace))) return false;
   mChanged.clear(), mIsCleared = false;
   return true;

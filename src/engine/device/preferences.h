@@ -5,7 +5,10 @@
 #include <map>
 #include <set>
 #include <string>
+#include <string_view>
 #include <variant>
+
+#include "engine/lang/list.h"
 
 class Preferences {
  public:
@@ -22,9 +25,13 @@ class Preferences {
   void Set(const std::string& name, Value value);
   void Remove(const std::string& name);
   void Clear();
+  void ReadAgain();   // what others have written since
+  List<std::string> NamesFrom(std::string_view start) const;   // all that begin so
   bool Save();   // when something changed; false: the disk refused
 
  private:
+  std::map<std::string, Value> Merged() const;   // the file's, with what was changed here
+
   std::string mFile;
   std::map<std::string, Value> mValues;
   std::set<std::string> mChanged;   // names, since the last write

@@ -40,9 +40,9 @@ struct Order : Facet {   // that waits for its number
 static Dict<int, double> sPaidAt;    // by Type_ID; a new login doesn't lift it, or it might be paid twice
 static List<std::string> sNumbers;   // of orders that were paid, the latest ones
 
-static bool IsStoreBusy() {   // he might pay twice for the same, or for something else
-  if (gOpenOrder.expired()) return false;
-  return ShowToast(Localise("ID_Pay_Due")), true;
+static bool MayUseStore() {
+  if (gOpenOrder.expired()) return IsStoreSafe();
+  return ShowToast(Localise("ID_Pay_Due")), false;   // he might pay twice for the same, or for something else
 }
 static bool CanPay(const TItemInfo& product) {
   constexpr std::uint32_t kCoolDown = 57;   // in StdGlobalVariables: its seconds, and the types that have none
@@ -56,7 +56,7 @@ static bool CanPay(const TItemInfo& product) {
 }
 
 void Pay(const Ref<TItemInfo>& product) {
-  if (IsStoreBusy()) return;
+  if (!MayUseStore()) return;
   if (!CanPay(*product)) return ShowToast(Localise("ID_GiftBagCoolingTime"));
   LogInfo(Net, "an order for {0}, {1} cents", product->ItemID, product->Price);
   Datas<Order>().Begin(product, false);
@@ -64,7 +64,7 @@ void Pay(const Ref<TItemInfo>& product) {
 }
 
 bool BeginOrder(const Ref<TItemInfo>& product) {
-  if (IsStoreBusy()) return false;
+  if (!MayUseStore()) return false;
   if (Datas<Order>().IsWaiting()) return ShowToast(Localise("ID_GiftBagCoolingTime")), false;
   Datas<Order>().Begin(product, true);
   return true;
@@ -99,7 +99,7 @@ struct Asked : Facet {
 constexpr int kPatience = 5;   // seconds; a server that is silent for so long may be asked again
 bool MayAskToBuy(const Ref<TItemInfo>& product) {
   auto& asked = Datas<Asked>();
-  if (IsStoreBusy()) return false;
+  if (!MayUseStore()) return false;
   if (asked.product && IsWithin(kPatience, asked.at)) return ShowToast(Localise("ID_NewPlayerGift_liandian")), false;
   asked.product = product, asked.at = Now();
   return true;

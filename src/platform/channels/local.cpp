@@ -8,6 +8,7 @@
 #include "core/doors/toasts.h"
 #include "data/global/player/login_account.h"
 #include "data/global/shops/recharge.h"
+#include "engine/device/web_requests.h"
 #include "engine/lang/json.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/routine.h"
@@ -87,6 +88,7 @@ class LocalConnector : public SDKConnectorBase {
       return {{"account", SDKConnectorManager::GuestAccount()}, {"secret", SDKConnectorManager::GuestSecret()}};
     return {{"username", account.UserId()}, {"password", account.Password()}};
   }
+  bool IsStoreSafe() const override { return gLauncherUrl.empty() || IsTrustedUrl(gLauncherUrl); }
   void Pay(const Purchase& purchase) override {
     const ordered_json order{{"orderId", purchase.orderId},    {"itemId", purchase.itemId},
                              {"amount", purchase.cents},       {"currency", purchase.currency},

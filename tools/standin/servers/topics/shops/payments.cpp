@@ -160,8 +160,8 @@ static void Sell(Room& room, const TItemInfo& product) {
 }
 
 static void SellByOrder(Room& room, const TItemInfo& product, const std::string& order) {
-  std::int64_t &allowed = room.Number(kAllowed), next = 0;   // he may ask for something else already
-  if (!order.empty()) next = std::exchange(allowed, room.Number(kOrdered, order));
+  std::int64_t& allowed = room.Number(kAllowed);   // he may ask for something else already
+  const std::int64_t next = std::exchange(allowed, room.Number(kOrdered, order));
   room.State<Store>().orderedAt = room.Number(kOrderedAt, order);
   Sell(room, product);
   room.State<Store>().orderedAt = 0;
@@ -169,11 +169,16 @@ static void SellByOrder(Room& room, const TItemInfo& product, const std::string&
 }
 
 const NumberName kSold{"sold by order {0}"}, kLostAnswers{"lost answers to order {0}"};
+// Whoever sits on the way to the store may write another role into the payment.
+static bool HasOrdered(const Room& room, const std::string& order) {   // its number begins with who did
+  return !room.role.empty() && order.starts_with(room.role + "-");
+}
 std::string TakePayment(Room& anyone, const std::string& text) {
   const auto order = nlohmann::json::parse(text);
   const std::string number = order.value("orderId", ""), outcome = anyone.State<Store>().outcome;
   Room room = anyone.To(order.at("roleId").get<std::string>());
-  const bool isSold = !number.empty() && room.Number(kSold, number);
+  if (!HasOrdered(room, number)) return nlohmann::json{{"state", "refused"}}.dump();
+  const bool isSold = room.Number(kSold, number);
   const bool isLost = outcome == "mute" || (outcome == "lost" && room.Number(kLostAnswers, number)++ == 0);
   static const std::set<std::string> takes{"paid", "twice", "lost", "mute"};
   std::string state = isSold || takes.contains(outcome) ? "paid" : outcome;

@@ -16,7 +16,8 @@ struct Store {   // shared by all captains
 };
 std::int64_t OrderedAt(Room& room);   // what is being delivered: he is promised what was on offer then
 std::string NewOrder(Room& room);     // a number that none has had, in earlier runs neither
-// What the client posts, and reads. Empty: the store doesn't know, and may be asked again.
+// What the client posts, and reads. An order's number pays for nobody but him who got it. Empty: the store doesn't
+// know, and may be asked again.
 std::string TakePayment(Room& anyone, const std::string& order);
 
 // What a paid product brings beside super diamonds, in the file of its feature: `const Paid kChains{SellLink};`. It
@@ -28,8 +29,7 @@ struct PaymentSeen {   // for whoever counts payments, but brings nothing for th
   explicit PaymentSeen(void (*see)(Room&, const PROTO_RECHARGE::TItemInfo& product));
 };
 
-// Many offers share one product for each price. An order pays for what he was allowed before it;
-// a payment without one, for what he was allowed last.
+// Many offers share one product for each price. An order pays for what he was allowed before it.
 enum class Offer { None, NewcomerGift, ChainPack, TimedGift, DailyPack, Advert, Pass, Mall };
 void Allow(Room& room, Offer offer, std::uint32_t id);
 std::uint32_t Allowed(Room& room, Offer offer);   // 0: he was allowed something else
