@@ -51,14 +51,19 @@ struct Purchase {
   bool isAnswered = false;
 
   double Age() const { return std::abs(gClock.seconds - at); }
-  // Two touches in one go mean one thing, however quick the server is. Without an answer for so long the connection is
-  // dead, and the next one begins anew.
+  // Two touches in one go mean one thing, however quick the server is.
+  static constexpr double kDoubleTouch = 0.35;
+  // Without an answer for so long the connection is dead, and the next one begins anew.
   bool IsFresh() const {
-    constexpr double kDoubleTouch = 0.25, kPatience = 30;
+    constexpr double kPatience = 30;
     return Age() < (isAnswered ? kDoubleTouch : kPatience);
   }
   // One touch may ask for several, at once or one after the other.
   bool HoldsBack() const { return touch != gTouches && (!isAnswered || gIsDoubleClick); }
+  // The second of two may name something else, since the first has brought the next rank, which wants other parts.
+  bool IsLike(Command other, const std::string& text) const {
+    return command == other && (body == text || (gIsDoubleClick && Age() < kDoubleTouch));
+  }
 };
 struct Answer {   // the last one, whose messages may still be coming
   Command request;
@@ -76,7 +81,7 @@ bool IsJustPaid(Command command, const std::string& body) {
   auto& purchases = Datas<Purchases>().all;
   std::erase_if(purchases, [](const Purchase& purchase) { return !purchase.IsFresh(); });
   for (const Purchase& purchase : purchases)
-    if (purchase.command == command && purchase.body == body && purchase.HoldsBack()) {
+    if (purchase.IsLike(command, body) && purchase.HoldsBack()) {
       if (purchase.Age() > 1) ShowToast(Localise("ID_NewPlayerGift_liandian"));   // he wonders why nothing happens
       return true;
     }

@@ -260,6 +260,22 @@ TEST_F(Mall, EachStageOpensTheNext) {
   web.Until([&] { return gift->itemPkgs[0].boughtState; });
 }
 
+TEST_F(Mall, APriceThatRisesUnderTheFingerIsNotPaid) {
+  OpenMall(ThisWeek);
+  const auto goods = Datas<WebShop>().GetShopGoodsList()[0];
+  const auto look = [&](int price) {   // the service tells what it costs now
+    goods->coinPriceFen = price;
+    WebShopRequest::RequestWebShopGoodsInfo(goods->id);
+    web.For(0.1), Frame();
+  };
+  const int price = goods->coinPriceFen;
+  look(price - 1);
+  EXPECT_FALSE(SendWebShopGoodBuy(*goods));
+  EXPECT_EQ(std::ranges::count(Toasts(), Localise("ID_webShopPriceChanged")), 1);
+  Pass(1.6f), look(price);
+  EXPECT_TRUE(SendWebShopGoodBuy(*goods, 2)) << "he may choose another number of them";
+}
+
 // Its event began two days ago: whoever buys now gets those days too.
 TEST_F(Mall, AWeekCardPaysEachDayOnce) {
   const std::string launcher = std::exchange(gLauncherUrl, Format("http://127.0.0.1:{0}", web.Port()));

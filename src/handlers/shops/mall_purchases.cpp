@@ -32,10 +32,15 @@ std::string MallPriceText(const MallPrice& price, int count) {
                 GameUtil::GetCurrencyText(price.GetCoinOrItemID()));
 }
 
+static bool HasJustChanged(const webShopGoodsUnit& goods) {   // under his finger
+  constexpr double kMoment = 1.5;                             // seconds
+  return goods.repricedAt && gClock.seconds - goods.repricedAt <= kMoment;
+}
 bool SendWebShopGoodBuy(const webShopGoodsUnit& goods, int count, const List<MallPick>& picks) {
   constexpr double kPatience = 2;   // seconds: a server that is silent for so long may be asked again
   auto& mall = Datas<WebShop>();
   if (!goods.IsCanBuy(true)) return false;
+  if (HasJustChanged(goods)) return ShowToast(Localise("ID_webShopPriceChanged")), false;
   if (gClock.seconds < mall.mNextPurchaseAt) return ShowToast(Localise("ID_webShopBuyAgainNotice")), false;
   TPayInfo payment{.PayType = 1};
   if (goods.payType == MallPrice::Money) {

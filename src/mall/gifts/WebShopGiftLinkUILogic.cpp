@@ -43,7 +43,8 @@ void WebShopGiftLinkUILogic::PrefabLinkItem::OnClickBuyBtn() {
 }
 
 void LinkStatePn::Offer(const Ref<webShopGoodsUnit>& gift, int index) {
-  mGift = gift, mStage = index;
+  mGift = webShopGoodsUnit(*gift);   // as he sees it: the server refuses an old price
+  mStage = index;
   GetOwner()->PushUIBase(this);
   const ItemPkgvo& stage = gift->itemPkgs[index];
   const bool isPast = stage.stepState == ItemPkgvo::Past;

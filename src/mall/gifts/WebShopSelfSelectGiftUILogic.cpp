@@ -60,7 +60,8 @@ void WebShopSelfSelectGiftUILogic::Onbtn_BuyButtonClick() {
 }
 
 void ShowRewardUILogic::Offer(const Ref<webShopGoodsUnit>& gift, const List<GiftChoice>& choices) {
-  mGift = gift, mChoices = choices;
+  mGift = webShopGoodsUnit(*gift);   // as he sees it: the server refuses an old price
+  mChoices = choices;
   GetOwner()->PushUIBase(this);
   mTitle->text = gift->title, mHelpDesc->text = gift->node;
   mPrice->Show(*gift);
