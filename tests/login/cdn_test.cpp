@@ -6,6 +6,7 @@
 #include "core/device/account_secrets.h"
 #include "core/device/edition.h"
 #include "core/device/files.h"
+#include "core/versions.h"
 #include "engine/device/files.h"
 #include "login/cdn/check_file.h"
 #include "login/cdn/container.h"
@@ -71,9 +72,12 @@ TEST_F(Downloads, ASignedListIsTakenForItsOwnKindUntilALaterOneIsInstalled) {
   EXPECT_EQ(faultOf("kind=data\nnumber=40\n"), "");
   EXPECT_EQ(faultOf("kind=data\nnumber=7\n"), "") << "the other was offered, no more";
   EXPECT_TRUE(KeepNumber("list_data", "7"));
-  for (const auto& [number, isTaken] :
-       {std::pair("number=6\n", false), {"", false}, {"number=7\n", true}, {"number=10\n", true}})
-    EXPECT_EQ(faultOf(std::string("kind=data\n") + number).empty(), isTaken) << number;
+  for (const char* installer : {VERSION, "1200010.1.0"}) {   // the client may have been updated since
+    WriteFileAtomically(PersistentFolder() + "patched_list_data", Format("{0} 7", installer));
+    for (const auto& [number, isTaken] :
+         {std::pair("number=6\n", false), {"", false}, {"number=7\n", true}, {"number=10\n", true}})
+      EXPECT_EQ(faultOf(std::string("kind=data\n") + number).empty(), isTaken) << installer << " " << number;
+  }
   EXPECT_EQ(faultOf("kind=ResMini\nnumber=1\n", "ResMini"), "");
 }
 

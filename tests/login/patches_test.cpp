@@ -71,6 +71,7 @@ TEST_F(Patches, OnlyWhatIsSignedForThisClientIsLoaded) {
 }
 
 TEST_F(Patches, AnUpdateTakesTheOldOneBack) {
+  WriteFileAtomically(folder + "patched_script1", "1200010.1.0 99");   // each version of the client counts anew
   Install(library, Seal(library));
   CDNCodeProvider::LoadScript();
   EXPECT_TRUE(IsPatched());

@@ -45,7 +45,7 @@ std::string FaultOf(std::string_view text, const std::string& kind, const std::s
                              : "its list isn't signed with the key that this client ships with";
   if (publicKey.empty()) return "";
   if (SignedValue(text, "kind") != kind) return Format("its signed list has no line kind={0}", kind);
-  return IsNewest("list_" + kind, SignedValue(text, "number")) ? "" : "a list with a higher number is installed";
+  return IsNewest(kListKind + kind, SignedValue(text, "number")) ? "" : "a list with a higher number is installed";
 }
 
 List<DownloadData> ReadCheckFile(std::string_view text) {

@@ -115,7 +115,7 @@ static E_CDNUpdateFailedReason Install(const std::string& type, const std::strin
 
 void CDNProvider::InstallNext() {
   if (mToInstall.empty()) {
-    KeepNumber("list_" + mSource.CurrentCDNType, mNumber);
+    KeepNumber(kListKind + mSource.CurrentCDNType, mNumber);
     return Remember(), End(Complete);
   }
   auto reason = std::make_shared<E_CDNUpdateFailedReason>();

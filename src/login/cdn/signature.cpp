@@ -22,10 +22,12 @@ bool IsSignedBy(const std::string& publicKey, std::string_view text, std::string
 }
 
 static std::string NumberFile(const std::string& kind) { return PathManager::GetPersistentPath() + "patched_" + kind; }
-static std::string Ours() { return Format("{0} ", VERSION); }   // each version of the client counts anew
+static std::string Ours() { return Format("{0} ", VERSION); }
+// Lists serve all versions of the client. A patch is signed for one, and each of them counts anew.
 static std::uint64_t Highest(const std::string& kind) {
   const std::string last = ReadFile(NumberFile(kind)).value_or("");
-  return last.starts_with(Ours()) ? ParseOrZero<std::uint64_t>(last.substr(Ours().size())) : 0;
+  const bool counts = last.starts_with(Ours()) || kind.starts_with(kListKind);
+  return counts ? ParseOrZero<std::uint64_t>(last.substr(last.find(' ') + 1)) : 0;
 }
 bool IsNewest(const std::string& kind, const std::string& number) {
   return ParseOrZero<std::uint64_t>(number) >= Highest(kind);
