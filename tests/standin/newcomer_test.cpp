@@ -68,6 +68,31 @@ TEST_F(Newcomer, AnotherWindowMakesNoRoleInPlaceOfHis) {
   EXPECT_EQ(ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->MilitaryRank, 5u);
 }
 
+TEST_F(Newcomer, HasANameThatReadsLikeNobodyElses) {
+  using namespace PROTO_ERROR;
+  std::uint32_t refused = 0;
+  Captain& account = world.OfAccount("bea");
+  account.send = [&](Command command, const std::string& body) {
+    if (command == PROTO_ROLE::SM_ROLE_ERROR) refused = Decode<PROTO_ROLE::TSM_ROLE_ERROR>(body).error;
+  };
+  Room bea = world.RoomOf(account);
+  world.Meet(account);
+  const std::pair<const char*, std::uint32_t> names[] = {{"ann", eError_CreateRoleRepeat_RoleName},
+                                                         {"A\u200bnn ", eError_CreateRoleRepeat_RoleName},
+                                                         {" \u3000", eError_NameInvalid},
+                                                         {"Be\na", eError_NameInvalid},
+                                                         {"Bea: Ann", eError_NameTooLong},
+                                                         {"Bea", 0}};
+  for (const auto& [name, error] : names) {
+    refused = 0;
+    (*FindAnswer(PROTO_ROLE::CM_CREATE_ROLE))(bea, Encode(PROTO_ROLE::TCM_CREATE_ROLE{.RoleName = name}));
+    EXPECT_EQ(refused, error) << name;
+    EXPECT_EQ(bool(bea.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo), error == 0) << name;
+  }
+  Ask(PROTO_ROLE::CM_CHANGE_ROLENAME, {.RoleName = "Bea"});
+  EXPECT_EQ(ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Name.Get(), "Ann");
+}
+
 TEST_F(Newcomer, WhatTasksAskForIsCounted) {
   ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->MilitaryRank = 5;
   Ask(PROTO_SKILL::CM_SKILL_LEVELUP, {.skill_stdid = 20101});

@@ -6,12 +6,6 @@
 #include "engine/lang/letters.h"
 #include "engine/view/pictograms.h"
 
-static bool IsBlank(char32_t letter) {   // also what is drawn as nothing
-  constexpr std::u32string_view kOthers =
-      U"\u00a0\u00ad\u034f\u061c\u115f\u1160\u1680\u180e\u202f\u205f\u2800\u3000\u3164\ufeff\uffa0";
-  return letter == ' ' || (letter >= 0x2000 && letter <= 0x200f) || (letter >= 0x2060 && letter <= 0x2064) ||
-         kOthers.find(letter) != kOthers.npos;
-}
 static bool AreBlanks(char32_t letter, char32_t next) {
   return IsBlank(letter) && (IsBlank(next) || next == view::kNothingLetter);
 }

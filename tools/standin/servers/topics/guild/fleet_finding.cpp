@@ -7,6 +7,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdFunctionUnlock.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/clock.h"
@@ -220,11 +221,12 @@ static void Answer(Room& room, const TCM_APPLY_HANDLE& ask) {
 
 static std::uint32_t WhatIsWrongWith(Room& room, const std::string& name) {   // 0: nothing
   const std::size_t letters = std::size_t(std::ranges::count_if(name, [](char c) { return (c & 0xC0) != 0x80; }));
-  if (letters == 0 || name.find_first_not_of(' ') == name.npos) return eError_Fleet_Invalid_Name;
+  if (AsItReads(name).empty()) return eError_Fleet_Invalid_Name;
   if (letters < 2) return eError_Fleet_NameTooShort;
   if (letters > 7) return eError_Fleet_NameTooLong;
   const auto all = All(room);
-  const bool isTaken = std::ranges::any_of(all, [&](const TBaseInfoShow& one) { return one.name.Get() == name; });
+  const bool isTaken =
+      std::ranges::any_of(all, [&](const TBaseInfoShow& one) { return AsItReads(one.name) == AsItReads(name); });
   return isTaken ? std::uint32_t(eError_Fleet_repeated_name) : 0;
 }
 static bool PayFor(Room& room, std::uint32_t currency, std::uint32_t price) {

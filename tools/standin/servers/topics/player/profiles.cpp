@@ -1,6 +1,8 @@
 // Of those whom clients play it tells what they have done, of others something that fits their place on the ladder.
 #include "tools/standin/servers/topics/player/profiles.h"
 
+#include "engine/lang/controls.h"
+#include "engine/lang/letters.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_HEAD_ICON.h"
@@ -135,6 +137,13 @@ Profile ProfileOf(const PROTO_FRIEND::TFriendData& him) {
   return page;
 }
 
+std::u32string AsItReads(const Text& name) {
+  std::u32string letters = ToLetters(name.Get());
+  std::erase_if(letters, IsBlank);
+  for (char32_t& letter : letters)
+    if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
+  return letters;
+}
 Ref<Profile> FindProfile(Room& room, const std::string& idOrName) {
   const auto isHe = [&](const Text& id, const Text& name) { return id == idOrName || name == idOrName; };
   for (const std::string& id : room.roles())

@@ -1,5 +1,7 @@
 // The captain's role and profile: what he changes stays so for his next login.
 #include "data/global/records.h"
+#include "engine/lang/controls.h"
+#include "engine/lang/letters.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROLE_LOCK.h"
@@ -19,10 +21,23 @@ static TCost PriceOfName() {
   return {
       .currency_type = WARSHIP::ECurrencyType_Diamond, .currency_count = 200, .StdItemId = kRenameCard, .ItemCount = 1};
 }
+static std::uint32_t WhatIsWrongWith(Room& room, const Text& name) {   // 0: nothing
+  constexpr std::size_t kLongest = 7;
+  const std::u32string read = AsItReads(name);
+  if (read.empty() || WithoutControls(name.Get()) != name.Get()) return PROTO_ERROR::eError_NameInvalid;
+  if (ToLetters(name.Get()).size() > kLongest) return PROTO_ERROR::eError_NameTooLong;
+  const bool isTaken = std::ranges::any_of(room.roles(), [&](const std::string& role) {
+    const auto other = role == room.role ? nullptr : room.To(role).Kept(SM_ROLE_INFO).RoleInfo;
+    return other && AsItReads(other->Name) == read;
+  });
+  return isTaken ? std::uint32_t(PROTO_ERROR::eError_CreateRoleRepeat_RoleName) : 0;
+}
 static void FirstRole(Room& room, const TCM_CREATE_ROLE& ask) {
   auto& said = room.Kept(SM_ROLE_INFO);
   if (said.RoleInfo)   // he has made it in another window, or his answer was lost
     return room.Send(SM_ROLE_INFO, said), room.Send(PROTO_ROOM_MAIN::SM_DATA_END);
+  if (const std::uint32_t wrong = WhatIsWrongWith(room, ask.RoleName))
+    return room.Send(SM_ROLE_ERROR, {.error = wrong});
   said.RoleInfo = TcltRoleInfo{.Id = room.role,
                                .Name = ask.RoleName,
                                .Level = 1,
@@ -42,6 +57,8 @@ static void FirstRole(Room& room, const TCM_CREATE_ROLE& ask) {
 }
 static void Rename(Room& room, const TCM_CHANGE_ROLENAME& ask) {
   auto& role = *room.Kept(SM_ROLE_INFO).RoleInfo;
+  if (const std::uint32_t wrong = WhatIsWrongWith(room, ask.RoleName))
+    return room.Send(SM_ROLE_ERROR, {.error = wrong});
   if (const auto price = role.Change_Name_Cost) {   // a card pays in place of money
     const bool hasCard = price->StdItemId && HeldOf(room, price->StdItemId) >= price->ItemCount;
     if (hasCard ? !TakeAll(room, {{price->StdItemId, price->ItemCount}})
