@@ -120,10 +120,10 @@ static bool IsShared(std::uint8_t module) {
                                       PROTO_LOTTERY_CORE::SCM_LOTTERY_CORE_ERROR.module};
   return std::ranges::find(modules, module) != std::end(modules);
 }
-static bool IsForHimAlone(Command message) {   // what he has drawn, and whether he may
+static bool IsForHimAlone(Command message) {   // what he has drawn, what he still holds, and whether he may
   const CommandEntry* entry = FindCommand(Direction::FromServer, message);
   const std::string_view name = entry ? entry->name : "";
-  return std::ranges::any_of(std::initializer_list<const char*>{"_ERROR", "_RESULT", "_HIT", "_WAY"},
+  return std::ranges::any_of(std::initializer_list<const char*>{"_ERROR", "_RESULT", "_HIT", "_WAY", "_CARD_ITEM"},
                              [&](const char* part) { return name.find(part) != name.npos; });
 }
 static bool IsOfPurse(Command message) {
