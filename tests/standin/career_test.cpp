@@ -1,7 +1,9 @@
 // The career's prizes, and what is told of it.
 #include "data/global/records.h"
 #include "messages/PROTO_MYCAREER.h"
+#include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "messages/PROTO_WORLDBOSS.h"
 #include "messages/WARSHIP.h"
 #include "tests/fixtures/captains_at_sea.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -64,4 +66,35 @@ TEST_F(CaptainsAtSea, AShipThatIsTakenAlongIsIsAsStrongAsAlone) {
   ships[1]->Parts = {PROTO_WARSHIP::TWarshipPartData{.Index = 0, .Rank = int(ships[1]->Rank)}};
   EXPECT_GT(hullOfSecond(first, second), bare);
   EXPECT_EQ(hullOfSecond(first, second), hullOfSecond(second, first));
+}
+
+TEST_F(CaptainsAtSea, ABattleThatEndsWithTheServersTakesNothing) {
+  Room ann = RoomOf("ann");
+  const std::uint32_t ship = ann.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships[0]->StdWarshipID;
+  const auto fuel = [&] { return ann.Kept(PROTO_STAMINA::SM_STAMINA).Value; };
+  const auto fights = [&] { return std::int64_t(ann.Kept(PROTO_WORLDBOSS::SM_WORLDBOSS_INFO).times); };
+  world.MoveClock("20:30");   // the world's boss is there
+  Ask(ann, PROTO_WORLDBOSS::CM_WORLDBOSS_INFO);
+  const struct {
+    const char* name;
+    std::function<void()> begin;
+    std::function<std::int64_t()> has;
+  } cases[] = {
+      {"career", [&] { Ask(ann, CSM_MYCAREER_BATTER, {.customs_id = 1101, .shipid = ship}); }, fuel},
+      {"match", [&] { Ask(ann, PROTO_MATCH::CM_ROOM_MATCH_ENTER, {.ShipID = ship, .Mode = 1}), Pass(1); }, fuel},
+      {"boss", [&] { Ask(ann, PROTO_WORLDBOSS::CM_WORLDBOSS_ENTER, {.ship_id = ship}); }, fights}};
+  gWishes.ends = "won", gWishes.seconds = 5;
+  for (const auto& [name, begin, has] : cases) {
+    SCOPED_TRACE(name);
+    const std::int64_t before = has();
+    begin();
+    EXPECT_LT(has(), before);
+    for (int times = 0; times < 2; ++times) Happen(EachStart, ann);
+    EXPECT_EQ(has(), before) << "once";
+    ann.State<Seats>().byCode.clear(), later.clear();
+    begin(), Pass(300);
+    const std::int64_t after = has();
+    Happen(EachStart, ann);
+    EXPECT_EQ(has(), after) << "it was fought";
+  }
 }

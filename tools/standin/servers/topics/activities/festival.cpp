@@ -125,6 +125,7 @@ std::optional<Companions> ClimbsWith(Room& room) {
   const auto his = with.find(room.role);
   return his == with.end() ? std::nullopt : std::optional(his->second);
 }
+const NumberName kClimbs{"battles on floor {0} that go on"}, kWatches{"watches that go on"};
 static void Climb(Room& room, const TCSM_FESTIVAL_PVE_BATTER& ask) {
   const auto battle = BattleOf(Tower, ask.Layer);
   if (!battle || ask.FestivalPveID != Tower || !WarshipOf(room, ask.MainShipStdID))
@@ -162,7 +163,7 @@ static void Climb(Room& room, const TCSM_FESTIVAL_PVE_BATTER& ask) {
     TellTowerAndWatch(home);
   };
   room.State<Climbers>().with[room.role] = {ask.CommanderStdID, ask.PokemonUID};
-  BeginMission(room, mission);
+  CountAtSea(BeginMission(room, mission), room.Number(kClimbs, ask.Layer));
   room.State<Climbers>().with.erase(room.role);
 }
 static void ClearFloor(Room& room, const TCSM_FESTIVAL_PVE_RESET& ask) {   // its crew may sail again
@@ -187,9 +188,17 @@ bool HasWatchLeft(Room& room) {
   const auto& watch = WatchOf(room);
   return watch.TodayJoinNum < std::uint32_t(BattleOf(Survival, 1)->DailyJoinNum) + watch.TodayBuyNum;
 }
-void BeginWatch(Room& room) {
+void BeginWatch(Room& room, SeaBattle& battle) {
   ++WatchOf(room).TodayJoinNum;
+  CountAtSea(battle, room.Number(kWatches));
   TellTowerAndWatch(room);
+}
+static void ReturnEntries(Room& room) {   // of battles that ended with the servers
+  const auto giveBack = [](std::uint32_t& joined, std::int64_t& taken) {
+    joined -= std::min(joined, std::uint32_t(std::exchange(taken, 0)));
+  };
+  giveBack(WatchOf(room).TodayJoinNum, room.Number(kWatches));
+  for (const auto& floor : TowerOf(room).Layers) giveBack(floor->TodayJoinNum, room.Number(kClimbs, floor->Layer));
 }
 PrizeItems HeldOut(Room& room, std::uint32_t seconds) {
   auto& watch = WatchOf(room);
@@ -282,5 +291,5 @@ const Contests kFestivalPlaces{
      .end = EndOfFestival,
      .prizes = PrizesOf<Survival>,
      .letter = 39}};
-const Events kFestivalDays{{EachMorning, BeginFestivalDay}, {EachSecond, HoldNextFestival}};
+const Events kFestivalDays{{EachStart, ReturnEntries}, {EachMorning, BeginFestivalDay}, {EachSecond, HoldNextFestival}};
 }

@@ -125,6 +125,7 @@ static void AddSpirits(Boarding& boarding) {
 }
 const Aboard kSpiritsAboard{AddSpirits};
 
+const NumberName kFightsAtSea{"fights against the world boss that go on"};
 static void Fight(Room& room, const TCM_WORLDBOSS_ENTER& ask) {
   auto& info = OwnPart(room);
   if (!IsThere(room.time())) return RefuseFight(room, PROTO_ERROR::eError_WorldBoss_NotOpen);
@@ -149,7 +150,11 @@ static void Fight(Room& room, const TCM_WORLDBOSS_ENTER& ask) {
     Earn(home, WARSHIP::ECurrencyType_Gold, 5000);   // whoever takes part
     TellOwnPart(home);
   };
-  BeginMission(room, mission);
+  CountAtSea(BeginMission(room, mission), room.Number(kFightsAtSea));
+}
+static void ReturnFights(Room& room) {   // that ended with the servers
+  if (const std::int64_t fights = std::exchange(room.Number(kFightsAtSea), 0))
+    OwnPart(room).times += std::uint32_t(fights);
 }
 static void BeginBossDay(Room& room) {
   OwnPart(room).times = kFightsADay;
@@ -171,5 +176,5 @@ static std::int64_t NextPay(Room& room) {
 }
 const Contests kBossHunters{
     {.type = PROTO_RANKING::eRankingType_WorldBoss, .best = 28'000'000, .end = NextPay, .letter = 27}};
-const Events kBossDays{{EachMorning, BeginBossDay}};
+const Events kBossDays{{EachStart, ReturnFights}, {EachMorning, BeginBossDay}};
 }

@@ -28,6 +28,7 @@
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/works.h"
 
 namespace standin::career {
 using namespace PROTO_MYCAREER;
@@ -195,10 +196,11 @@ static void Fight(Room& room, const TCSM_MYCAREER_BATTER& ask) {
   const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   if (!progress || !MayFight(room, *stage, *progress) || !role || int(role->MilitaryRank) < stage->rank)
     return Forbid(room, PROTO_ERROR::eError_Task_CannotGetReward);
-  if (!CanBurn(room, std::uint32_t(stage->fuelOil))) return;
+  const auto fuel = std::uint32_t(stage->fuelOil);
+  if (!CanBurn(room, fuel)) return;
   if (ask.useItem && !Take(room, ItemOfKind(room, std::uint32_t(stage->item)), std::uint32_t(stage->itemNum))) return;
-  Burn(room, std::uint32_t(stage->fuelOil));
-  if (!ask.useItem) return BeginMission(room, MissionFor(room, stage, ask));
+  if (!ask.useItem) return BurnAtSea(BeginMission(room, MissionFor(room, stage, ask)), room, fuel);
+  Burn(room, fuel);
   Items won;
   Win(room, *stage, won, won);
   for (const auto& item : won) Give(room, item->stdId, item->num);   // there is no report
@@ -218,6 +220,10 @@ static void TellPatrols(Room& room) {
   Patrols(room);
   room.Tell(SCM_MYCAREER_WELFARE_INFO);
 }
+const Works kPatrols{[](Room& room, const Sooner& sooner) {
+  for (const auto& patrol : Patrols(room)) sooner(patrol->time);
+  TellPatrols(room);
+}};
 static void ClaimPatrol(Room& room, const TCSM_MYCAREER_WELFARE_GETAWARD& ask) {
   const Stage stage = StageOf(ask.customs_id);
   const auto prize = GetMetaData<StdCampaignHanguUpItem>(int(ask.customs_id), false);

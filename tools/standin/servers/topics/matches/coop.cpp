@@ -188,8 +188,6 @@ static void SailTogether(Room& room, const Ref<stTeam>& team) {
   for (TeamMate& mate : mates) {
     if (!mate.isPlayed) continue;
     Room his = room.To(mate.role);
-    Burn(his, std::uint32_t(battle->CostStamina));
-    if (battle->PVEType == kFestivals) BeginWatch(his);
     if (!HasPassed(his, *battle)) sortie.newcomers.push_back(mate.role);
     mate.mayWin = battle->PVEType == kFestivals || HasPrize(his, *battle);
   }
@@ -204,7 +202,13 @@ static void SailTogether(Room& room, const Ref<stTeam>& team) {
   mission.onOver = [room, team]() mutable {   // they come back unready
     for (const auto& member : team->Members) SetReady(room, *team, *member, !IsPlayed(room, member->Role->RoleID));
   };
-  BeginMission(room, mates, mission);
+  SeaBattle& sea = BeginMission(room, mates, mission);
+  for (const TeamMate& mate : mates) {
+    if (!mate.isPlayed) continue;
+    Room his = room.To(mate.role);
+    BurnAtSea(sea, his, std::uint32_t(battle->CostStamina));
+    if (battle->PVEType == kFestivals) BeginWatch(his, sea);
+  }
 }
 static void Hear(Room& room, const Ref<stTeam>& team, const std::string& role, bool isReady) {
   auto& agreed = room.State<Calls>().agreed;

@@ -69,7 +69,7 @@ static void Begin(Matches& matches, std::uint32_t mode) {
   if (isCourse) battle->wishes.map = taken[0].map;
   for (std::size_t i = 0; i < taken.size(); ++i) {
     Room& his = taken[i].room;
-    if (taken[i].isPlayed) Burn(his, FuelFor(mode));
+    if (taken[i].isPlayed) BurnAtSea(*battle, his, FuelFor(mode));
     if (taken[i].isPlayed && !taken[i].team.empty())
       battle->onEnd.push_back([his](int) {
         Room home = his.To(his.role);

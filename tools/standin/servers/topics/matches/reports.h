@@ -36,7 +36,10 @@ struct Mission {
   bool hasUsualPay = true;        // else the prize is all
   std::function<void()> onOver;   // however it ended, also when all have left; may be none
 };
-void BeginMission(Room& lobby, const Mission& mission);
+SeaBattle& BeginMission(Room& lobby, const Mission& mission);
 struct TeamMate;                                                                            // seats.h
 SeaBattle& BeginMission(Room& lobby, const List<TeamMate>& crew, const Mission& mission);   // the computer's, too
+// What a battle has taken from a captain is counted until it is over: if the servers end first, he gets it back.
+void CountAtSea(SeaBattle& battle, std::int64_t& taken, std::int64_t count = 1);   // a number of his; give it EachStart
+void BurnAtSea(SeaBattle& battle, Room his, std::uint32_t fuel);
 }

@@ -11,6 +11,7 @@
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_SOCIAL_IM.h"
+#include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_TEST_DRIVE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdMapIcon.h"
@@ -20,6 +21,7 @@
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace PROTO_MATCH;
 
 namespace standin {
@@ -247,13 +249,28 @@ SeaBattle& BeginMission(Room& room, const List<TeamMate>& crew, const Mission& m
     if (crew[i].isPlayed) SeatIn(battle, i, room.To(crew[i].role), mission.prize, mission.hasUsualPay);
   return *battle;
 }
-void BeginMission(Room& room, const Mission& mission) {
+SeaBattle& BeginMission(Room& room, const Mission& mission) {
   List<TeamMate> crew{{.role = room.role, .ship = mission.ship}};
   for (const int side : {0, 1})
     for (const auto& [role, ship] : side ? mission.rivals : mission.mates)
       crew.push_back({.role = role, .ship = ship, .side = side});
-  BeginMission(room, crew, mission);
+  return BeginMission(room, crew, mission);
 }
+
+void CountAtSea(SeaBattle& battle, std::int64_t& taken, std::int64_t count) {
+  taken += count;
+  battle.onOver.push_back([&taken, count] { taken -= count; });
+}
+const NumberName kFuelAtSea{"fuel burnt in battles that go on"};
+void BurnAtSea(SeaBattle& battle, Room his, std::uint32_t fuel) {
+  const std::uint32_t before = his.Kept(PROTO_STAMINA::SM_STAMINA).Value;
+  Burn(his, fuel);
+  CountAtSea(battle, his.Number(kFuelAtSea), before - his.Kept(PROTO_STAMINA::SM_STAMINA).Value);
+}
+static void ReturnFuel(Room& room) {
+  if (const std::int64_t fuel = std::exchange(room.Number(kFuelAtSea), 0)) Give(room, kFuelItem, std::uint32_t(fuel));
+}
+const Event kFuelReturns{EachStart, ReturnFuel};
 
 // Two presses are one: the battle of the first is on its way to him.
 static bool IsBoarding(Room& room) {
