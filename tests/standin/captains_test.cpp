@@ -326,7 +326,9 @@ TEST(StandinClock, KnowsWhatPeopleCallTimes) {
       {"Wednesday", at(11, 5, 0)}, {"Wednesday 22:00", at(4, 22, 0)}, {"21:30", at(5, 21, 30)},
       {"23:00", at(4, 23, 0)},     {"90 minutes", at(4, 23, 0)}};
   for (const auto& [words, time] : cases) EXPECT_EQ(Later(now, words), time) << words;
-  for (const char* words : {"", "soon", "5", "Sunday noon"}) EXPECT_THROW(Later(now, words), GameError) << words;
+  for (const char* words : {"", "soon", "5", "Sunday noon", "-3 hours", "9000 weeks", "2000000000 weeks"})
+    EXPECT_THROW(Later(now, words), GameError) << words;
+  EXPECT_EQ(Later(now, "4000 weeks"), now + std::int64_t(4000) * 7 * 86400);
   EXPECT_EQ(MorningOf(at(4, 4, 59)), at(3, 5, 0));
   EXPECT_EQ(MondayOf(at(2, 4, 59)), at(1, 5, 0) - 6 * 86400);
 }

@@ -63,10 +63,15 @@ static int IndexOf(const auto& words, const std::string& word) {   // -1: none o
   return -1;
 }
 
+static std::int64_t Ahead(std::int64_t time, std::int64_t seconds) {
+  constexpr std::int64_t kYear = 31'536'000, kLatest = (1LL << 32) - kYear;   // messages count seconds in 32 bits
+  if (seconds <= 0 || time + seconds > kLatest) throw GameError("the clock goes ahead, and to the year 2105 at most");
+  return time + seconds;
+}
 std::int64_t Later(std::int64_t time, const std::string& text) {
   const auto words = Split(std::string(Trim(text)), " ");
   if (const int unit = words.size() == 2 ? IndexOf(kUnits, words[1]) : -1; unit >= 0)
-    return time + ParseStrict<int>(words[0]) * kSeconds[unit];
+    return Ahead(time, std::int64_t(ParseStrict<int>(words[0])) * kSeconds[unit]);
   int hour = kMorning, minute = 0;
   const bool hasHour = std::sscanf(words.back().c_str(), "%d:%d", &hour, &minute) == 2;
   const int weekday = IndexOf(kDays, words[0]);

@@ -17,6 +17,7 @@
 #include "tools/standin/servers/world/made_names.h"
 #include "tools/standin/servers/world/message_text.h"
 #include "tools/standin/servers/world/spoken.h"
+#include "tools/standin/servers/world/works.h"
 
 namespace standin {
 constexpr int kFirstUser = 70001, kFirstRole = 1000042, kBetweenRoles = 1000;   // the scenario's friends are in between
@@ -39,7 +40,7 @@ World::World(const Scenario& scenario, const std::string& file) : mScenario(scen
     return roles;
   };
   if (!scenario.clock.empty()) mAhead = Later(Time(), scenario.clock) - Time();
-  mPassed = Time();
+  mPassed = mNow = Time();
   for (const auto& [name, server] : scenario.servers)
     for (const auto& [question, lines] : server.answers)
       for (const Line& line : lines) LearnNamesIn(line.text);
@@ -196,7 +197,7 @@ std::int64_t World::Time() const {
 }
 
 void World::Begin() {
-  IsInThePast();
+  FollowMachine();
   for (Captain* captain : Played()) {
     Room room = RoomOf(*captain);
     Happen(EachStart, room);
@@ -204,22 +205,32 @@ void World::Begin() {
   Pass();
 }
 
-// The machine's clock was wrong, and is set right, or the other way round. After less than a day nothing happens until
-// the latest time is reached again, so that no morning comes twice; else the servers' own goes on from there, at the
-// same hour of the same weekday, until the machine's has overtaken it.
+// The machine's clock was wrong, and is set right, or the other way round. By less than a day the servers' own follows
+// it back, and only mornings and Mondays wait until the latest time is reached again, so that none comes twice; else it
+// goes on from there, at the same hour of the same weekday, until the machine's has overtaken it.
 std::int64_t World::LeadOver(std::int64_t own) const {
   constexpr std::int64_t kDay = 86400;
   if (own >= mPassed) return 0;
   if (mLead && std::abs(own + mLead - mPassed) < kDay) return mLead;
   return mPassed - own < kDay ? 0 : WeeksLater(own, mPassed) - own;
 }
-bool World::IsInThePast() {
+void World::FollowMachine() {
   const std::int64_t lead = LeadOver(OwnTime());
-  if (std::exchange(mLead, lead) != lead) TellTime();
-  return Time() < mPassed;
+  bool isMoved = std::exchange(mLead, lead) != lead;
+  if (const std::int64_t back = mNow - Time(); back > 0) MoveWorksBack(back), isMoved = true;
+  mNow = Time();
+  if (isMoved) TellTime();
+}
+void World::MoveWorksBack(std::int64_t seconds) {
+  List<Room> captains;
+  for (Captain* captain : Played()) captains.push_back(RoomOf(*captain));
+  if (captains.empty()) return;
+  Room anyone = RoomOf(Of(""));
+  MoveAll(captains, anyone, {.now = Time(), .seconds = seconds});
 }
 void World::Pass() {
-  if (!IsInThePast()) PassTime();
+  FollowMachine();
+  PassTime();
   if (common.now() >= mNextSave) Save();
   if (!mFile.HasFailed())
     mHasTold = false;
@@ -227,9 +238,9 @@ void World::Pass() {
     TellOfFailure();
 }
 void World::PassTime() {
-  const std::int64_t last = std::exchange(mPassed, Time());
+  const std::int64_t last = std::exchange(mPassed, std::max(mPassed, mNow));
   const bool isMorning = MorningOf(last) < MorningOf(mPassed), isMonday = MondayOf(last) < MondayOf(mPassed);
-  if (std::exchange(mShared, mPassed) != mPassed && !Played().empty()) {
+  if (std::exchange(mShared, mNow) != mNow && !Played().empty()) {
     Room anyone = RoomOf(Of(""));
     Happen(SharedSecond, anyone);
   }
@@ -245,6 +256,7 @@ void World::MoveClock(const std::string& words) {
   mAhead += Later(Time(), words) - OwnTime(), mLead = 0;
   TellTime();
   Pass();
+  Save();   // a kill a moment later mustn't bring the same day again
 }
 void World::TellTime() {
   for (Captain* captain : Played())
@@ -273,8 +285,8 @@ static std::string InOneLine(const std::string& name) { return Replace(name, "\n
 
 // What only another version knows comes first: if this one has learnt it meanwhile, what it writes itself counts.
 std::string World::Written() const {
-  std::string text =
-      Format("time {0} {1}{2}\nscenario {3}\n", mAhead, mPassed, mLead ? Format(" {0}", mLead) : "", mScenario.name);
+  const std::string wrong = mNow < mPassed ? Format(" {0} {1}", mLead, mNow) : mLead ? Format(" {0}", mLead) : "";
+  std::string text = Format("time {0} {1}{2}\nscenario {3}\n", mAhead, mPassed, wrong, mScenario.name);
   for (const std::string& line : mForeign) text += line + "\n";
   for (const auto& [type, lasting] : LastingStates())
     if (const auto state = mStates.find(type); state != mStates.end())
@@ -341,6 +353,7 @@ bool World::LoadLine(const std::string& line, Captain*& captain) {
   if (words[0] == "time") {
     mAhead = ParseStrict<std::int64_t>(words[1]), mPassed = ParseStrict<std::int64_t>(words[2]);
     mLead = words.size() > 3 ? ParseStrict<std::int64_t>(words[3]) : 0;
+    mNow = words.size() > 4 ? ParseStrict<std::int64_t>(words[4]) : mPassed;
     return true;
   }
   if (words[0] == "state") {

@@ -40,6 +40,8 @@ class World {
 
   Captain& OfAccount(std::string_view login);   // a new one when nobody has logged in like that. Throws WrongPassword
   Captain& OfOwner(std::string_view login);     // whose file it is: a guest without his secret is still known
+  Captain& OfVisitor(std::string_view login);   // from another device: a new one is never taken for the owner's
+  bool HasOwner() { return Owner(); }           // his captain waits for a guest from his device
   bool IsNewName(std::string_view login);       // nobody has it yet: he may have mistyped it
   PROTO_SVRLIST::EBindError Bind(const std::string& user, std::string_view login);   // from now on it leads to him, too
   Captain& OfUser(const std::string& user);
@@ -70,8 +72,9 @@ class World {
   Captain* Owner();   // null: nobody has played yet
   std::int64_t OwnTime() const { return machineTime() + mAhead; }
   std::int64_t LeadOver(std::int64_t own) const;
-  bool IsInThePast();
+  void FollowMachine();
   void PassTime();
+  void MoveWorksBack(std::int64_t seconds);
   void TellTime();
   static void TellOfFailure(Room& room);
   void TellOfFailure();
@@ -87,7 +90,8 @@ class World {
   List<std::string> mForeign;                 // as each captain has them
   std::map<std::string, Captain> mCaptains;   // by role
   std::map<std::string, std::shared_ptr<void>> mStates;
-  std::int64_t mAhead = 0, mPassed = 0;   // seconds; what happened until then
+  std::int64_t mAhead = 0, mPassed = 0;   // seconds; the latest time so far: its mornings and Mondays are over
+  std::int64_t mNow = 0;                  // the last second that came; before mPassed once a clock was set back
   std::int64_t mLead = 0;                 // beside mAhead, as long as the machine's clock is wrong
   std::int64_t mShared = 0;               // the last second that came for all together
 };

@@ -15,6 +15,7 @@
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/room.h"
 #include "tools/standin/servers/world/strangers.h"
+#include "tools/standin/servers/world/works.h"
 
 namespace standin::camps {
 using namespace PROTO_CAMP_FIGHT;
@@ -200,5 +201,6 @@ const Contests kCampFighters{
      .activity = kFight,
      .letter = 37,
      .whenOver = Decide}};
+const Works kNews{[](Room& room, const Sooner& sooner) { sooner(room.Number(kNextCampNews)); }};
 const Events kCampDays{{EachLogin, TellTasks}, {EachSecond, PassTime}, {EachMorning, NewDay}};
 }

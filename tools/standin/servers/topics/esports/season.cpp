@@ -80,6 +80,7 @@ static void TellSeason(Room& room) {
 }
 static void Follow(Room& room) {   // who looks at his record sees it begin anew
   const std::int64_t season = Settlement(room), end = NextSeasons(kEnds, room.time());
+  if (season && season < room.Number(kPeakSeason)) return;   // a clock was set back
   const bool isOver = std::exchange(room.Number(kPeakSeason), season) != season,
              hasNewName = std::exchange(room.Number(kPeakSeasonEnds), end) != end;
   if (isOver) room.Number(kPeakBattles) = room.Number(kPeakWins) = 0;

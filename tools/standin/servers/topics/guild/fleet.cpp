@@ -17,6 +17,7 @@
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/strangers.h"
+#include "tools/standin/servers/world/works.h"
 using namespace PROTO_CLIENT_FLEET;
 using namespace PROTO_ERROR;
 
@@ -421,6 +422,9 @@ static void PassFleetTime(Room& room) {
   next = room.time() + kPause;
   Live(fleet);
 }
+const Works kStirs{[](Room& room, const Sooner& sooner) {
+  if (IsInFleet(room)) sooner(FleetOf(room).Number(kNextStir));
+}};
 static void BeginDay(Room& room) {
   if (!IsInFleet(room)) return;
   Room fleet = FleetOf(room);

@@ -19,6 +19,7 @@
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/spoken.h"
+#include "tools/standin/servers/world/works.h"
 using namespace PROTO_FLEET_BOSS;
 
 namespace standin {
@@ -224,5 +225,8 @@ const Contests kHunters{{.type = PROTO_RANKING::eRankingType_FleetBoss_Damage,
                          .end = EndOfHunt,
                          .letter = 16,
                          .whenOver = HuntAnew}};
+const Works kPause{[](Room& room, const Sooner& sooner) {
+  if (IsInFleet(room)) sooner(FleetOf(room).Number(kNextFight));
+}};
 const Events kHunt{{EachSecond, FightWithFleet}, {EachMorning, BeginHunt}};
 }

@@ -22,6 +22,7 @@
 #include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/strangers.h"
+#include "tools/standin/servers/world/works.h"
 
 namespace standin::fleet_cup {
 using namespace PROTO_CW_CUP;
@@ -564,6 +565,10 @@ static void TellMembers(Room& captain, const TCM_CWCUP_MEMBER_DETAIL& ask) {
 }
 static void TellRecord(Room& captain) { captain.Tell(SM_CWCUP_RECORD); }
 
+const SharedWorks kPhases{[](Room& anyone, const Sooner& sooner) {
+  Room cup = CupOf(anyone);
+  sooner(StateOf(cup).endtime), sooner(StateOf(cup).battlebegintime);
+}};
 const Events kFleetCupEvents{{EachLogin, TellCup}, {SharedSecond, GoOn}};
 const Answers kFleetCup{{CM_CWCUB_INFO, TellRounds},
                         {CM_CWCUB_INFO_SIMPLE, TellCup},

@@ -14,6 +14,7 @@
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/spoken.h"
 #include "tools/standin/servers/world/strangers.h"
+#include "tools/standin/servers/world/works.h"
 
 namespace standin::fleet_finding {
 using namespace PROTO_CLIENT_FLEET;
@@ -466,5 +467,8 @@ const Answers kFleetFinding{{CM_ASK_RANK_LIST, ListAll},
                             {CM_FLEET_RECRUIT_MEMBER_AGREE, AcceptInvitation},
                             {CM_FLEET_RECRUIT_MEMBER_REFUSE, DeclineInvitations},
                             {CM_FLEET_RECRUIT_CHOOSE_ACCEPT, ChooseInvitations}};
+const Works kApplicants{[](Room& room, const Sooner& sooner) {
+  if (IsInFleet(room)) sooner(FleetOf(room).Number(kNextApplicant));
+}};
 const Events kRecruiting{{EachLogin, Court}, {EachSecond, SendApplicants}};
 }

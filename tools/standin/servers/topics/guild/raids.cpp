@@ -17,6 +17,7 @@
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/spoken.h"
+#include "tools/standin/servers/world/works.h"
 
 namespace standin::raids {
 using namespace PROTO_PVE_ROOM;
@@ -209,6 +210,10 @@ static bool IsResting(Room& room, std::uint32_t raid) {
   const auto rest = FindBy(room.Kept(SM_UPDATE_PVE_CD).player_cd, &TPlayerCD::pve_id, raid);
   return rest && std::int64_t(rest->end_time) > room.time();
 }
+const Works kRests{[](Room& room, const Sooner& sooner) {
+  for (const auto& rest : room.Kept(SM_UPDATE_PVE_CD).player_cd) sooner(rest->start_time), sooner(rest->end_time);
+  room.Tell(SM_UPDATE_PVE_CD);
+}};
 static void Join(Room& room, const TCM_JOIN_PVE_TEAM& ask) {
   if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
   Room fleet = FleetOf(room);

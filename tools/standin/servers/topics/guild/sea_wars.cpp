@@ -26,6 +26,7 @@
 #include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/strangers.h"
+#include "tools/standin/servers/world/works.h"
 
 namespace standin::sea_wars {
 using namespace PROTO_FLEET_CLANWARS;
@@ -532,6 +533,10 @@ static void TakeYield(Room& captain) {
 }
 static void NewDay(Room& captain) { captain.Kept(SM_CLANWARS_REWARD).isgettoday = false; }
 
+const SharedWorks kPhases{[](Room& anyone, const Sooner& sooner) {
+  Room seas = SeasOf(anyone);
+  sooner(WarOn(seas).endtime), sooner(seas.Kept(SM_ZONE_SECOND_DOWN).Second);
+}};
 const Events kSeaWarEvents{{EachLogin, TellWar}, {SharedSecond, GoOn}, {EachMorning, NewDay}};
 const Answers kSeaWars{{CM_CLANWARS_INFO, TellWar},
                        {CM_CLANWARS_READYINFO, TellReady},

@@ -21,6 +21,7 @@
 #include "tools/standin/servers/world/lasting.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/strangers.h"
+#include "tools/standin/servers/world/works.h"
 using namespace PROTO_BOURSE;
 using namespace PROTO_ERROR;
 
@@ -316,5 +317,11 @@ const Answers kMarket{{CSM_BOURSE_INFO, TellMarketInfo},
                       {CSM_OFF_SHELF_GOODS, Withdraw},
                       {CSM_BUY_GOODS, Buy},
                       {CSM_AUCTION_GOODS, Bid}};
+const SharedWorks kListings{[](Room& anyone, const Sooner& sooner) {
+  Market& market = anyone.State<Market>();
+  sooner(market.refreshed);
+  for (const auto& listing : market.all)
+    for (std::int64_t* moment : {&listing->listed, &listing->sells, &listing->ends, &listing->settled}) sooner(*moment);
+}};
 const Events kTrade{{FirstLogin, Endow}, {EachLogin, Open}, {SharedSecond, Trade}};
 }

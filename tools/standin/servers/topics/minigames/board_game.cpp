@@ -17,6 +17,7 @@
 #include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/strangers.h"
+#include "tools/standin/servers/world/works.h"
 
 namespace standin::board_game {
 using namespace PROTO_SOCIAL_RICH_MAN;
@@ -458,6 +459,13 @@ static void Rival(Room& room) {
   if (grid->GirdType == RichManGridType_Normal && !grid->CardId && Dice(1, 6) == 1)
     PutCard(room, grid, CardItemID_Mine, rival->PlayerId), TellGrid(room, *grid);
 }
+
+const Works kWaits{[](Room& room, const Sooner& sooner) {
+  auto& board = Board(room);
+  if (board.DiceInfo) sooner(board.DiceInfo->DiceSetTime);
+  for (const auto& player : board.PlayerInfo)
+    for (const auto& buff : player->BuffInfo) sooner(buff->BuffDueTime);
+}};
 
 static void TellShops(Room&) {}   // the rules list their goods
 

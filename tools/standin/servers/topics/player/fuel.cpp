@@ -24,7 +24,8 @@ const NumberName kRecoversSince{"fuel recovers since"};
 static void Recover(Room& room) {
   auto& fuel = room.Kept(SM_STAMINA);
   auto& since = room.Number(kRecoversSince);
-  if (!since || !fuel.NormalDelay || fuel.Value >= fuel.MaxAutoAdd) return void(since = room.time());
+  if (!since || !fuel.NormalDelay || fuel.Value >= fuel.MaxAutoAdd)
+    return void(since = std::max(since, room.time()));   // the same hour brings none twice, if a clock is set back
   const std::int64_t portions = (room.time() - since) / fuel.NormalDelay;
   if (portions <= 0) return;
   since += portions * fuel.NormalDelay;

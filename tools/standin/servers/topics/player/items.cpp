@@ -165,14 +165,19 @@ static void Compose(Room& room, const TCM_ITEM_COMPOSE& ask) {
 }
 
 // Seconds that chests wait, and that other things last; also while the servers rest.
-const NumberName kCountedUntil{"item times counted until"};
+const NumberName kCountedUntil{"item times counted until"}, kOwnedUntil{"item times counted until, at the latest"};
 static void CountDown(Room& room) {
   const std::int64_t now = room.time(), last = std::exchange(room.Number(kCountedUntil), now);
-  const auto passed = std::uint32_t(last ? std::max<std::int64_t>(now - last, 0) : 0);
+  const auto since = [=](std::int64_t moment) {
+    return std::uint32_t(moment ? std::max<std::int64_t>(now - moment, 0) : 0);
+  };
+  std::int64_t& latest = room.Number(kOwnedUntil);   // an hour that comes again, as a clock is set back, costs nothing
+  const std::uint32_t passed = since(last), owned = since(std::max(latest, last));
+  latest = std::max({latest, last, now});
   List<Ref<TCltItemInfo>> expired;
   for (const auto& item : room.Kept(SM_ITEM_PACK).Items) {
     item->UseTime -= std::min(item->UseTime, passed);
-    if (item->DueTime > 0 && (item->DueTime -= std::min(item->DueTime, passed)) == 0) expired.push_back(item);
+    if (item->DueTime > 0 && (item->DueTime -= std::min(item->DueTime, owned)) == 0) expired.push_back(item);
   }
   for (const auto& item : expired) Take(room, item, item->Count);
   constexpr std::uint32_t kMoved = 60;   // the clock was moved: his client has another one

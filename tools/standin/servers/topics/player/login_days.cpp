@@ -29,7 +29,7 @@ const NumberName kLastDay{"last login day"};
 static void CountDay(Room& room) {   // his page may be open as the day begins
   const bool isThere = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo && room.isThere();
   std::int64_t& last = room.Number(kLastDay);
-  if (!isThere || (last && !NightsBetween(last, room.time()))) return;
+  if (!isThere || (last && NightsBetween(last, room.time()) <= 0)) return;   // a clock may be set back
   last = room.time();
   const int today = int(++room.Kept(SM_8DAY_TASK_INFO).day_count);
   for (const auto& row : RowsWhere(&StdTaskManage::src, Src_8DayOnTimeLogin)) {

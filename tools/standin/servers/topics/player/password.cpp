@@ -5,6 +5,7 @@
 #include "messages/PROTO_SECOND_PASSWORD.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/works.h"
 
 namespace standin::password {
 using namespace PROTO_SECOND_PASSWORD;
@@ -82,6 +83,7 @@ static void Verify(Room& room, const TCM_PASSWORD_VERIFY& ask) {
   Tell(room, isRight ? ECode_Verify_Password_Success : ECode_Verify_Password_Failed);
 }
 
+const Works kLockedOut{[](Room& room, const Sooner& sooner) { sooner(room.Kept(SM_PASSWORD_INFO).unlock_time); }};
 const Answers kPassword{{CM_QERUEST_DATE, TellState},
                         {CM_PASSWORD_SET, Set},
                         {CM_PASSWORD_MODIFY, Modify},

@@ -31,6 +31,7 @@
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/works.h"
 using namespace PROTO_NAVALPORTBUILDING;
 using namespace PROTO_NAVALPORTROLE;
 namespace Arsenal = PROTO_NAVALPORT_ARSENAL;
@@ -201,6 +202,12 @@ static void EndWhatIsDue(Room& room) {
   for (const auto& work : List<Ref<Work>>(PortWorks(room)))
     if (work->status == WorkStatus_running && work->duetime <= room.time()) End(room, work);
 }
+const Works kBuilding{[](Room& room, const Sooner& sooner) {
+  for (const auto& work : PortWorks(room)) {
+    sooner(work->starttime), sooner(work->duetime);
+    room.Send(SM_NP_WORK_UPDATE, {.work = work});
+  }
+}};
 
 static bool IsMet(Room& room, int kind, int value, int amount) {
   enum { MilitaryRank = 1, BuildingLevel, Currency };

@@ -23,6 +23,7 @@
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/spoken.h"
 #include "tools/standin/servers/world/strangers.h"
+#include "tools/standin/servers/world/works.h"
 
 namespace standin::ship_casting {
 using namespace PROTO_SOCIAL_CASTSHIP;
@@ -540,5 +541,10 @@ const Answers kShipCasting{{CSM_CASTSHIP_SELF_SHIP_LIST, TellShips},
                            {CSM_CASTSHIP_DOWNWATER_LIST, TellLaunches},
                            {CSM_CASTSHIP_VIDEO_REDPACKET_GRAB, OpenPacket},
                            {CSM_CASTSHIP_VIDEO_REDPACKET_LOG, TellPacket}};
+const Works kLaunches{[](Room& room, const Sooner& sooner) {
+  for (const auto& ship : ShipsOf(room))
+    if (ship->Castship_Status == ECastshipStatus_Castend) sooner(ship->DownWaterTime);
+  TellShips(room);
+}};
 const Events kShipCastingClock{{EachLogin, TellShips}, {EachSecond, LaunchWhatIsDue}, {EachMorning, Weather}};
 }

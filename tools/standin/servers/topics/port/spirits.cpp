@@ -8,6 +8,7 @@
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/lists.h"
+#include "tools/standin/servers/world/works.h"
 
 namespace standin {
 using namespace PROTO_NAVALPORTBUILDING;
@@ -76,6 +77,7 @@ static void ReceiveFriends(Room& room) {
   const auto& guest = Drawn(friends);
   CheerByVisit(room, guest->name, guest->role_id);
 }
+const Works kFriendsOnTheirWay{[](Room& room, const Sooner& sooner) { sooner(room.Number(kNextVisit)); }};
 
 List<Ref<NPRewardBuffData>> SpiritsAt(Room& room, const std::string& role) {
   if (IsPlayed(room, role)) {

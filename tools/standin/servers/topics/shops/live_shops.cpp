@@ -17,6 +17,7 @@
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/spoken.h"
 #include "tools/standin/servers/world/strangers.h"
+#include "tools/standin/servers/world/works.h"
 
 namespace standin::live_shops {
 namespace Boxes = PROTO_GLOBAL_SHOP;
@@ -292,6 +293,12 @@ static void Move(Room& room) {
     if (Dice(12) == 0) OpenBox(room, shops, pool, "");
 }
 const Events kLiveClock{{SharedSecond, Move}};
+const SharedWorks kSales{[](Room& anyone, const Sooner& sooner) {
+  const auto move = [&](const auto& shelf) {
+    for (const auto& sale : shelf) sooner(sale->StartTime), sooner(sale->EndTime);
+  };
+  move(Shops(anyone).shares), move(Shops(anyone).bids);
+}};
 
 static void OpenBoxes(Room& room) {
   LiveShops& shops = Shops(room);

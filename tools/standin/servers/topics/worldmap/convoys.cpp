@@ -10,6 +10,7 @@
 #include "tools/standin/servers/topics/worldmap/war.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/works.h"
 using namespace PROTO_ERROR;
 using namespace PROTO_SOCIAL_SLG_ESCORT;
 
@@ -114,6 +115,10 @@ static void SailOn(Room& captain) {
     TellEscortsToday(captain);
   }
 }
+const Works kSailing{[](Room& captain, const Sooner& sooner) {
+  for (const auto& convoy : captain.Kept(SCM_ESCORT_LIST).EscortList) sooner(convoy->RestTime);
+  TellConvoys(captain);
+}};
 static void Hurry(Room& captain, const TCSM_ESCORT_FAST_COMPLETE& ask) {
   const auto convoy = FindBy(captain.Kept(SCM_ESCORT_LIST).EscortList, &TEscort::EscortId, ask.EscortId);
   const auto level = convoy ? GetMetaData<StdSLGEscortLevel>(convoy->CargoLevel, false) : Row<StdSLGEscortLevel>();

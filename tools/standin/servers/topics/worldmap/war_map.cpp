@@ -11,6 +11,7 @@
 #include "tools/standin/servers/topics/worldmap/war.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/strangers.h"
+#include "tools/standin/servers/world/works.h"
 using namespace PROTO_SOCIAL_SLG_WAR;
 
 namespace standin {
@@ -247,4 +248,10 @@ const Answers kWarMap{{CSM_SLGWAR_ENTER, OpenMap},
                       {CSM_SLGWAR_MAP_AREA, TellArea},
                       {CSM_SLGWAR_MOVE_ALL, TellMarches}};
 const Events kWarGoesOn{{SharedSecond, GoOn}};
+const SharedWorks kOnTheMarch{[](Room& anyone, const Sooner& sooner) {
+  Room war = WarOf(anyone);
+  for (const auto& march : war.Kept(SCM_SLGWAR_MOVE_ALL).Movingteams)
+    sooner(march->StartTime), sooner(march->ArriveTime);
+  TellLookers(war, SCM_SLGWAR_MOVE_ALL, war.Kept(SCM_SLGWAR_MOVE_ALL));
+}};
 }

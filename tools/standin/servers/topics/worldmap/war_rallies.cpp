@@ -9,6 +9,7 @@
 #include "tools/standin/servers/topics/worldmap/war.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/strangers.h"
+#include "tools/standin/servers/world/works.h"
 using namespace PROTO_SOCIAL_SLG_WAR_FIGHTGROUP;
 using PROTO_SOCIAL_SLG_WAR::TSLGWarTeam;
 
@@ -250,4 +251,8 @@ const Answers kWarRallies{{CSM_SLGWAR_FIGHTGROUP_START, Start},      {CSM_SLGWAR
                           {CSM_SLGWAR_FIGHTGROUP_CANCEL, Cancel},    {CSM_SLGWAR_FIGHTGROUP_KICK, Kick},
                           {CSM_SLGWAR_FIGHTGROUP_DEPART, DepartNow}, {CSM_SLGWAR_FIGHTGROUP_INFO, TellOwnRally}};
 const Events kRallyDays{{EachMorning, BeginRallyDay}};
+const SharedWorks kGathering{[](Room& anyone, const Sooner& sooner) {
+  Room war = WarOf(anyone);
+  for (const auto& rally : Rallies(war)) sooner(rally->OriginatTime), sooner(rally->EndTime);
+}};
 }

@@ -16,6 +16,7 @@
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/strangers.h"
+#include "tools/standin/servers/world/works.h"
 using namespace PROTO_SOCIAL_SLG_WAR;
 
 namespace standin {
@@ -295,4 +296,9 @@ const Answers kWarTeams{{CSM_SLGWAR_ROLE_INFO, TellRole},      {CSM_SLGWAR_WARSH
                         {CSM_SLGWAR_GRID_GIVEUP, GiveUp},      {CSM_SLGWAR_GRID_GOBACK, ReturnToCity},
                         {CSM_SLGWAR_MAPTEAM_INFO, TellMapTeam}};
 const Events kWarDays{{EachMorning, BeginWarDay}};
+const Works kRepairs{[](Room& captain, const Sooner& sooner) {
+  for (const auto& team : captain.Kept(SCM_SLGWAR_TEAM_LIST).SLGWarTeam)
+    for (const auto& ship : team->WarshipList) sooner(ship->RecoverStartTime), sooner(ship->RecoverEndTime);
+  if (!captain.Kept(SCM_SLGWAR_TEAM_LIST).SLGWarTeam.empty()) TellTeams(captain);
+}};
 }
