@@ -24,6 +24,6 @@ void LoginUI_LoginUserPassword::OnClickLogin() {
 
 void LoginUI_LoginUserPassword::OnReceiveLoginResult(const PROTO_SVRLIST::TSM_LOGIN2& msg) {
   if (msg.Error == PROTO_SVRLIST::ELoginError_Sccess) Close();
-  mIsNew = msg.Error == PROTO_SVRLIST::ELoginError_ErrorMsg && msg.ErrorMsg.Get() == "ID_Login_NewName";
+  mIsNew = IsNameUnknown(msg);
   if (mIsNew) mPasswordInput->Set("");   // mistyped, it would lock him out of every other device: he types it again
 }

@@ -242,7 +242,7 @@ TEST_F(Login, AnAccountHasANameAndAPasswordElseThePlayerIsAGuest) {
   EXPECT_FALSE(IsShown(title, "LoginPanel"));
   EXPECT_EQ(GamePrefs::GetStringValue(PrefsType_UserName), "ann");
   ForgetLogin(), SDKConnectorManager::Login();   // the next day the servers are others, without Ann
-  Receive(SM_LOGIN2, {.Error = ELoginError_ErrorMsg, .ErrorMsg = "ID_Login_NewName"});
+  Receive(SM_LOGIN2, {.Error = ELoginError_ErrorMsg, .ErrorMsg = "ID_Login_NewNameHere"});
   SDKConnectorManager::Login();
   EXPECT_NE(Sent(CM_LOGIN2).logindata.Get().find("\"secret\""), std::string::npos) << "she isn't made by asking twice";
   EXPECT_EQ(GamePrefs::GetStringValue(PrefsType_UserName), "ann");

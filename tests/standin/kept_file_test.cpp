@@ -4,6 +4,7 @@
 
 #include <filesystem>
 
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/device/files.h"
 #include "engine/lang/parse.h"
@@ -11,11 +12,14 @@
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_GASHAPON.h"
 #include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SHOP.h"
+#include "messages/PROTO_STAMINA.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdCapsule.h"
 #include "tools/standin/servers/host/standin.h"
+#include "tools/standin/servers/topics/port/port.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -199,6 +203,7 @@ TEST_F(KeptCaptains, NobodyWritesLinesForOthersAndAnUnreadableFileIsLeftAlone) {
   world.reset();
   fs::create_directories(folder / "not a file");
   EXPECT_THROW(Open(folder / "not a file"), GameError);
+  EXPECT_FALSE(fs::exists(folder / "not a file.lock"));
 }
 
 static std::string Login(const std::string& name, const std::string& password) {
@@ -252,6 +257,21 @@ TEST_F(KeptCaptains, WhoseFileItIsGoesOnWithoutHisOldSecret) {
       PROTO_ROLE::TcltRoleInfo{.Name = "Cleo"};
   EXPECT_NE(world->OfOwner(guest("her brother's")).role, cleo) << "and nobody comes in without it";
   EXPECT_NE(world->OfAccount(guest("dora")).role, ann) << "a second player";
+}
+
+TEST_F(KeptCaptains, WhoeverComesAfterAnotherDeviceBeginsAnew) {
+  const std::string visitor = R"({"account":"a","secret":"ann"})", owner = R"({"account":"b","secret":"ben"})";
+  Open(file);
+  Captain& ann = world->OfVisitor(visitor);
+  world->Meet(ann);
+  EXPECT_FALSE(world->HasOwner());
+  Captain& ben = world->OfOwner(owner);
+  EXPECT_NE(&ben, &ann);
+  world->Meet(ben);
+  EXPECT_EQ(&world->OfOwner(R"({"account":"b","secret":"another folder"})"), &ben);
+  EXPECT_EQ(&world->OfVisitor(visitor), &ann);
+  world->OfOwner(visitor);   // it was his own all the time
+  EXPECT_EQ(&world->OfOwner(R"({"account":"a","secret":"a third folder"})"), &ann);
 }
 
 TEST_F(KeptCaptains, AMistypedNameIsAskedAboutBeforeItMakesANewCaptain) {
@@ -345,11 +365,70 @@ TEST_F(KeptCaptains, AClockThatLeaptAheadAndBackStopsNothing) {
     world->Begin();
   };
   begin(soon);
-  EXPECT_NEAR(double(world->Time()), double(now), 60) << "it is waited for";
-  EXPECT_NE(Written().find(Format("time 0 {0}\n", soon)), std::string::npos) << "no morning comes twice";
+  EXPECT_NEAR(double(world->Time()), double(now), 60);
+  EXPECT_NE(Written().find(Format("time 0 {0} ", soon)), std::string::npos) << "no morning comes twice";
   begin(farOff);
   EXPECT_GE(world->Time(), farOff);
   EXPECT_LT(world->Time(), farOff + 7 * kDay + 7200);
   EXPECT_EQ(WeekdayOf(world->Time()), WeekdayOf(std::time(nullptr)));
   EXPECT_NEAR(SecondsOfDay(world->Time()), SecondsOfDay(std::time(nullptr)), 60);
+}
+
+static std::map<std::string, int> gCame;
+const Events kComings{{EachSecond, [](Room&) { ++gCame["second"]; }},
+                      {EachMorning, [](Room&) { ++gCame["morning"]; }},
+                      {SharedSecond, [](Room&) { ++gCame["shared second"]; }}};
+
+// A second system had left local time in the machine's clock: eight hours ahead, over the morning.
+TEST_F(KeptCaptains, AClockThatIsSetRightStopsNoWorks) {
+  using namespace PROTO_NAVALPORTBUILDING;
+  constexpr std::int64_t kAhead = 8 * 3600;
+  std::int64_t machine = MorningOf(std::time(nullptr)) - 3600;
+  const auto begin = [&] {
+    world.reset(), Open(file);
+    world->machineTime = [&] { return machine; };
+    world->Begin();
+  };
+  const auto works = [&] {
+    return AllBy(RoomOf("ann").Kept(SM_NP_WORK_INFO).works, &NPWorkData::status, WorkStatus_running).size();
+  };
+  Open(file);
+  world->machineTime = [&] { return machine; };
+  world->OfAccount("ann");
+  world->Pass();
+  for (const bool isRunning : {true, false}) {   // when it is set right
+    SCOPED_TRACE(isRunning);
+    Room ann = RoomOf("ann");
+    const std::uint32_t fuel = ann.Kept(PROTO_STAMINA::SM_STAMINA).Value = 5;
+    machine += kAhead, world->Pass();
+    BeginWork(ann, {.buildingid = 1, .worktype = WorkType_01}, 600);
+    const std::uint32_t seconds = ann.Kept(SM_NP_WORK_INFO).works.back()->canacctime;   // he builds faster
+    machine += 60, world->Pass();
+    ASSERT_EQ(works(), 1u);
+    const std::uint32_t recovered = ann.Kept(PROTO_STAMINA::SM_STAMINA).Value;
+    EXPECT_GT(recovered, fuel);
+    machine -= kAhead, gCame.clear();
+    isRunning ? world->Pass() : begin();
+    EXPECT_EQ(world->Time(), machine);
+    machine += seconds - 61, world->Pass();
+    EXPECT_EQ(works(), 1u);
+    machine += 1, world->Pass();
+    EXPECT_EQ(works(), 0u);
+    EXPECT_EQ(RoomOf("ann").Kept(PROTO_STAMINA::SM_STAMINA).Value, recovered) << "no hour brings fuel twice";
+    for (const char* each : {"second", "shared second"}) EXPECT_GE(gCame[each], 3) << each;
+    machine += kAhead, world->Pass();
+    EXPECT_EQ(gCame["morning"], 0);
+    machine += kDay, world->Pass();
+    EXPECT_EQ(gCame["morning"], 1);
+  }
+}
+
+TEST_F(KeptCaptains, AClockThatWasMovedIsSavedAtOnce) {
+  Open(file), world->OfAccount("ann");
+  double now = 0;
+  world->common.now = [&] { return now; };
+  world->Pass();
+  world->MoveClock("3 weeks");
+  EXPECT_TRUE(world->FinishSaving());
+  EXPECT_NE(ReadFile(file).value_or("").find(Format("\ntime {0} ", 21 * kDay)), std::string::npos);
 }

@@ -69,10 +69,12 @@ void SendToServerLogin(const std::string& loginData) {
 static bool gLobbyWaits = false;
 static int gRefusals = 0, gTimeouts = 0;   // in a row
 
+bool IsNameUnknown(const TSM_LOGIN2& answer) {
+  return answer.Error == PROTO_SVRLIST::ELoginError_ErrorMsg && answer.ErrorMsg.Get().starts_with("ID_Login_NewName");
+}
 static void OnReceiveHandleReceiveLogin(const TSM_LOGIN2& msg) {
   if (IsLate()) return;
-  const bool isUnknown = msg.Error == PROTO_SVRLIST::ELoginError_ErrorMsg && msg.ErrorMsg.Get() == "ID_Login_NewName";
-  Datas<LoginAccount>().EndTry(msg.Error == PROTO_SVRLIST::ELoginError_Sccess, isUnknown);
+  Datas<LoginAccount>().EndTry(msg.Error == PROTO_SVRLIST::ELoginError_Sccess, IsNameUnknown(msg));
   if (msg.Error == PROTO_SVRLIST::ELoginError_Sccess) {
     Datas<Account>().SvrListLoginData = msg;
     SendToServerGetSvrList();

@@ -209,10 +209,13 @@ struct Standin::Parts {
     gAsksInEnglish = IsEnglish(ask.clt_param);
     const bool isOwner = !ownDevice.empty() && ask.deviceid == ownDevice;
     try {
-      if (world.IsNewName(login) && std::exchange(asked[&client], login) != login)
+      if (world.IsNewName(login) && std::exchange(asked[&client], login) != login) {
+        const bool waits = isOwner && world.HasOwner();   // his captain, for the guest of this device
         return Send(host, client, SM_LOGIN2,
-                    Encode(TSM_LOGIN2{.Error = ELoginError_ErrorMsg, .ErrorMsg = "ID_Login_NewName"}));
-      captains[&client] = isOwner ? &world.OfOwner(login) : &world.OfAccount(login);
+                    Encode(TSM_LOGIN2{.Error = ELoginError_ErrorMsg,
+                                      .ErrorMsg = waits ? "ID_Login_NewNameHere" : "ID_Login_NewName"}));
+      }
+      captains[&client] = isOwner ? &world.OfOwner(login) : &world.OfVisitor(login);
       captains[&client]->readsEnglish = gAsksInEnglish;
     } catch (const WrongPassword&) {
       return Send(host, client, SM_LOGIN2, Encode(TSM_LOGIN2{.Error = ELoginError_PasswdWrong}));

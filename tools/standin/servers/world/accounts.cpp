@@ -101,14 +101,21 @@ Captain& World::OfAccount(std::string_view login) {
   return captain;
 }
 
-const NumberName kIsOwner{"is the owner of the servers"};
+const NumberName kIsOwner{"is the owner of the servers"}, kIsVisitor{"came from another device"};
 Captain* World::Owner() {
   Captain* owner = nullptr;   // earlier versions didn't write down who it is: the first one
   for (Captain* one : Played()) {
     const bool hasNameAlone = one->account.empty() && !one->logins.empty();   // and his password to come back with
-    if (HasPlayed(*one) && !hasNameAlone && (!owner || one->numbers.contains(kIsOwner.words))) owner = one;
+    if (!HasPlayed(*one) || hasNameAlone || one->numbers.contains(kIsVisitor.words)) continue;
+    if (!owner || one->numbers.contains(kIsOwner.words)) owner = one;
   }
   return owner;
+}
+Captain& World::OfVisitor(std::string_view login) {
+  const bool isNew = !FindAccount(login);
+  Captain& captain = OfAccount(login);
+  if (isNew) captain.numbers[kIsVisitor.words] = 1;
+  return captain;
 }
 // His game's folder may be gone, or on another computer, and with it the only thing that opened his captain.
 Captain& World::OfOwner(std::string_view login) {
@@ -117,6 +124,7 @@ Captain& World::OfOwner(std::string_view login) {
   if (owner && gTellPlayer)
     gTellPlayer("The game's folder is a new one; you go on with your captain. To begin anew: --captains FILE");
   Captain& captain = OfAccount(login);
+  captain.numbers.erase(kIsVisitor.words);
   if (!HasPlayed(captain)) return captain;
   for (Captain* one : Played()) one->numbers.erase(kIsOwner.words);
   captain.numbers[kIsOwner.words] = 1;

@@ -36,8 +36,17 @@ static std::optional<std::string> Checked(const std::string& file) {   // none: 
   return file.substr(kDigest.size(), end - kDigest.size()) == Digest(text) ? std::optional(text) : std::nullopt;
 }
 
+static std::optional<std::string> ReadOwn(const std::string& path) {   // none: there is no such file yet
+  std::error_code unknown;
+  const auto file = ReadFile(path);
+  if (!file && std::filesystem::exists(path, unknown))
+    throw GameError(Format("{0} can't be read, and is left as it is: does it belong to somebody else?", path));
+  return file;
+}
+
 KeptFile::KeptFile(std::string path) : mPath(std::move(path)) {
   if (mPath.empty()) return;
+  ReadOwn(mPath);   // else a lock would be left beside a folder
   std::error_code ignored;
   std::filesystem::create_directories(std::filesystem::absolute(mPath).parent_path(), ignored);
   Lock();
@@ -79,10 +88,7 @@ void KeptFile::NameLauncher(const std::string& url) {
 
 std::string KeptFile::Read() {
   const std::string good = mPath + ".good";
-  const auto file = mPath.empty() ? std::nullopt : ReadFile(mPath);
-  std::error_code unknown;
-  if (!file && !mPath.empty() && std::filesystem::exists(mPath, unknown))
-    throw GameError(Format("{0} can't be read, and is left as it is: does it belong to somebody else?", mPath));
+  const auto file = mPath.empty() ? std::nullopt : ReadOwn(mPath);
   if (!file) return "";
   if (const auto text = Checked(*file)) return WriteFileAtomically(good, *file, true), *text;
   const std::string aside = Format("{0}.damaged-{1}", mPath, std::time(nullptr));
