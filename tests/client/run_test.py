@@ -1,0 +1,91 @@
+#!/usr/bin/env python3
+"""./run itself, with a home of its own and what was built: run_test.py BRACKMOOR STANDIN_SERVERS [-k TEST]"""
+import os, re, shutil, signal, subprocess, sys, tempfile, unittest
+from pathlib import Path
+
+PROGRAM, SERVERS = (Path(path).resolve() for path in sys.argv[1:3])
+CHECKOUT = Path(__file__).resolve().parents[2]
+TITLE = 'wait-for QuickLoginButton 60\nwait 2\n'
+LOBBY = TITLE + 'click QuickLoginButton\nwait-for MainFrame 60\n'
+NEWCOMER = TITLE + 'click QuickLoginButton\nwait-for NewRoleFrame 60\n'
+
+
+def sees(name):
+    return f'{LOBBY}wait-for ={name} 30\n'
+
+
+class RunTest(unittest.TestCase):
+    """Laid out as where it was installed, so that it builds nothing. The game plays a script of which ./run knows nothing."""
+    def setUp(self):
+        temporary = tempfile.TemporaryDirectory()
+        self.addCleanup(temporary.cleanup)
+        self.folder = Path(temporary.name)
+        self.home = self.folder / 'home'
+        self.kept = self.home / 'brackmoor-servers'
+        self.build = self.folder / 'game/build'
+        self.build.mkdir(parents=True)
+        shutil.copy(CHECKOUT / 'run', self.folder / 'game/run')
+        (self.folder / 'game/standin_servers').symlink_to(SERVERS)
+        (self.folder / 'game/scenarios').symlink_to(CHECKOUT / 'tools/standin/scenarios')
+        game = self.folder / 'game/brackmoor'
+        game.write_text(f'#!/bin/sh\nexec {PROGRAM} "$@" --script {self.folder}/script.txt\n')
+        game.chmod(0o755)
+
+    def play(self, script, *switches, around=(), status=0):
+        (self.folder / 'script.txt').write_text(script)
+        environment = {'HOME': str(self.home), 'XDG_DATA_HOME': str(self.home), 'PATH': os.environ['PATH'],
+                       '__EGL_VENDOR_LIBRARY_FILENAMES': '/dev/null'}
+        game = subprocess.Popen([*around, self.folder / 'game/run', '--headless', '--quality', 'lowest', '--language',
+                                 'chinese', *switches], env=environment, text=True, stdin=subprocess.DEVNULL,
+                                stdout=subprocess.PIPE, stderr=subprocess.STDOUT, start_new_session=True)
+        self.addCleanup(lambda: game.poll() is None and os.killpg(game.pid, signal.SIGKILL))
+        said = game.communicate(timeout=180)[0]
+        self.assertEqual(game.returncode, status, said)
+        return said
+
+    def captain(self, name):
+        """As today's version keeps him."""
+        file = self.folder / 'captain.txt'
+        self.play(LOBBY, '--scenario', 'player.txt', '--captains', file)
+        text = file.read_text().replace('晨曦舰长', name)
+        for left in self.folder.glob('captain.txt*'):
+            left.unlink()
+        return text
+
+    def test_captains_of_earlier_versions_are_found_beside_todays(self):
+        earlier = re.sub(r'\Asha256 .*\n(time .*\n)scenario .*\n', r'\1', self.captain('老船长'))
+        self.assertTrue(earlier.startswith('time '))
+        shutil.rmtree(self.home)
+
+        self.play(TITLE)   # the new version was opened once, and nobody has begun
+        (self.build / 'captains.txt').write_text(earlier)
+        self.assertNotIn('earlier version', self.play(sees('老船长')), 'he goes on as if nothing had happened')
+        self.play(sees('老船长'))
+
+        for began in 'player.txt', 'battles/room.txt':
+            (self.build / 'captains.txt').write_text(earlier.replace('老船长', '旧船长'))
+            (self.build / 'scenario.txt').write_text(f'tools/standin/scenarios/{began}\n')
+            said = self.play(sees('老船长'))
+            other = re.search(r'--captains (.*)', said)[1].strip("'")
+            self.assertEqual(Path(other).read_text().splitlines()[1], f'scenario {began}')
+            self.play(sees('旧船长'), '--captains', other)
+            self.assertFalse((self.build / 'captains.txt').exists())
+
+    def test_nobody_gets_the_captain_of_another_data_folder(self):
+        file = self.folder / 'captains.txt'
+        for switches, name in ((['--data', self.folder / 'ann'], '晨曦舰长'), ([], '远帆舰长'), ([], '远帆舰长'),
+                               (['--data', self.folder / 'ann'], '晨曦舰长')):
+            self.play(sees(name), '--captains', file, '--scenario', 'player.txt', *switches)
+            shutil.rmtree(self.home / 'brackmoor', ignore_errors=True)
+
+    def test_plays_also_where_it_can_write_nothing(self):
+        self.play(LOBBY, '--captains', self.kept / 'captains.txt', '--scenario', 'player.txt')
+        alone = ['unshare', '--mount', *([] if os.getuid() == 0 else ['--map-root-user']), 'bash', '-ec',
+                 'mount --bind "$0" "$0" && mount -o remount,bind,ro "$0"; exec "$@"', self.home]
+        if subprocess.run([*alone, 'true'], stderr=subprocess.DEVNULL).returncode:
+            self.skipTest('this system lets nobody make a folder read-only')
+        self.play(sees('晨曦舰长'), '--scenario', 'player.txt', around=alone)
+        self.assertIn("can't be saved", self.play(sees('晨曦舰长'), around=alone, status=1))
+
+
+unittest.main(argv=sys.argv[:1] + sys.argv[3:], verbosity=2)
