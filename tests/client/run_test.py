@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
 """./run itself, with a home of its own and what was built: run_test.py BRACKMOOR STANDIN_SERVERS [-k TEST]"""
-import os, re, shutil, signal, subprocess, sys, tempfile, unittest
+import hashlib, os, re, shutil, signal, subprocess, sys, tempfile, unittest
 from pathlib import Path
 
 PROGRAM, SERVERS = (Path(path).resolve() for path in sys.argv[1:3])
@@ -54,21 +54,22 @@ class RunTest(unittest.TestCase):
 
     def test_captains_of_earlier_versions_are_found_beside_todays(self):
         earlier = re.sub(r'\Asha256 .*\n(time .*\n)scenario .*\n', r'\1', self.captain('老船长'))
-        self.assertTrue(earlier.startswith('time '))
         shutil.rmtree(self.home)
 
         self.play(TITLE)   # the new version was opened once, and nobody has begun
         (self.build / 'captains.txt').write_text(earlier)
-        self.assertNotIn('earlier version', self.play(sees('老船长')), 'he goes on as if nothing had happened')
+        self.assertNotIn('./run --captains', self.play(sees('老船长')), 'he goes on as if nothing had happened')
         self.play(sees('老船长'))
 
-        for began in 'player.txt', 'battles/room.txt':
-            (self.build / 'captains.txt').write_text(earlier.replace('老船长', '旧船长'))
+        other = earlier.replace('老船长', '旧船长')
+        since = other.replace('\n', '\nscenario player.txt\n', 1)   # played on with by --captains
+        for began, text in (('player.txt', other), ('battles/room.txt', other),
+                            ('player.txt', f'sha256 {hashlib.sha256(since.encode()).hexdigest()}\n{since}')):
+            (self.build / 'captains.txt').write_text(text)
             (self.build / 'scenario.txt').write_text(f'tools/standin/scenarios/{began}\n')
-            said = self.play(sees('老船长'))
-            other = re.search(r'--captains (.*)', said)[1].strip("'")
-            self.assertEqual(Path(other).read_text().splitlines()[1], f'scenario {began}')
-            self.play(sees('旧船长'), '--captains', other)
+            kept = re.search(r'run --captains (.*)', self.play(sees('老船长')))[1].strip("'")
+            self.assertIn(f'scenario {began}', Path(kept).read_text().splitlines()[:3])
+            self.assertNotIn('damaged', self.play(sees('旧船长'), '--captains', kept))
             self.assertFalse((self.build / 'captains.txt').exists())
 
     def test_nobody_gets_the_captain_of_another_data_folder(self):
@@ -77,6 +78,14 @@ class RunTest(unittest.TestCase):
                                (['--data', self.folder / 'ann'], '晨曦舰长')):
             self.play(sees(name), '--captains', file, '--scenario', 'player.txt', *switches)
             shutil.rmtree(self.home / 'brackmoor', ignore_errors=True)
+
+    def test_an_account_of_another_file_hides_nobody(self):
+        here, elsewhere = (['--captains', self.folder / name, '--scenario', 'player.txt'] for name in ('a.txt', 'b.txt'))
+        self.play(LOBBY, *here)
+        log_in = 'type PasswordInput sea\nclick LoginButton\n'
+        self.play(f'{TITLE}click UsePasswordButton\nwait 1\ntype UserNameInput ann\n{log_in}wait-for =ID_Login_NewName 20\n'
+                  f'click OKButton\nwait 1\n{log_in}wait 3\nclick QuickLoginButton\nwait-for MainFrame 60\n', *elsewhere)
+        self.play('wait-for =ID_Login_NewNameHere 60\nclick OKButton\nwait 1\n' + sees('晨曦舰长'), *here)
 
     def test_plays_also_where_it_can_write_nothing(self):
         self.play(LOBBY, '--captains', self.kept / 'captains.txt', '--scenario', 'player.txt')

@@ -291,6 +291,19 @@ TEST_F(KeptCaptains, WhoeverComesSecondIsToldHowToJoin) {
   }
 }
 
+TEST_F(KeptCaptains, ALinkLeadsToTheSameFileAndLock) {
+  fs::create_directories(folder / "synchronised");
+  const fs::path target = folder / "synchronised/captains.txt";
+  Open(target), RoomOf("ann").Number(kStep) = 7;
+  world.reset(), fs::create_symlink(target, file), Open(file);
+  EXPECT_EQ(RoomOf("ann").Number(kStep)++, 7);
+  world->NameLauncher("http://127.0.0.1:4321");
+  EXPECT_THROW(World(scenario, target), GameError);
+  world.reset(), Open(target);
+  EXPECT_EQ(RoomOf("ann").Number(kStep), 8);
+  EXPECT_TRUE(fs::is_symlink(file));
+}
+
 TEST_F(KeptCaptains, WhatRealMoneyHasBoughtIsSavedBeforeTheStoreAnswers) {
   fs::create_directories(file + ".new/in the way");   // before the first save
   gOnLog = [](const LogLine&) {};

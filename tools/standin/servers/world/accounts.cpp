@@ -117,6 +117,11 @@ Captain& World::OfVisitor(std::string_view login) {
   if (isNew) captain.numbers[kIsVisitor.words] = 1;
   return captain;
 }
+static void TellOfVisitors(const List<Captain*>& captains) {
+  const auto isVisitor = [](const Captain* one) { return one->numbers.contains(kIsVisitor.words); };
+  if (gTellPlayer && std::ranges::any_of(captains, isVisitor))
+    gTellPlayer("You begin anew. Whoever has played with --data goes on with the same --data.");
+}
 // His game's folder may be gone, or on another computer, and with it the only thing that opened his captain.
 Captain& World::OfOwner(std::string_view login) {
   Captain* owner = IsGuest(login) && !FindAccount(login) ? Owner() : nullptr;
@@ -125,7 +130,7 @@ Captain& World::OfOwner(std::string_view login) {
     gTellPlayer("The game's folder is a new one; you go on with your captain. To begin anew: --captains FILE");
   Captain& captain = OfAccount(login);
   captain.numbers.erase(kIsVisitor.words);
-  if (!HasPlayed(captain)) return captain;
+  if (!HasPlayed(captain)) return TellOfVisitors(Played()), captain;
   for (Captain* one : Played()) one->numbers.erase(kIsOwner.words);
   captain.numbers[kIsOwner.words] = 1;
   return captain;

@@ -44,7 +44,15 @@ static std::optional<std::string> ReadOwn(const std::string& path) {   // none: 
   return file;
 }
 
-KeptFile::KeptFile(std::string path) : mPath(std::move(path)) {
+// A link stays one, and leads everybody to the same lock.
+static std::string BehindLinks(const std::string& path) {
+  std::error_code missing;
+  return std::filesystem::is_symlink(path, missing) && std::filesystem::exists(path, missing)
+             ? std::filesystem::canonical(path, missing).string()
+             : path;
+}
+
+KeptFile::KeptFile(std::string path) : mPath(BehindLinks(path)) {
   if (mPath.empty()) return;
   ReadOwn(mPath);   // else a lock would be left beside a folder
   std::error_code ignored;
