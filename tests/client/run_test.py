@@ -56,7 +56,7 @@ class RunTest(unittest.TestCase):
         earlier = re.sub(r'\Asha256 .*\n(time .*\n)scenario .*\n', r'\1', self.captain('老船长'))
         shutil.rmtree(self.home)
 
-        self.play(TITLE)   # the new version was opened once, and nobody has begun
+        self.play(NEWCOMER)   # the new version was opened once, and nobody has a name yet
         (self.build / 'captains.txt').write_text(earlier)
         self.assertNotIn('./run --captains', self.play(sees('老船长')), 'he goes on as if nothing had happened')
         self.play(sees('老船长'))
