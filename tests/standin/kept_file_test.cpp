@@ -141,6 +141,16 @@ TEST_F(KeptCaptains, ADamagedFileIsPutAsideAndTheLastGoodStartCounts) {
   }
 }
 
+TEST_F(KeptCaptains, ACopyOfAFileThatIsGoneIsNotReplaced) {
+  Open(file), RoomOf("ann").Number(kStep) = 7;
+  for (int start = 0; start < 2; ++start) world.reset(), Open(file);
+  world.reset(), fs::remove(file);
+  for (int start = 0; start < 2; ++start) world.reset(), Open(file);
+  ASSERT_EQ(told.size(), 1u);
+  const std::string copy = told[0].substr(told[0].rfind(' ') + 1);
+  EXPECT_NE(ReadFile(folder / copy.substr(copy.rfind('/') + 1)).value_or("").find("number 7 "), std::string::npos);
+}
+
 struct OldWares {
   int count = 3, price = 5;
 };

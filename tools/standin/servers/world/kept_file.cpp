@@ -94,9 +94,17 @@ void KeptFile::NameLauncher(const std::string& url) {
   if (mLock >= 0 && pwrite(mLock, url.data(), url.size(), 0) < 0) LogWarn(Net, "nobody is told how to join");
 }
 
+// Whoever has deleted it begins anew; whoever has lost it still has the copy, which the next start would replace.
+static void KeepCopyOfLost(const std::string& path, const std::string& good) {
+  const std::string aside = Format("{0}.before-{1}", path, std::time(nullptr));
+  if (std::rename(good.c_str(), aside.c_str()) == 0 && gTellPlayer)
+    gTellPlayer(Format("{0} is gone, and you begin anew. Who stood there when you last began is in {1}", path, aside));
+}
+
 std::string KeptFile::Read() {
   const std::string good = mPath + ".good";
   const auto file = mPath.empty() ? std::nullopt : ReadOwn(mPath);
+  if (!file && !mPath.empty()) KeepCopyOfLost(mPath, good);
   if (!file) return "";
   if (const auto text = Checked(*file)) return WriteFileAtomically(good, *file, true), *text;
   const std::string aside = Format("{0}.damaged-{1}", mPath, std::time(nullptr));
