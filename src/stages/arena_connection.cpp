@@ -32,8 +32,13 @@ void ConnectWatchArenaServer(const List<Ref<PROTO_ROOM_WATCH::TWatchArenaAddress
 
 float BattleTimeLeft() { return Battle().IsGameEnd() ? 0 : Battle().GetGameTimeFloat(); }
 
-static void OnArenaFailedRead() {
+void ForgetRemoval() {
   ArenaFailedMsg.clear();
+  if (gRunFlags.DepotLoginError.empty()) gRunFlags.AutoConnect = true;
+}
+
+static void OnArenaFailedRead() {
+  ForgetRemoval();
   const auto match = GMatchStart;
   if (match && BattleTimeLeft() > 0) return JoinMatch(*match);
   GMatchStart = nullptr;

@@ -36,6 +36,7 @@
 // Its server, too: as long as that is there, the lobby stays closed.
 static void LeaveBattle() {
   GMatchStart = nullptr;
+  ForgetRemoval();   // he may have left before he read of it
   Datas<Arena>().ArenaLoadingInfo = nullptr;
   NetDataProcessor::DisConnect(CON_Arena, "the lobby is entered");
   NetSubSystem::ClearArenaIPPort();

@@ -4,7 +4,9 @@
 #include "battle/hud/chart/BattleMapController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/scenes/scene_objects.h"
+#include "core/stages/arena_connection.h"
 #include "core/stages/battle_clock.h"
+#include "core/stages/run_flags.h"
 #include "data/global/player/player.h"
 #include "messages/PROTO_ACTION.h"
 #include "messages/PROTO_ARENA_LOADING.h"
@@ -14,6 +16,8 @@
 #include "tests/fixtures/running_client.h"
 #include "tools/standin/servers/battle/ship_messages.h"
 #include "ui/framework/lookup.h"
+#include "ui/framework/touch.h"
+#include "ui/framework/ui_manager.h"
 using namespace PROTO_ARENA_LOGIC;
 using namespace PROTO_ARENA_LOADING;
 
@@ -125,6 +129,31 @@ TEST_F(ArenaStageTest, ASecondBattleKnowsNothingOfTheFirst) {
   EXPECT_EQ(node("PlayerKillerCount")->Get<Label>()->text, "0");
   EXPECT_TRUE(Battle().GetArenaFlag().GetAllFlags().empty());
   EXPECT_TRUE(BattleMapController::MapInstance().Flags().empty());
+}
+
+TEST_F(ArenaStageTest, AfterARemovalForIdlingLostLinesAreMadeAgain) {
+  const struct {
+    const char* what;
+    bool isRead, isSentAway, comesBack;
+  } cases[] = {{"he has read why", true, false, true},
+               {"the battle ended first", false, false, true},
+               {"the lobby has sent him away, too", true, true, false}};
+  for (const auto& [what, isRead, isSentAway, comesBack] : cases) {
+    SCOPED_TRACE(what);
+    Load("Dawnmist"), Begin(), Pass(1);
+    Receive(SM_NOTICE, {.TemplateId = 999995, .UnitIndex = 1});
+    ASSERT_FALSE(gRunFlags.AutoConnect);
+    if (isSentAway) gRunFlags.DepotLoginError = "somebody else has logged in";
+    if (isRead)
+      NetworkReconnect::OnConnectArenaServerFailed(), Pass(1), Touch(*GameManager::UIManager().GetTopUI(), "OKButton");
+    else
+      Receive(SM_GOROOM);
+    Pass(7);
+    EXPECT_EQ(Current(), StageType_Depot);
+    EXPECT_EQ(gRunFlags.AutoConnect, comesBack);
+    EXPECT_EQ(ArenaFailedMsg, "");
+  }
+  gRunFlags.AutoConnect = true, gRunFlags.DepotLoginError.clear();
 }
 
 TEST_F(ArenaStageTest, WithoutItsMapThereIsNoBattle) {

@@ -2,6 +2,7 @@
 #include "net/session/network_reconnect.h"
 
 #include "net/session/net_data_processor.h"
+#include "net/session/ping_socket_manager.h"
 
 constexpr float kBetweenAttempts = 3, kDepotPatience = 3, kArenaPatience = 4;   // seconds
 constexpr int kMostAttempts = 7;
@@ -83,7 +84,7 @@ bool NetworkReconnect::CheckReconnectArena(float elapsed) {
 
 // At once, then every few seconds: without a network each attempt fails within a frame, and seven frames are no lift.
 void NetworkReconnect::TryArenaAgain() {
-  if (ConnectArenaTimeOffset > 0) return;
+  if (ConnectArenaTimeOffset > 0 || PingSocketManager::IsPinging()) return;   // that leads there, too
   ConnectArenaTimeOffset = kBetweenAttempts;
   ++ConnectArenaTimes;
   LogError(Net, "Reconnect and clean up");
@@ -126,9 +127,9 @@ void NetworkReconnect::OnConnectDepotServerSuccess() {
 void NetworkReconnect::OnConnectDepotServerFailed() {
   const auto session = NetSubSystem::GetConnect(CON_Depot);
   LogError(Net, "no connection to the lobby server ({0})", session ? session->Description() : "");
+  sDepotFailed = true;   // also while he may not come back by himself: he may soon
   const ReconnectSituation game = Situation();
   if (!game.autoConnect) return;
-  sDepotFailed = true;
   if (game.stage == ReconnectStage::Other) return Tell(gReconnectHooks.showOutage, 0);
   if (ConnectDepotTimes >= kMostAttempts) return Tell(gReconnectHooks.hideOutage), Tell(gReconnectHooks.offerLogin);
   if (game.stage != ReconnectStage::Arena) Tell(gReconnectHooks.showOutage, ConnectDepotTimes + 1);

@@ -95,10 +95,13 @@ TEST_F(Reconnect, BattleIsGivenUpAfterSevenAttempts) {
   EXPECT_EQ(frames, 1 + 6 * 3 + 1);
 }
 
-TEST_F(Reconnect, NothingHappensWhenTheGameForbidsIt) {
+TEST_F(Reconnect, NothingHappensUntilTheGameAllowsIt) {
   game.autoConnect = false;
   NetworkReconnect::OnConnectDepotServerFailed();
   for (int frame = 0; frame < 9; ++frame) Frame(CON_Depot), Frame(CON_Arena);
   EXPECT_EQ(NetworkReconnect::ConnectDepotTimes + NetworkReconnect::ConnectArenaTimes, 0);
   EXPECT_EQ(screens, "");
+  game.autoConnect = true;
+  for (int frame = 0; frame < 3; ++frame) Frame(CON_Depot);
+  EXPECT_EQ(NetworkReconnect::ConnectDepotTimes, 1) << "what broke meanwhile";
 }
