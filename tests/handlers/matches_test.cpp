@@ -23,6 +23,7 @@
 #include "data/global/social/chat.h"
 #include "data/global/social/chat_blacklist.h"
 #include "data/tables/meta_data.h"
+#include "handlers/battle/arena_items.h"
 #include "messages/PROTO_ARENA_ITEM.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
@@ -217,12 +218,14 @@ TEST_F(Matches, ARefillIsBoughtOnceHeHasChosenAndNotAfterASale) {
   };
   hear(10, 20), Pass(2), hear(10, 30), Pass(4), hear(10, 0), Pass(10);
   EXPECT_EQ(CountSent(CSM_GMDP_SHOP_BUY), 0) << "he wanted it off";
-  hear(10, 10), hear(4, 10), Pass(10);
+  hear(10, 10), OnSendToServerARENA_ITEM_SELL(4, 6), hear(4, 10), Pass(10);
   EXPECT_EQ(CountSent(CSM_GMDP_SHOP_BUY), 0) << "he has sold six";
   hear(4, 20), Pass(4), hear(4, 30), Pass(4);
   EXPECT_EQ(CountSent(CSM_GMDP_SHOP_BUY), 0);
   Pass(2);
   EXPECT_EQ(Sent(CSM_GMDP_SHOP_BUY).Num, 26u);
+  hear(30, 30), hear(27, 30), Pass(10);
+  EXPECT_EQ(Sent(CSM_GMDP_SHOP_BUY).Num, 3u) << "used up, though the server doesn't say so";
   ForgetSetMetaData();
 }
 

@@ -62,23 +62,40 @@ static Routine PlanPurchase(std::uint32_t id, float delay) {
   BuyMissing(id);
 }
 
+static bool TakeSale(std::uint32_t id) {
+  auto& sold = Datas<ArenaItems>().mSold;
+  const auto sale = std::ranges::find(sold, id);
+  if (sale == sold.end()) return false;
+  sold.erase(sale);
+  return true;
+}
+static bool IsShort(const TArenaItem& item, int change) {
+  if (change < 0 && TakeSale(item.ID)) return false;
+  return item.Num < item.AutoBuyNum && change <= 0;
+}
+static bool IsInShop(std::uint32_t id) {
+  const auto row = GetMetaData<StdArenaItem>(id);
+  return row && WebShopGoodsLeft(row->BDCGoodsId) >= 0;
+}
+
 inline namespace NetDataReceiver_Depot {
 static void OnReceiveServerARENA_ITEM_LIST(const TSM_ARENA_ITEM_LIST& msg) {
   Datas<ArenaItems>().arenaItems = msg.ArenaItems;
   TypeEvent<TSM_ARENA_ITEM_LIST>()(msg);
 }
 static void OnReceiveServerARENA_ITEM_UPDATE(const TSM_ARENA_ITEM_UPDATE& msg) {
-  const bool isUsedUp = msg.Reason == 1;   // in a battle: the shop's goods may not have been asked for yet
-  if (isUsedUp) WebShopRequest::RequestGoodsOf(webshopGood_ArenaItemGoods);
   constexpr float kChooses = 5;   // seconds: touch by touch he asks for more, and then for none
+  const bool isUsedUp = msg.Reason == 1;
+  bool asksShop = isUsedUp;   // in a battle: its goods may not have been asked for yet
   for (const auto& item : msg.ArenaItems) {
-    const auto before = FindBy(Datas<ArenaItems>().arenaItems, &TArenaItem::ID, item->ID);
-    const bool isRaised = item->AutoBuyNum > (before ? before->AutoBuyNum : 0);
     const int change = Datas<ArenaItems>().UpdateArenaItem(item);
-    const bool isWanted = isUsedUp || isRaised;   // what he sells isn't bought back
-    if (item->Num < item->AutoBuyNum && change <= 0 && isWanted) PlanPurchase(item->ID, isUsedUp ? 1 : kChooses);
+    if (IsShort(*item, change)) {
+      asksShop |= !IsInShop(item->ID);
+      PlanPurchase(item->ID, isUsedUp ? 1 : kChooses);
+    }
     TellChange(item->ID, change);
   }
+  if (asksShop) WebShopRequest::RequestGoodsOf(webshopGood_ArenaItemGoods);
   TypeEvent<TSM_ARENA_ITEM_UPDATE>()(msg);
 }
 template <class Message>
@@ -86,7 +103,10 @@ static void ChangeModes(const Message& msg) {
   for (const auto& mode : msg.ArenaItemModes) Datas<ArenaItems>().UpdateArenaItemMode(mode);
   TypeEvent<Message>()(msg);
 }
-static void OnReceiveServerARENA_ITEM_AUTO_BUY(const TSM_ARENA_ITEM_ERROR& msg) { ShowErrorMsg(msg.ErrorID); }
+static void OnReceiveServerARENA_ITEM_AUTO_BUY(const TSM_ARENA_ITEM_ERROR& msg) {
+  Datas<ArenaItems>().mSold.clear();
+  ShowErrorMsg(msg.ErrorID);
+}
 
 static void OnReceiveArenaSpecialEffectList(const TSCM_ARENA_SPECIAL_EFFECT_LIST& msg) {
   Datas<ArenaSpecialEffects>().mArenaSpecialEffects = msg.SpecialEffects;
@@ -112,6 +132,7 @@ void OnSendToServerARENA_ITEM_AUTO_BUY(std::uint32_t arenaItem, std::uint32_t au
   Send(CM_ARENA_ITEM_AUTO_BUY, {.ArenaItemID = arenaItem, .AutoBuyNum = autoBuyNum});
 }
 void OnSendToServerARENA_ITEM_SELL(std::uint32_t arenaItem, std::uint32_t count) {
+  Datas<ArenaItems>().mSold.push_back(arenaItem);
   Send(CM_ARENA_ITEM_SELL, {.ArenaItemID = arenaItem, .Count = count});
 }
 void SendArenaSpecialEffectList() { Send(CSM_ARENA_SPECIAL_EFFECT_LIST); }

@@ -28,6 +28,7 @@ struct ArenaItems : Facet {
   double AutoBuyNumSeconds = 0;             // of the clock: from then on the shop takes one more purchase
   Dict<std::uint32_t, double> mPurchases;   // when the last one of each item starts
   List<std::uint32_t> mTipsOpen;            // that were told to be sold out
+  List<std::uint32_t> mSold;                // by himself: what goes next isn't bought back
 };
 
 struct ArenaSpecialEffects : Facet {
