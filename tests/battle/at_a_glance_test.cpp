@@ -91,14 +91,22 @@ TEST(AtAGlance, WhoeverIsShutInBetweenShoreAndShipIsToldToTurnAndGetsFree) {
   EXPECT_GT(glm::distance(battle.Own().GetPosition(), shore), battle.Own().GetBodySize());
 }
 
-TEST(AtAGlance, WhoeverWasStoppedByAShipSailsOnOnceSheHasGone) {
-  for (const bool hasStopped : {false, true}) {
+TEST(AtAGlance, WhoeverWasStoppedByAShipWaitsForANewOrder) {
+  for (const bool sailsToAPlace : {false, true}) {
     Watched battle;
-    battle.Lie({-75, 0, 5}, 270), battle.Tap("MoveF"), battle.Pass(40);
+    battle.Lie({-75, 0, 5}, 270);
+    if (sailsToAPlace)
+      battle.Own().SetAutoMoveToTargetPosition({-300, 0, 5});
+    else
+      battle.Tap("MoveF");
+    battle.Pass(40);
     ASSERT_EQ(battle.Own().HeldBy(), Obstacle::Ship);
-    if (hasStopped) battle.Tap("MoveB"), battle.Pass(1), battle.Tap("MoveS"), battle.Pass(20);
+    EXPECT_TRUE(battle.IsRead("WarningGrid", Localise("ID_Battle_ShipInTheWay")));
+    EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_None);
     battle.Ship(2)->SetPosition({-100, 0, 300}), battle.Pass(8);
-    EXPECT_EQ(battle.Own().GetShipMoveSpeed() > 1, !hasStopped) << "his last order counts";
+    EXPECT_LT(battle.Own().GetShipMoveSpeed(), 0.1f);
+    battle.Tap("MoveF"), battle.Pass(8);
+    EXPECT_GT(battle.Own().GetShipMoveSpeed(), 1);
   }
 }
 
@@ -112,13 +120,16 @@ TEST(AtAGlance, WhoeverIsSunkBesideAShipLiesStillOnceHeIsBack) {
   EXPECT_LT(battle.Own().GetShipMoveSpeed(), 0.1f);
 }
 
-TEST(AtAGlance, WhoeverSailsToAPlaceGoesOnThereToo) {
+TEST(AtAGlance, WhoeverAimsAtAShipBehindLandReadsIt) {
   Watched battle;
-  battle.Lie({-75, 0, 5}, 270), battle.Own().SetAutoMoveToTargetPosition({-300, 0, 5}), battle.Pass(40);
-  ASSERT_EQ(battle.Own().HeldBy(), Obstacle::Ship);
-  battle.Ship(2)->SetPosition({-100, 0, 300}), battle.Pass(8);
-  EXPECT_GT(battle.Own().GetShipMoveSpeed(), 1);
-  EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_MoveToTarget);
+  const auto isTold = [&] { return battle.IsRead("WarningGrid", Localise("ID_Battle_LandBetween")); };
+  battle.Lie({150, 0, 0}, 0);
+  battle.Receive(TSM_RESET_POSITION{.Index = 2, .position_x = 250});
+  battle.Own().MeshComponent()->GetCachedShipHead()->SetAngles({0, 90, 0}), battle.Pass(4);
+  EXPECT_EQ(battle.Own().GetTarget().Get(), battle.Ship(2).Get());
+  EXPECT_TRUE(isTold());
+  battle.Receive(TSM_RESET_POSITION{.Index = 2, .position_x = 200, .position_z = 90}), battle.Pass(4);
+  EXPECT_FALSE(isTold());
 }
 
 TEST(AtAGlance, NewsInTheMiddleNeverLieOnEachOther) {

@@ -63,30 +63,19 @@ TEST(PlayerShip, TheSightLocksWhoeverItRestsOnAndStaysWithHer) {
   EXPECT_FALSE(battle.Own().GetTarget());
 }
 
-TEST(PlayerShip, WhoeverOnlyCrossesHisViewTakesItAlongALittle) {
-  Duel battle;
-  battle.LookAt(-60);
-  bool wasLocked = false;
-  for (int bearing = -90; bearing < 60; bearing += 3) {
-    const glm::vec3 place = Ahead(float(bearing)) * 100.f;
-    battle.Receive(TSM_RESET_POSITION{.Index = 2, .position_x = place.x, .position_z = place.z}), battle.Pass(0.3f);
-    wasLocked |= bool(battle.Own().GetTarget());
+TEST(PlayerShip, TheViewFollowsWhoeverItHasLockedAsFarAsSheGoes) {
+  for (const bool isHelped : {true, false}) {
+    Duel battle;
+    GameQuality::CollimationHelp.Set(isHelped);
+    battle.LookAt(-90);
+    for (int bearing = -90; bearing < 60; bearing += 3) {
+      const glm::vec3 place = Ahead(float(bearing)) * 100.f;
+      battle.Receive(TSM_RESET_POSITION{.Index = 2, .position_x = place.x, .position_z = place.z}), battle.Pass(0.3f);
+    }
+    EXPECT_EQ(battle.Own().GetTarget().Get(), battle.Ship(2).Get());
+    EXPECT_NEAR(Near(battle.Own().GetViewRotation().y, 0), isHelped ? 57 : -90, 4);
   }
-  EXPECT_TRUE(wasLocked);
-  EXPECT_FALSE(battle.Own().GetTarget());
-  EXPECT_NEAR(Near(battle.Own().GetViewRotation().y, 0), -60, 32);
-}
-
-TEST(PlayerShip, WhoeverLiesBehindAMountainIsNoTarget) {
-  Duel battle;
-  battle.Receive(TSM_RESET_POSITION{.Index = 1, .position_x = 150});
-  const auto isLockedAt = [&](float x, float z) {
-    battle.Receive(TSM_RESET_POSITION{.Index = 2, .position_x = x, .position_z = z});
-    battle.LookAt(HeadingOf(glm::vec3(x - 150, 0, z)));
-    return bool(battle.Own().GetTarget());
-  };
-  EXPECT_FALSE(isLockedAt(250, 0));
-  EXPECT_TRUE(isLockedAt(200, 90)) << "past the island";
+  GameQuality::CollimationHelp.Set(true);
 }
 
 TEST(PlayerShip, OfSeveralOnTheLineTheRangeChooses) {

@@ -39,7 +39,6 @@ class FreeMovementStrategy {
   bool IsOnLastStretch() const { return mAutoMovePoses.size() == 1; }
   EAutoMoveType AutoMoveType() const { return mAutoMoveType; }
   glm::vec3 GetAutoMovePosition() const { return mAutoTargetPosition; }
-  glm::vec3 Goal() const { return mAutoMovePoses.empty() ? mAutoTargetPosition : mAutoMovePoses.back(); }
 
   float GetMoveDir() const { return mMoveDir; }                 // -1 astern to 1 ahead
   float GetRotateAccSpeed() const { return mRotateAccSpeed; }   // 0 to 1: how far her turn has built up

@@ -3,7 +3,6 @@
 
 #include "battle/control/angles.h"
 #include "battle/control/masks.h"
-#include "battle/projectiles/ArcBullet.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/weapons/traverse.h"
 #include "core/device/game_quality.h"
@@ -16,7 +15,6 @@ constexpr float kTowerHeight = 50;   // towers are aimed at that much higher
 void PlayerAim::UpdateAimedTarget() {
   if (mShip.IsDie() || mShip.RotateFire) LetGo();
   if (mShip.IsDie()) return;
-  NoteOwnLook();
   mShip.IsCameraAntiAircraftGun() ? UpdateAircraftGunAimTarget() : UpdateShipAimTarget();
 }
 
@@ -24,11 +22,6 @@ void PlayerAim::UpdateAimedTarget() {
 
 bool PlayerAim::MayAimAt(const ActorController& actor) const {
   return !actor.IsTeam() || mShip.IsCanAimFriend() || actor.IsTeammatesCanAttack();
-}
-// Missiles and aircraft fly over everything; shells come down on a mountain between.
-bool PlayerAim::CanReach(const ActorController& ship) const {
-  return mShip.HaveMissileWeapon() || mShip.IsCameraAirforceView() ||
-         ShellsReach(mShip.GetHeadFollow().TargetVisualCollimationBaseWorldPos(), ship.GetCenterPos());
 }
 static bool IsHiddenBelow(const ActorController& actor) {
   const auto ship = dynamic_cast<const ShipController*>(&actor);
@@ -42,7 +35,7 @@ Weak<ActorController> PlayerAim::TargetOf(const RayHit& hit) const {
   if (actor->IsAirforce() != wantsAircraft) return nullptr;
   const bool isThere = wantsAircraft ? actor->IsFlying()
                                      : actor->IsUnderDetection() && !actor->IsGhostState() &&
-                                           !actor->IsSuperDeepDivingState() && CanReach(*actor);
+                                           !actor->IsSuperDeepDivingState();
   return isThere ? actor : nullptr;
 }
 
@@ -53,7 +46,7 @@ bool PlayerAim::IsKept(const ShipController& target) const {
       distance <= stats.MaxFiringRange() || (mShip.HaveMissileWeapon() && distance >= stats.mMissileFiringMinRange &&
                                              distance <= stats.mMissileFiringMaxRange);
   return isInReach && !IsHiddenBelow(target) && !target.IsDie() && target.IsVisible() && target.IsUnderDetection() &&
-         MayAimAt(target) && CanReach(target);
+         MayAimAt(target);
 }
 bool PlayerAim::IsKept(const ActorController& aircraft) const {
   const glm::vec3 guns = mShip.GetHeadFollow().TargetAntiAirGunCollimationBaseWorldPos();
@@ -101,9 +94,7 @@ void PlayerAim::UpdateShipAimTarget() {
     const auto found = TargetOf(hit);
     if (mShip.RotateFire) return void(mMarked = found);
     if (!found) return;
-    constexpr double kJustNow = 1;   // seconds
     SetTarget(found, MiddleOf(hit, guns));
-    mIsChosen = gClock.seconds - mLooked < kJustNow;
   }
   if (mCachedAimTarget && IsKept(*mCachedAimTarget))
     FollowShip();
@@ -129,26 +120,6 @@ void PlayerAim::UpdateAircraftGunAimTarget() {
 
 // What is locked
 
-void PlayerAim::NoteOwnLook() {
-  constexpr float kStill = 0.01f;   // degrees
-  const float look = mShip.GetViewRotation().y;
-  if (mShip.RotateFire || std::abs(Near(look, mLastLook) - mLastLook) > kStill)
-    mOwnLook = look, mLooked = gClock.seconds;
-  mLastLook = look;
-}
-void PlayerAim::TurnView(float heading, float part) {
-  constexpr float kAlong = 30, kBeside = 6;   // degrees: that passers-by take it along; from the sight
-  SceneObject& view = *mShip.MeshComponent()->GetCachedShipHead();
-  const glm::vec3 angles = view.Angles();
-  if (mIsChosen) mOwnLook = heading;
-  if (std::abs(Near(heading, mOwnLook) - mOwnLook) > kAlong) {
-    if (std::abs(Near(heading, angles.y) - angles.y) > kBeside) LetGo();
-    return;
-  }
-  view.SetAngles({angles.x, EaseAngle(angles.y, heading, part), angles.z});
-  mLastLook = view.Angles().y;
-}
-
 void PlayerAim::FollowShip() {
   mShip.RemoteSendFireRotate();
   const glm::vec3 guns = mShip.GetHeadFollow().TargetVisualCollimationBaseWorldPos(),
@@ -157,7 +128,9 @@ void PlayerAim::FollowShip() {
   ShipPlayer& stats = mShip.Player();
   stats.SetCurFiringRange(Ease(stats.CurFiringRange(), glm::distance(guns, aim), eagerness));
   if (!GameQuality::CollimationHelp() || mShip.IsQianTing()) return;
-  TurnView(HeadingOf(aim - guns), eagerness * stats.mCameraRotateSpeed);
+  SceneObject& view = *mShip.MeshComponent()->GetCachedShipHead();
+  const glm::vec3 angles = view.Angles();
+  view.SetAngles({angles.x, EaseAngle(angles.y, HeadingOf(aim - guns), eagerness * stats.mCameraRotateSpeed), angles.z});
 }
 
 void PlayerAim::FollowAircraft() {
@@ -183,7 +156,7 @@ bool PlayerAim::SetTarget(Weak<ActorController> target, glm::vec3 place) {
   if (ship && IsHiddenBelow(*ship)) ship = nullptr, target = nullptr;
   const bool isNew = target && target.Get() != mCachedAimTarget.Get() && target != mCachedAimAirTarget;
   if (target) mLockPoint = glm::inverse(target->GetActorBody()->WorldMatrix()) * glm::vec4(place, 1);
-  mMarked = nullptr, mIsChosen = true, mCachedAimTarget = ship, mCachedAimAirTarget = ship ? nullptr : target;
+  mMarked = nullptr, mCachedAimTarget = ship, mCachedAimAirTarget = ship ? nullptr : target;
   if (ship) mCachedLastAimTarget = ship;
   return isNew;
 }

@@ -1,7 +1,6 @@
 // Whom the player aims at. While a finger turns the view, whoever lies under the sight is only marked. Once the view
 // rests she is locked: range and, if the player wants that help, the view stay on the place where the sight met her, so
-// that an aim ahead of her bow keeps its lead. Whoever crosses a view that rests already takes it along a little only:
-// he goes on looking where he wanted to. In the view of the guns against aircraft the first goes for those.
+// that an aim ahead of her bow keeps its lead. In the view of the guns against aircraft the first goes for those.
 #pragma once
 #include "battle/control/ActorController.h"
 
@@ -30,12 +29,9 @@ class PlayerAim {
   RayHit Find(const Sight& sight) const;
   Weak<ActorController> TargetOf(const RayHit& hit) const;
   bool MayAimAt(const ActorController& actor) const;
-  bool CanReach(const ActorController& ship) const;
   bool IsKept(const ShipController& target) const;
   bool IsKept(const ActorController& aircraft) const;
-  void NoteOwnLook();
   void FollowShip();
-  void TurnView(float heading, float part);
   void FollowAircraft();
   void LetGo() { SetTarget(nullptr, glm::vec3(0)), mMarked = nullptr; }
 
@@ -43,7 +39,4 @@ class PlayerAim {
   Weak<ShipController> mCachedAimTarget, mCachedLastAimTarget;
   Weak<ActorController> mCachedAimAirTarget, mMarked;
   glm::vec3 mLockPoint{0};   // from the target's body
-  bool mIsChosen = false;    // he has turned the view to her
-  float mOwnLook = 0, mLastLook = 0;   // headings: that he gave to his view last, that it had a frame ago
-  double mLooked = -100;               // by the clock: when he turned it last
 };

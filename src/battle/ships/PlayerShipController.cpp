@@ -86,7 +86,6 @@ void PlayerShipController::OnUpdate() {
   mInputController.UpdateMove();
   mAim.UpdateAimedTarget();
   mHeadFollow.UpdateShipBatteryFollower();
-  SailOn();
   UpdateLine();
   UpdateAirGroups(), UpdateAircraftView();
   if (!Follows(ControlTheCamera_Type)) mFreeCamera = nullptr;

@@ -196,7 +196,6 @@ class PlayerShipController : public ShipController {
   void UpdateLine();
   void Dive(bool down, bool remoteCall);
   void Stopped(bool withNotice);
-  void SailOn();
 
   struct Probe {   // what the three lines of a step met
     Obstacle obstacle = Obstacle::None;
@@ -256,8 +255,6 @@ class PlayerShipController : public ShipController {
   Obstacle mObstacle = Obstacle::None;
   Weak<ShipController> mInHerWay;   // while a ship is the obstacle
   bool mIsHeldAstern = false;
-  std::optional<glm::vec3> mHeldGoal;                  // on the chart, likewise
-  EAutoMoveType mHeldOrder = AutoMove_None;            // that a ship has held up: she sails on once the way is clear
   float mHitSoundUpdateTime = 0, mRayUpdateTime = 0;   // seconds until the next warning
   glm::vec2 mPushBefore{0};                            // of the stick, when the last order came
   int mMoveFrameCount = 0;                             // steps since she was stopped

@@ -66,7 +66,6 @@ static void CloseAntiAircraftGun() {
 void PlayerShipController::OnDie() {
   if (IsDie()) return;   // the message may come twice
   RemoteSendMove(0);
-  mHeldOrder = AutoMove_None, mHeldGoal.reset();   // or she would sail off by herself once she is back
   mMovStrategy.SetAutoMovePosition(AutoMove_None, glm::vec3(0));
   mMovStrategy.ShutdownNow();
   SoundPlayer::PlayMoveSound(false, true, 1);

@@ -24,7 +24,6 @@ constexpr float kLead = 14;   // units from the aircraft to the first light
 
 void PlayerShipController::Order(EAutoMoveType order) {
   mPushBefore = Joystick::IsHeld() ? Joystick::GetPosition : glm::vec2(0);
-  mHeldOrder = AutoMove_None, mHeldGoal.reset();
   mMovStrategy.SetAutoMovePosition(order, glm::vec3(0));
   RemoteSendMove(0);
 }
@@ -40,7 +39,6 @@ void PlayerShipController::SetManualMoveStopNow() {
   RemoteSendMove(0);
 }
 void PlayerShipController::SetAutoMoveToTargetPosition(glm::vec3 target) {
-  mHeldOrder = AutoMove_None, mHeldGoal.reset();
   if (CanMove() && CanMoveR(glm::vec3(0)) && !NetFlagEnable(kRandomMove))
     if (const auto path = BattleNavMeshPath::CalcPath(GetPosition(), target)) mMovStrategy.FollowPath(*path);
 }
@@ -90,7 +88,6 @@ void PlayerShipController::TryBreakSlowdown(glm::vec3 stick, bool headCam) {
   const bool isOld = mPushBefore != glm::vec2(0) && mPushBefore == Joystick::GetPosition;
   if (isOld) return;
   mPushBefore = {};
-  if (stick.z != 0) mHeldOrder = AutoMove_None, mHeldGoal.reset();
   if (AutoMoveType() == AutoMove_MoveToTarget)
     mMovStrategy.SetAutoMovePosition(AutoMove_None, glm::vec3(0));
   else if (AutoMoveType() != AutoMove_None && stick.z != 0 && !WaterFortressStopShip())
@@ -117,16 +114,7 @@ bool PlayerShipController::MovePosition(glm::vec3 offset) {
   return true;
 }
 
-void PlayerShipController::SailOn() {
-  if (HeldBy() != Obstacle::None || !CanMove()) return;
-  if (mHeldOrder != AutoMove_None) Order(mHeldOrder);
-  if (const auto goal = std::exchange(mHeldGoal, std::nullopt)) SetAutoMoveToTargetPosition(*goal);
-}
 void PlayerShipController::Stopped(bool withNotice) {
-  const int order = AutoMoveType();
-  const bool isGear = order == AutoMove_MoveFrontFull || order == AutoMove_MoveFrontHalf || order == AutoMove_MoveBack;
-  if (mObstacle == Obstacle::Ship && isGear) mHeldOrder = EAutoMoveType(order);
-  if (mObstacle == Obstacle::Ship && order == AutoMove_MoveToTarget) mHeldGoal = mMovStrategy.Goal();
   mMovStrategy.ShutdownNow();
   mMovStrategy.SetAutoMovePosition(AutoMove_None, glm::vec3(0));
   if (Player().AniAction) DirectPlayShipAction(Player().AniAction->Standby);

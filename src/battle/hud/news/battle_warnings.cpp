@@ -7,6 +7,7 @@
 #include "battle/control/controller_manager.h"
 #include "battle/hud/news/BattleQuickVoice.h"
 #include "battle/hud/sights/ScreenEffect.h"
+#include "battle/projectiles/ArcBullet.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/sound/sound_player.h"
 #include "data/global/social/chat_blacklist.h"
@@ -30,6 +31,11 @@ static bool IsShortOfAir(ShipController& ship) {   // then the boat comes up by 
   constexpr float kLast = 10;                      // seconds
   return ship.IsQianTing() && ship.IsShipDivingDown() && ship.Player().mShipDivingTime <= kLast;
 }
+static bool IsLandBetween(const PlayerShipController& own) {   // missiles and aircraft fly over it
+  const auto target = own.GetTarget();
+  return target && !own.HaveMissileWeapon() && !own.MainBatterys().empty() &&
+         !ShellsReach(own.GetHeadFollow().TargetVisualCollimationBaseWorldPos(), target->GetCenterPos());
+}
 void BattleWarnings::Update(ShipController& ship) {
   struct Row {
     bool isOn;
@@ -48,6 +54,7 @@ void BattleWarnings::Update(ShipController& ship) {
                       {isAground && out == WayOut::Ahead, "anchor", "ID_Battle_AgroundAstern"},
                       {obstacle == Obstacle::Ship && out != WayOut::Rudder, "anchor", "ID_Battle_ShipInTheWay"},
                       {obstacle == Obstacle::Edge, "anchor", "ID_Battle_SeaEnds"},
+                      {isAtHelm && IsLandBetween(*own), "aim", "ID_Battle_LandBetween"},
                       {ship.Player().BeFound && !ship.IsShipDivingDown(), "sight", "ID_BeFound"},
                       {ship.Player().BeFound && isGoingDown, "sight", "ID_BeFoundUntilDeep"},
                       {ship.Player().BeFound && ship.GetIsRealDivingDown(), "sight", "ID_BeHeard"},
