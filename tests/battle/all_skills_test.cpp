@@ -295,3 +295,29 @@ TEST(Missiles, FlyWhenTheServerHasNumberedThem) {
   battle.Receive(TSM_MISSILE_DIE{.UnitIndex = 701});
   EXPECT_FALSE(TrackingMissileBullet::Of(701));
 }
+
+TEST(Missiles, StrikeAlsoWhoIsNearAndWhomTheyHaveAlmostReached) {
+  using Place = PROTO_ARENA_LOGIC::Coordinate3D;
+  const struct {
+    float away;   // units, of the target
+    Place start;
+    std::uint32_t state;
+  } cases[] = {{12, {}, 1}, {40, {}, 1}, {64, {}, 1}, {300, {.px = -260, .py = 6}, 4}, {300, {.px = -200, .py = 12.5f}, 2}};
+  for (const auto& [away, start, state] : cases) {
+    SeaBattle battle(ShipWithMissiles());
+    battle.Receive(TSM_RESET_POSITION{.Index = 2, .position_x = -away});
+    battle.Receive(TSM_MISSILE_INIT{.RoleIndex = 1,
+                                    .UnitIndex = 700,
+                                    .TargetIndex = 2,
+                                    .Position = start,
+                                    .UID = 700,
+                                    .TargetPosition = Place{},
+                                    .EquipSlot = std::uint32_t(battle.Own().Missiles()[0]->RemoteIndex),
+                                    .state = state,
+                                    .InitPosition = Place{}});
+    battle.Pass(12);
+    const auto hits = battle.Sent<TCM_ATTACK_OK>();
+    ASSERT_EQ(hits.size(), 1u) << away << " from " << start.px;
+    EXPECT_EQ(hits[0].Targets[0]->Index, 2u);
+  }
+}

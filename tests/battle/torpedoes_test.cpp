@@ -1,5 +1,9 @@
 // Torpedoes: armed first, launched by the server's word, and what they strike.
+#include "battle/projectiles/BulletManager.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/weapons/SteeredTorpedo.h"
+#include "data/tables/queries.h"
+#include "tables/StdBullet.h"
 #include "tests/fixtures/sea_battle.h"
 
 namespace {
@@ -31,4 +35,26 @@ TEST_F(Torpedoes, TheFirstPressShowsTheSecondLaunches) {
   const auto hits = Sent<TCM_ATTACK_OK>();
   ASSERT_FALSE(hits.empty());
   EXPECT_EQ(hits[0].Targets[0]->Index, 2u);
+}
+
+TEST_F(Torpedoes, OnlyThoseOfSkillsPassSteeredOnes) {
+  const auto kindOf = [](int type) {
+    for (const auto& row : EveryRow<StdBullet>())
+      if (row->type == type) return row;
+    return Row<StdBullet>();
+  };
+  AddShip(3, 1, "mate", 12010, {0, 0, -200});
+  for (const auto& [type, owner, bursts] : {std::tuple(int(BT_TorpedoBullet), 3, true),
+                                            {BT_TorpedoBullet, 2, true},
+                                            {BT_TorpedoBullet, 1, false},
+                                            {BT_HETorpedoBullet, 2, false},
+                                            {BT_ZSXIBullet, 2, false}}) {
+    SteeredTorpedo::Of(*Ship(owner)).Launch({0, 0, 60}, {0, 0, 300}, kindOf(BT_TorpedoBullet));
+    const auto torpedo = BulletManager::Spawn(kindOf(type), -1);
+    ASSERT_TRUE(torpedo) << type;
+    torpedo->bRemote = true;
+    torpedo->Fire(&Own(), 60, {0, 0, 30}, {0, 0, 300}), Pass(2.5f);
+    EXPECT_EQ(torpedo->IsAlive(), !bursts) << type << " " << owner;
+    torpedo->Destroy(), SteeredTorpedo::Of(*Ship(owner)).End(), Pass(0.1f);
+  }
 }

@@ -6,6 +6,7 @@ namespace {
 class ZSXJBullet : public HETorpedoBullet {
  protected:
   bool FliesThrough(const ActorController&, glm::vec3) const override { return false; }
+  bool RunsDeep() const override { return false; }
 };
 }   // namespace
 

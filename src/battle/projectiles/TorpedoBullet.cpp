@@ -8,6 +8,7 @@
 #include "battle/ships/ConfuseShipController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/surroundings/GrassAreas.h"
+#include "battle/weapons/SteeredTorpedo.h"
 #include "core/device/path_manager.h"
 #include "core/lookups/global_variables.h"
 #include "core/scenes/geometry.h"
@@ -77,7 +78,7 @@ bool TorpedoBullet::UpdateFire(glm::vec3 from, glm::vec3 to) {
   if (strikes(glm::vec3(0))) return true;
   if (!mOwner) return false;
   if (ConfuseShipController::StrikeWithTorpedo(from, to, *mOwner, GetBulletGUID())) return true;
-  if (mOwner->NetFlagEnable(kDeepFlag) && strikes({0, kDeep, 0})) return true;
+  if (RunsDeep() && strikes({0, kDeep, 0})) return true;
   if (!WidthCheck) return false;
   const float width = mOwner->TorpedoTubeCount > 1 ? float(GameUtil::GetStdGlobalVariablesInt(kWidth))
                                                    : GameUtil::GetStdGlobalVariablesFloat(kWidth);
@@ -89,16 +90,20 @@ std::uint32_t TorpedoBullet::FireLayer() const {
   return BulletBase::FireLayer() | MaskOf(LAYER_PLAYER_OPEN_SKY_TORPEDO);
 }
 bool TorpedoBullet::FliesThrough(const ActorController& actor, glm::vec3 place) const {
-  if (actor.IsOpenSkyTorpedo()) return !mOwner || actor.IsTeam() == mOwner->IsTeam();
-  if (actor.IsGhostState() || actor.IsSuperDeepDivingState()) return true;
+  if (const auto steered = dynamic_cast<const SteeredTorpedo*>(&actor)) return steered->Ship() == mOwner;
   if (actor.DeepDivingFiag() && mOwner && !mOwner->CanInvalidDeepDivingFiag()) return true;
+  return PassesBelow(actor, place);
+}
+bool TorpedoBullet::RunsDeep() const { return mOwner && mOwner->NetFlagEnable(kDeepFlag); }
+bool TorpedoBullet::PassesBelow(const ActorController& actor, glm::vec3 place) const {
+  if (actor.IsGhostState() || actor.IsSuperDeepDivingState()) return true;
   const auto ship = dynamic_cast<const ShipController*>(&actor);
   return ship && ship->IsShipDivingDown() && PassesEnds(*ship, place);
 }
 // One that crosses a dived submarine strikes only near her middle.
 bool TorpedoBullet::PassesEnds(const ShipController& submarine, glm::vec3 place) const {
   constexpr int kCommonPart = 92, kDeepPart = 93;   // global variables: which part of her length
-  const bool runsDeep = mOwner && mOwner->NetFlagEnable(kDeepFlag);
+  const bool runsDeep = RunsDeep();
   if (!runsDeep && !submarine.IsDeepDivingDown()) return false;
   const glm::vec3 keel = Ahead(submarine.GetBodyRotation().y);
   const float angle = AngleBetween(keel, mDir);

@@ -22,6 +22,8 @@ class TorpedoBullet : public BulletBase {
   bool NeedsSpeed() const override { return true; }
   bool Bursts() const override { return true; }   // also where its run is over
   void DestroyBullet() override;
+  bool PassesBelow(const ActorController& actor, glm::vec3 place) const;   // or through a ghost
+  virtual bool RunsDeep() const;                                           // also at dived submarines
   virtual bool EndsInFields() const;                            // where skills let torpedoes burst early
   virtual float SeenFrom(const ShipController& viewer) const;   // units
   float mHaste = 1;   // above 1: makes up for the time that the news of it took
@@ -36,12 +38,15 @@ class TorpedoBullet : public BulletBase {
   bool bNotifyEffect = true;             // nobody has been warned yet
 };
 
-// A skill's. Nothing hides it but its distance, and whoever fired it tells of its end, whatever it has struck.
+// A skill's. Nothing hides it but its distance, it passes steered torpedoes, and whoever fired it tells of its end,
+// whatever it has struck.
 class HETorpedoBullet : public TorpedoBullet {
  public:
   void Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 fireTarget) override;
 
  protected:
+  std::uint32_t FireLayer() const override { return BulletBase::FireLayer(); }
+  bool FliesThrough(const ActorController& actor, glm::vec3 place) const override { return PassesBelow(actor, place); }
   bool EndsInFields() const override { return false; }
   float SeenFrom(const ShipController& viewer) const override;
   void Report(const List<Weak<ActorController>>& struck) override;

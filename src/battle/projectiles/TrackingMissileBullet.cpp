@@ -16,7 +16,8 @@
 #include "net/codec/handlers.h"
 using namespace PROTO_ARENA_LOGIC;
 
-constexpr float kHeight = 12.5f, kDivePart = 0.2f;   // units; of the way, from its end
+constexpr float kHeight = 12.5f, kLastDive = 20;     // units; from its aim, at the latest
+constexpr float kDivePart = 0.2f;                    // of the way, from its end
 constexpr float kKeel = 0.45f, kBelow = -0.5f;       // where it strikes a ship, and the sea
 
 static void ForEachMissile(const auto& step) {
@@ -62,7 +63,7 @@ void TrackingMissileBullet::SetFromAfar(int unit, bool isComing) {
 
 void TrackingMissileBullet::Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 target) {
   BulletBase::Fire(owner, speed, pos, target);
-  mDistance = std::max(glm::distance(pos, target), 1.f), mTime = 0;
+  mDistance = std::max(glm::distance(mOrigin.value_or(pos), target), 1.f), mTime = 0;
   if (bEnableAudio) PlayFireSounds();
 }
 
@@ -72,12 +73,13 @@ glm::vec3 TrackingMissileBullet::Cruise(glm::vec3 place, glm::vec3 way) const {
   return {next.x, std::min(kHeight, std::max(mPos.y, 0.f) + mTime + mAccFactorV * mTime * mTime / 2), next.z};
 }
 void TrackingMissileBullet::UpdateBullet() {
-  const float longest = 3 * mDistance / std::max(mMissileFlightSpeed, 1.f);
+  const float gainsSpeed = mMissileFlightSpeed / std::max(mAccFactorH, 1.f);   // seconds
+  const float longest = gainsSpeed + 3 * mDistance / std::max(mMissileFlightSpeed, 1.f);
   const glm::vec3 before = GetGameObject()->position;
   const bool isAtShip = mTargetController && !mTargetController->IsDie();
   glm::vec3 aim = mTargetController ? mTargetController->GetPosition() : mFireTarget;
   aim.y = kBelow;
-  const bool isDiving = glm::distance(before, aim) <= kDivePart * mDistance;
+  const bool isDiving = glm::distance(before, aim) <= std::max(kDivePart * mDistance, kLastDive);
   if (isDiving) {
     if (isAtShip) aim.y = kKeel;
     const float most = mMissileFlightSpeed * 1.5f * gClock.delta, left = glm::distance(before, aim);

@@ -13,6 +13,7 @@ class TrackingMissileBullet : public BulletBase {
   int mUnitIndex = -1;
   float mMissileFlightSpeed = 150, mAccFactorH = 40,
         mAccFactorV = 10;                                // units a second; and gained in each, ahead and up
+  std::optional<glm::vec3> mOrigin;                      // of one that is under way already; none: where it starts
   void SetTargetController(Weak<ShipController> ship);   // none: it makes for where it was aimed
   Weak<ShipController> Target() const { return mTargetController; }
   void SetFireTargetPos(glm::vec3 Pos) { mFireTarget = Pos; }

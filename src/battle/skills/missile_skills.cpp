@@ -103,6 +103,8 @@ void TrackingMissileSkill::DoFire(const TSM_MISSILE_INIT& msg) {
   missile->mSlotID = int(msg.EquipSlot), missile->mUnitIndex = int(msg.UnitIndex);
   missile->mMissileFlightSpeed = launcher.MissileFlightSpeed;
   missile->mAccFactorH = launcher.MissileAddSpeed, missile->mAccFactorV = launcher.MissileUpAddSpeed;
+  missile->mOrigin.reset();
+  if (msg.InitPosition) missile->mOrigin = GameUtil::ToEngineVec3(*msg.InitPosition);
   missile->SetTargetController(target);
   missile->Fire(OwnerShip(), launcher.MissileFlightSpeed,
                 msg.state == kIsLaunched && cell ? cell->WorldPosition() : GameUtil::ToEngineVec3(*msg.Position),

@@ -61,9 +61,9 @@ SteeredTorpedo::SteeredTorpedo(ShipController& ship) : mShip(&ship) {
   mHull->Add<ActorVisualComponent>().Init(*this);
   mCameraTarget = &mHull->NewChild("_OpenSkyTorpedoCamTarget_");
   mCameraTarget->Add<LookRound>();
-  SceneObject& shell = mHull->NewChild("ShipCollision");
-  shell.layer = LAYER_PLAYER_OPEN_SKY_TORPEDO;
-  shell.Add<Collider>().size = {0.3f, 1, 1.2f};
+  mShell = &mHull->NewChild("ShipCollision");
+  mShell->layer = LAYER_PLAYER_OPEN_SKY_TORPEDO;
+  mShell->Add<Collider>().size = {0.3f, 1, 1.2f};
   mHull->SetActive(false);
   SetReady(true);
 }
@@ -101,7 +101,7 @@ void SteeredTorpedo::Launch(glm::vec3 from, glm::vec3 to, Row<StdBullet> look) {
   mLook = look;
   mHull->position = {from.x, kDepth, from.z};
   mHull->SetAngles({0, HeadingOf(to - from), 0});
-  mHull->SetActive(true);
+  mHull->SetActive(true), mShell->SetActive(true);
   mRudder = mTurn = mRanFor = 0, mIsRunning = true, mHasStruck = mHasReport = false;
   BattleMapController::MapInstance().FollowMark(ChartMark::OpenSkyTorpedo, *this, true);
   if (look && IsInPlayerView(from))
@@ -109,7 +109,7 @@ void SteeredTorpedo::Launch(glm::vec3 from, glm::vec3 to, Row<StdBullet> look) {
 }
 void SteeredTorpedo::End() {
   if (!std::exchange(mIsRunning, false)) return;
-  mEnded = gClock.seconds;
+  mEnded = gClock.seconds, mShell->SetActive(false);
   if (IsInPlayerView(GetPosition())) ParticleManager::Spawn("YRLA_fx_zhanji_baozha", Flat(GetPosition()));
   BattleMapController::MapInstance().FollowMark(ChartMark::OpenSkyTorpedo, *this, false);
   if (mBody) mBody->SetActive(false);

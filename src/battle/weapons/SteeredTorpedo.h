@@ -46,7 +46,7 @@ class SteeredTorpedo : public ActorController {
   void UpdateVisible();
   void BuildBody(const StdBullet& look);
   const Weak<ShipController> mShip;
-  Weak<SceneObject> mHull, mBody, mIcon, mCameraTarget;
+  Weak<SceneObject> mHull, mShell, mBody, mIcon, mCameraTarget;   // mShell: what others run into
   Row<StdBullet> mLook;
   float mSpeed = 10, mTurns = 10;              // units and degrees a second
   float mRudder = 0, mTurn = 0, mRanFor = 0;   // mTurn: 0 to 1, how far it has come round
