@@ -109,6 +109,16 @@ TEST(ShipFeats, DecoysSailStraightOnAndEndAtLand) {
   EXPECT_TRUE(Battle().GetAllDecoys().empty());
 }
 
+TEST(ShipFeats, ADecoyIsAShapeOfLightToItsOwnSideOnly) {
+  SeaBattle battle;
+  for (const std::uint32_t unit : {1, 2}) {
+    battle.Receive(TSM_SKILL_DOPPELGANGER{.speed = 3000, .UnitIndex = unit}), battle.Pass(1);
+    const auto decoy = Battle().GetConfuseShipController(int(unit));
+    const auto& hull = *decoy->GetActorBody()->Get<ModelRenderer>()->material.Shared();
+    EXPECT_EQ(hull.colours.Contains("_LineColor"), unit == 1);
+  }
+}
+
 TEST(ShipFeats, ADecoyOfASubmarineIsUnderAtOnce) {
   SeaBattle battle(15012);
   battle.Receive(TSM_SKILL_DOPPELGANGER{.speed = 3000, .UnitIndex = 1, .skill_stdid = 70});

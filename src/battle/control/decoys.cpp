@@ -26,6 +26,16 @@ static std::unique_ptr<ConfuseShipController> LikenessOf(const ShipController& s
   return decoy;
 }
 
+// Her own side knows her: there she is a shape of light.
+static void ShowAsOutline(const ConfuseShipController& decoy) {
+  constexpr glm::vec4 kLight{0.4f, 0.85f, 0.9f, 0.75f};
+  constexpr float kThickness = 0.5f;   // 0 to 1
+  for (auto& material : decoy.GetCachedMaterials()) {
+    material->colours["_LineColor"] = kLight;
+    material->numbers["_Alpha"] = kThickness;
+  }
+}
+
 void ControllerManagerSubSystem::CreateDiffuseBodyWarship(int unit, float speed, std::uint32_t skill) {
   const auto ship = GetShipController(unit);
   if (!ship || !ship->GetTransform() || GetConfuseShipController(unit)) return;
@@ -36,6 +46,7 @@ void ControllerManagerSubSystem::CreateDiffuseBodyWarship(int unit, float speed,
   decoy.MoveSpeed = speed / 100, decoy.BornSkillId = skill;
   decoy.Player().SetMaxHp(ship->Player().MaxHp()), decoy.Player().SetCurHp(ship->Player().CurHp());
   decoy.SetReady(bGameStart);
+  if (decoy.IsTeam()) ShowAsOutline(decoy);
   const auto own = PlayerShipController::GetMainPlayerController();
   if (own && own->GetTarget().Get() == ship.Get()) own->SetTarget(&decoy, decoy.GetPosition());
 }
