@@ -39,16 +39,16 @@ TEST_F(CountedSkills, AUseThatTheServerHasCountedIsNotCountedAgain) {
   EXPECT_EQ(skill.Times, 1) << "a server that tells no number";
 }
 
-TEST_F(CountedSkills, WhatHasOnlySlowedHerDownLeavesHerUnderWay) {
+TEST_F(CountedSkills, SheLiesStillOnceHerFortressIsOver) {
   const auto rows = EveryRow<StdSkill>();
-  const auto bulwark = std::ranges::find_if(rows, [](auto& row) { return row->type == ST_WaterFortressSkill; });
-  ASSERT_NE(bulwark, rows.end());
-  const int id = (*bulwark)->id;
-  Give(id);
+  const auto fortress = std::ranges::find_if(rows, [](auto& row) { return row->type == ST_WaterFortressSkill; });
+  ASSERT_NE(fortress, rows.end());
+  const auto id = std::uint32_t((*fortress)->id);
+  Give(int(id));
   Own().SetAutoMoveDirectionFullSpeed(), Pass(5);
-  Receive(TSM_SKILL_WATER_FORTRESS_INFO{.UnitIndex = 1, .skill_stdid = std::uint32_t(id), .Skill_State = 0}),
-      Pass(0.2f);
-  EXPECT_GT(Own().GetShipMoveSpeed(), 1);
+  ASSERT_GT(Own().GetShipMoveSpeed(), 1);
+  Receive(TSM_SKILL_WATER_FORTRESS_INFO{.UnitIndex = 1, .skill_stdid = id, .Skill_State = 0}), Pass(0.2f);
+  EXPECT_LT(Own().GetShipMoveSpeed(), 0.1f);
 }
 
 TEST_F(CountedSkills, ChargesAreAskedForOnceAndLimitTheirUse) {

@@ -73,6 +73,20 @@ TEST_F(SingleSkills, OfTheSunkenThoseWithinReachCanBeRaised) {
   EXPECT_FALSE(window.IsVisible());
 }
 
+TEST_F(SingleSkills, WhereTheModeOffersSomeItsOwnAreAskedFor) {
+  constexpr int kOfWaters = 990001, kOfTheMode = 990002;
+  for (const auto& [id, source] : {std::pair(kOfWaters, 1), {kOfTheMode, 18}}) {
+    SetMetaData(StdSkill{.id = id, .type = ST_SelectOneFromMultipleSkill, .Skill_Source = source});
+    Give(id);
+  }
+  ForgetSent();
+  Dispatch(SM_ARENA_SKILL_END, "");
+  const auto asked = Sent<TCM_SKILL_RAND_REQUEST_INFO>();
+  ASSERT_EQ(asked.size(), 1u);
+  EXPECT_EQ(asked[0].skill_stdid, std::uint32_t(kOfTheMode));
+  ForgetSetMetaData();
+}
+
 TEST_F(SingleSkills, DrawnOnesAreOfferedInTheirWatersUntilOneIsTaken) {
   int draws = 0;
   for (const auto [id, row] : GetMetaDataMap<StdSkill>())

@@ -86,7 +86,7 @@ void ControllerManagerSubSystem::Clear() {
   mControllers.clear(), mPlayerInfos.Clear(), mCacheWarshipInits.clear(), mNews.Clear(), mUntilStart.clear(),
       mUntilShip.Clear(), mFlag = {};
   mHintsLeft = 0, Rounds = {};
-  ForgetLateCharges();
+  ForgetSkillAttacks();
   mMainPlayerIndex = -1, mCacheWarshipTime = -1, Relive = {}, mVictoryCamp = nullptr;
   bGameStart = mIsLeaving = false, bGameEnd = true, bGameTimeUnlimited = false;
   mMaxTime = mCurTime = mGameEndWaitTime = 0, mGameWaitTime = 10, mGameStartTime = 0;

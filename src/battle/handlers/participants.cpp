@@ -63,13 +63,14 @@ static void OnReciveZombieChangeTime(const TSM_ZOMBIE_DOWN_CD& msg) {
   GetUI<BattleZombieInfoUILogic>().ShowBreakTime(float(left));
   OnReceiveHandleAdjustEnvValueTimeTips({.type = TimeTips, .id = kTip, .param = std::uint32_t(left)});
 }
-static void OnReceiveHandleUpdateBounty(const TSM_BOUNTY& msg) {
-  if (const auto info = Battle().GetNetPlayerInfo(int(msg.Index)))
-    info->mContinuousKill = int(msg.ContinuousKill), info->mContinuousDeath = int(msg.ContinuousDeath),
-    info->mBounty = int(msg.BountyValue);
+static void UpdateBounty(ShipController& ship, const TSM_BOUNTY& msg) {
+  NetPlayerInfo& captain = *ship.Player().NetInfo;
+  captain.mContinuousKill = int(msg.ContinuousKill);
+  captain.mContinuousDeath = int(msg.ContinuousDeath);
+  captain.mBounty = int(msg.BountyValue);
 }
-static void OnReceiveHandleUpdateShowTitle(const TSM_UPDATE_SHOW_TITLE& msg) {
-  if (const auto info = Battle().GetNetPlayerInfo(int(msg.Index))) info->Role->RoleTitleStdID = msg.ShowTitle;
+static void UpdateShowTitle(ShipController& ship, const TSM_UPDATE_SHOW_TITLE& msg) {
+  ship.Player().NetInfo->Role->RoleTitleStdID = msg.ShowTitle;
 }
 
 static void OnReceiveHandleFleetBossInfo(const TSM_FLEETBOSSINFO& msg) {
@@ -94,8 +95,8 @@ const Handlers kArenaParticipants{
     {SM_CAMP_REPORT_UPDATE, OnReceiveHandleUpdateCampReport},
     {SM_UPDATE_ZOMBIE, OnReciveUpdatePlayerInfo},
     {SM_ZOMBIE_DOWN_CD, OnReciveZombieChangeTime},
-    {SM_BOUNTY, OnReceiveHandleUpdateBounty},
-    {SM_UPDATE_SHOW_TITLE, OnReceiveHandleUpdateShowTitle},
+    ToShip<&UpdateBounty>(SM_BOUNTY),
+    ToShip<&UpdateShowTitle>(SM_UPDATE_SHOW_TITLE),
     {PROTO_ARENA_SKILL::SM_SKILL_DOPPELGANGER,
      [](const PROTO_ARENA_SKILL::TSM_SKILL_DOPPELGANGER& msg) {
        Battle().CreateDiffuseBodyWarship(int(msg.UnitIndex), msg.speed, msg.skill_stdid);

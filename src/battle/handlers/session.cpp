@@ -2,6 +2,7 @@
 #include "battle/handlers/session.h"
 
 #include "battle/control/controller_manager.h"
+#include "battle/handlers/tower.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/device/files.h"
 #include "core/doors/battle.h"
@@ -28,7 +29,6 @@ static void OnReceiveHandleBattleTime(const TSM_ADD_BATTLETIME& msg) {
 }
 static void OnReceiveHandleReturnToDepot() { Battle().PlayerGameEnd(0); }
 static void OnReceiveHandleFinishShow(const TSM_SEND_VICTORY_CAMP& msg) { Battle().SetVictoryCamp(msg); }
-static void OnReceiveHandleArenaSkillEnd() { OnReceiveArenaSkillEnd(); }
 // The first battle of a new player stops while something is explained.
 static void OnReceiveGuideBattleState(const TSM_BATTLE_STATE& msg) {
   const auto status = Datas<BattleState>().GuideBattleSceneStatus = BattleSceneStatus_t(msg.state);
@@ -62,7 +62,7 @@ const Handlers kArenaSession{
     {SM_ADD_BATTLETIME, OnReceiveHandleBattleTime},
     {SM_GOROOM, OnReceiveHandleReturnToDepot},
     {SM_SEND_VICTORY_CAMP, OnReceiveHandleFinishShow},
-    {SM_ARENA_SKILL_END, OnReceiveHandleArenaSkillEnd},
+    {SM_ARENA_SKILL_END, AskForSkillOffer},
     {SM_BATTLE_STATE, OnReceiveGuideBattleState},
     {SM_UPDATE_BATTLE_STATUS, OnReceiveUpdateBattleState},
     {SM_ARENA_LOG, OnReceiveHandleArenaLog},

@@ -11,8 +11,7 @@ struct TSM_ADJUST_ENV_VALUE;
 
 inline namespace NetDataReceiver_Arena {
 inline Notification<> OnReceiveArenaDataEnd,   // ships, flags and the rest are here
-    OnReceiveBattleInfoArenaDataEnd,           // the same, after the stage has heard it
-    OnReceiveArenaSkillEnd;
+    OnReceiveBattleInfoArenaDataEnd;           // the same, after the stage has heard it
 inline Notification<const PROTO_ACTION::TSM_POING&> OnReceiveServerPongCallback;
 // What the server counts down: something on the map, the coming of the zombies. Rounds and waves: BattleRounds
 inline Notification<const PROTO_ARENA_LOGIC::TSM_ADJUST_ENV_VALUE&> OnReceiveHandleAdjustEnvValueTimeTips,

@@ -47,13 +47,22 @@ static HandlerRow Strikes(FromServer<Body> command) {
 // Depth charges
 
 static std::map<std::uint32_t, std::pair<std::uint32_t, glm::vec3>> sLateCharges;   // by unit: whose, and where
-void ForgetLateCharges() { sLateCharges.clear(); }
 
 static void LateChargeGoesOff(const TSM_SKILL_DEPTHCHARGE_BULLT_DISAPPEAR& msg) {
   const auto late = sLateCharges.extract(msg.UnitIndex);
   const auto ship = late ? Battle().GetShipController(int(late.mapped().first)) : nullptr;
   if (const auto skill = ship ? SkillOn<DepthBombSkill>(*ship) : nullptr) skill->ShowLateBlast(late.mapped().second);
 }
+
+// Eagles. Their hits may be told of before either ship is there.
+
+static std::map<std::pair<std::uint32_t, std::uint32_t>, std::uint32_t> sEagleHits;   // by owner and struck ship
+std::uint32_t EagleHits(const ShipController& owner, const ShipController& struck) {
+  const auto hits = sEagleHits.find({std::uint32_t(owner.RemoteIndex), std::uint32_t(struck.RemoteIndex)});
+  return hits == sEagleHits.end() ? 0 : hits->second;
+}
+
+void ForgetSkillAttacks() { sLateCharges.clear(), sEagleHits.clear(); }
 
 // Pairs of skills
 
@@ -86,8 +95,11 @@ static void AddBuffCircle(const TSM_SKILL_BUFF_CIRCLE& msg) {
   const auto ship = Battle().GetShipController(int(msg.shipindex));
   const auto skill = ship ? ship->ASkillManager().GetSkillByID(int(msg.skill_stdid)) : nullptr;
   if (!skill) return;
-  const BuffCircles::Circle circle{GameUtil::ToEngineVec3(*msg.attackpos), msg.radii / 100.f, !ship->IsTeam()};
   constexpr std::uint32_t kDropped = 1;   // type: by aircraft, for everyone to see
+  const BuffCircles::Circle circle{.place = GameUtil::ToEngineVec3(*msg.attackpos),
+                                   .radius = msg.radii / 100.f,
+                                   .ofEnemies = !ship->IsTeam(),
+                                   .hasBox = msg.type == kDropped};
   const auto show = [unit = int(msg.unitindex), circle] { BuffCircles::Show(unit, circle); };
   const auto aircraft = dynamic_cast<StrikeGroupSkill*>(skill.Get());
   if (msg.type == kDropped && aircraft)
@@ -126,7 +138,7 @@ static void StealSkillInit(ShipController& ship, const TSM_SKILL_STEAL_SKILLSTAT
   if (ship.IsMainActor()) Tell(MsgCmd_BattleCreateSkill1, skill);
 }
 static void OfferSkills(ShipController& ship, const TSM_SKILL_RAND_REQUEST_INFO& msg) {
-  if (!ship.IsMainActor() || ship.IsDie() || Datas<Arena>().GameWatch || msg.skill_ids.empty()) return;
+  if (!IsSailedByPlayer(ship) || msg.skill_ids.empty()) return;
   const auto offer = New<TSM_SKILL_RAND_REQUEST_INFO>(msg);
   if (GameManager::UIManager().GetStackUI<BattleUILogic>())
     Open<BattleSkillSelectUILogic>(offer);
@@ -266,10 +278,7 @@ const Handlers kArenaSkillAttacks{
            }),
 
     {SM_SKILL_EAGLEPET_HIT_INFO,
-     [](const TSM_SKILL_EAGLEPET_HIT_INFO& msg) {
-       if (const auto hit = Battle().GetShipController(int(msg.be_atk_index)))
-         hit->Signs.eagleHits[msg.atk_index] = msg.hit_num;
-     }},
+     [](const TSM_SKILL_EAGLEPET_HIT_INFO& msg) { sEagleHits[{msg.atk_index, msg.be_atk_index}] = msg.hit_num; }},
 
     // What they have struck: damage and buffs say the same.
     {SM_SKILL_MISSILE_ATTACK_OK, Nothing},

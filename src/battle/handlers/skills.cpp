@@ -116,7 +116,7 @@ static void SwapSkills(ShipController& ship, const TSM_SKILL_SWAP_SKILL& msg) {
   if (IsWatched(ship)) Tell(MsgCmd_SwapSkill);
 }
 static void Offer(ShipController& ship, SkillOffer offer) {
-  if (ship.IsMainActor() && !ship.IsDie()) Tell(MsgCmd_ShowChooseSkillUI, std::move(offer));
+  if (IsSailedByPlayer(ship)) Tell(MsgCmd_ShowChooseSkillUI, std::move(offer));
 }
 static void Evolve(ShipController& ship, const TSM_SKILL_EVOLUTION_SKILL_INFO& msg) {
   for (auto& one : msg.evoSkill) {
@@ -136,7 +136,6 @@ static void FortressTold(WaterFortressSkill& skill, const TSM_SKILL_WATER_FORTRE
   const auto own = PlayerShipController::GetMainPlayerController();
   if (skill.SkillState || !own || skill.Owner().Get() != own.Get()) return;
   Tell(MsgCmd_SetShipAutoMoveByFlag, false);
-  if (!own->WaterFortressStopShip()) return;   // it has only slowed her down, or she lies still already
   if (GameQuality::AutoCtlMode()) return own->SetAutoMoveStopNow();
   own->StopAutoMove();
   own->SetManualMoveStopNow();

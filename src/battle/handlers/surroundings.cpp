@@ -108,9 +108,10 @@ static void OnReceiveHandleWeatherWaring(const TSM_WEATHER_WARNING& msg) {
 static void OnReceiveHandleSkillFog(const TSM_SKILL_FOG& msg) {
   const glm::vec3 place{msg.AttackPos->px, msg.AttackPos->py, msg.AttackPos->pz};
   ShipSmokeEffectManager::CreateShipSmokeEffect(int(msg.UnitIndex), place, float(msg.R) / 100);
-  const auto ship = Battle().GetShipController(int(msg.ShipIndex));   // the player's own has played its effect already
-  if (const auto skill = ship && ship->IsRemote() ? ship->ASkillManager().GetSkillByID(int(msg.skill_stdid)) : nullptr)
-    skill->ApplyServerSkillEffect();
+  const auto ship = Battle().GetShipController(int(msg.ShipIndex));
+  const auto skill = ship ? ship->ASkillManager().GetSkillByID(int(msg.skill_stdid)) : nullptr;
+  const bool isShown = skill && skill->SkillType() == ST_QuZhuShipVeilSkill;   // since it was pressed
+  if (skill && !isShown) skill->ApplyServerSkillEffect();
 }
 static void OnReceiveHandleSkillFogDisappear(const TSM_SKILL_FOG_DISAPPEAR& msg) {
   ShipSmokeEffectManager::FreeShipSmokeEffect(int(msg.UnitIndex));
@@ -126,7 +127,8 @@ static void OnReceiveHandleDisappear(const TSM_DISAPPEAR& msg) {
 }
 static void OnReceiveHandleSendWinGrate(const TSM_SEND_WINGRATE& msg) {
   const bool isTold = IsOneOf(BattleMode(), {emBattleType_Crystal, emBattleType_Die, emBattleType_ESportsSeason});
-  if (isTold && IsOwnShip(msg.RoleIndex)) ShowWinRate(std::uint32_t(msg.Rate));
+  const auto ship = Battle().GetShipController(int(msg.RoleIndex));
+  if (isTold && ship && IsSailedByPlayer(*ship)) ShowWinRate(std::uint32_t(msg.Rate));
 }
 
 const Handlers kArenaSurroundings{

@@ -33,18 +33,21 @@ static void OnReceiveTowerClimbingData(const TSM_TOWER_CLIMBING_DATA& msg) {
   ShowPause();
 }
 
+void AskForSkillOffer() {
+  constexpr int kOfTheMode = 18;   // Skill_Source
+  const auto own = PlayerShipController::GetMainPlayerController();
+  if (!own || own->IsDie() || Datas<Arena>().GameWatch) return;
+  if (const auto skill = own->ASkillManager().GetSkillByType(ST_SelectOneFromMultipleSkill, kOfTheMode))
+    Send(PROTO_ARENA_SKILL::CM_SKILL_RAND_REQUEST_INFO,
+         {.CltTime = float(gClock.seconds), .skill_stdid = std::uint32_t(skill->Id())});
+}
+
 static void BeginFight() {
-  constexpr int kStoreyBegins = 2032, kOneOfSeveral = 74,
-                kAtStart = 18;   // StdEffectNotify; kind and source of a skill
+  constexpr int kStoreyBegins = 2032;   // StdEffectNotify
   Battle().SetReady(true);
   Battle().GuideGameStart();
   PlayerShipController::PlayerAddLocEffectNotify(kStoreyBegins);
-  const auto own = PlayerShipController::GetMainPlayerController();
-  if (!own || own->IsDie() || Datas<Arena>().GameWatch) return;
-  const auto skill = own->ASkillManager().GetSkillByType(kOneOfSeveral);
-  if (skill && skill->Skill_Source() == kAtStart)
-    Send(PROTO_ARENA_SKILL::CM_SKILL_RAND_REQUEST_INFO,
-         {.CltTime = float(gClock.seconds), .skill_stdid = std::uint32_t(skill->Id())});
+  AskForSkillOffer();
 }
 static void OnReceiveTowerClimbingBattleState(const TSM_TOWER_CLIMBING_BATTLE_STATE& msg) {
   const auto status = Datas<BattleState>().BattleSceneStatus = BattleSceneStatus_t(msg.state);

@@ -12,6 +12,7 @@
 #include "battle/skills/SkillManager.h"
 #include "core/game_manager.h"
 #include "core/local_messages.h"
+#include "data/global/matches/arena.h"
 #include "net/codec/handlers.h"
 
 // One of the battle's own events, for its screen
@@ -19,6 +20,10 @@ inline void Tell(MsgCommand event, const Any& body = {}) { GameManager::HandleMe
 inline bool IsOwnShip(std::uint32_t unit) {   // the player's; her role has a number too
   const auto own = PlayerShipController::GetMainPlayerController();
   return own && own->RemoteIndex == int(unit);
+}
+
+inline bool IsSailedByPlayer(const ShipController& ship) {   // he neither looks on nor waits for a new one
+  return ship.IsMainActor() && !ship.IsDie() && !Datas<Arena>().GameWatch;
 }
 
 template <class Body>

@@ -11,21 +11,15 @@
 #include "battle/hud/room.h"
 #include "battle/hud/watching/GameWatchPower.h"
 #include "battle/ships/PlayerShipController.h"
-#include "battle/skills/SkillBase.h"
-#include "battle/skills/SkillManager.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/layout.h"
 #include "handlers/matches/arena.h"
 #include "messages/PROTO_ARENA_LOADING.h"
-#include "messages/PROTO_ARENA_SKILL.h"
-#include "net/codec/handlers.h"
-#include "tables/StdSkill.h"
 using namespace WARSHIP;
 
 constexpr float kInfoStep = 0.1f;                         // seconds
 constexpr std::uint32_t kClanWar = 10, kTestDrive = 14;   // of BattleManagerBattleType
 constexpr std::uint32_t kBountyReport = 90;               // of EReportFieldID
-constexpr int kChosenAtRandom = 74, kOfTheMode = 18;      // kind and source of a skill
 
 void BattleInfoLogic::Init(Weak<UIBase> owner, Weak<SceneObject> object) {
   Screen::Init(owner, object);
@@ -99,14 +93,4 @@ void BattleInfoLogic::ShowRoom() {
 void BattleInfoLogic::OnReveiveBattleInfoArenaDataEnd() {
   if (BattleMode() == emBattleType_Bounty) OnSendToServerCampReport({kBountyReport});
   SendToServerWatchPlayerSkill();
-}
-
-// The time to choose a skill is over: the server picks one.
-void BattleInfoLogic::OnReceiveArenaSkillEnd() {
-  const auto ship = PlayerShipController::GetMainPlayerController();
-  if (!ship || ship->IsDie() || Datas<Arena>().GameWatch) return;
-  const auto skill = ship->ASkillManager().GetSkillByType(kChosenAtRandom);
-  if (skill && skill->Skill_Source() == kOfTheMode)
-    Send(PROTO_ARENA_SKILL::CM_SKILL_RAND_REQUEST_INFO,
-         {.CltTime = float(gClock.seconds), .skill_stdid = std::uint32_t(skill->SkillInfo()->id)});
 }

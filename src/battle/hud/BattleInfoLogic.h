@@ -28,7 +28,6 @@ class BattleInfoLogic : public Screen {
 
  private:
   void OnReveiveBattleInfoArenaDataEnd();
-  void OnReceiveArenaSkillEnd();
   void OnClickQuiteWatchGame();
   void ShowRoom();
   void MakeRoomForFleets(bool areListed);
@@ -54,7 +53,6 @@ class BattleInfoLogic : public Screen {
   Node mModeName{this, "ModeName"}, mUnderClock[3]{{this, "TimerBG"}, {this, "DieFlagTimeGrid"}, {this, "FlagTime"}};
   Node mNews[3]{{this, "VictoryBG"}, {this, "PVPInfoGrid"}, {this, "GuideTaskGrid"}};
   WhileShown mData{this, &BattleInfoLogic::OnReveiveBattleInfoArenaDataEnd, OnReceiveBattleInfoArenaDataEnd};
-  WhileShown mSkills{this, &BattleInfoLogic::OnReceiveArenaSkillEnd, ::OnReceiveArenaSkillEnd};
   bool mAreFleetsListed = false;
   float mUpdateTime = 0;   // until the next full step
 };

@@ -11,6 +11,22 @@
 #include "engine/world/light_ring.h"
 #include "engine/world/model.h"
 
+namespace {
+struct Bobbing : Component {
+  void Update() override {
+    constexpr float kHeight = 0.25f, kPace = 1.2f;
+    Object().position.y = kHeight * (std::sin(float(gClock.seconds) * kPace) - 1);
+  }
+};
+}
+void FloatBox(SceneObject& circle, glm::vec4 colour) {
+  constexpr float kScale = 0.05f;   // its picture has metres
+  SceneObject& box = circle.NewChild("Box");
+  box.scale = glm::vec3(kScale);
+  box.Add<ModelRenderer>().model = view::Buoy(glm::vec3(colour));
+  box.Add<Bobbing>();
+}
+
 PlaneDropManager& PlaneDropManager::Manager() {
   static Weak<PlaneDropManager> manager;
   if (!manager) manager = &Scene().NewObject("_PlaneDropManager_").Add<PlaneDropManager>();
@@ -27,20 +43,13 @@ void PlaneDropManager::StartDrop(float speed, glm::vec3 from, glm::vec3 to, Call
 }
 
 void PlaneDropManager::ShowCircle(const Circle& circle) {
-  constexpr float kBoxScale = 0.05f;   // its picture has metres
   EndShowCircle(circle.unit);
   SceneObject& object = Object().NewChild("DropCircle");
   object.position = circle.place;
   LightRing& ring = object.Add<LightRing>();
   ring.radius = circle.radius, ring.colour = circle.colour;
-  Shown shown{circle, &object, nullptr, circle.seconds > 0 ? gClock.seconds + circle.seconds : 0};
-  if (circle.hasBox) {
-    SceneObject& box = object.NewChild("Box");
-    box.scale = glm::vec3(kBoxScale);
-    box.Add<ModelRenderer>().model = view::Buoy(glm::vec3(circle.colour));
-    shown.box = &box;
-  }
-  mPlaneDropCircles.push_back(shown);
+  if (circle.hasBox) FloatBox(object, circle.colour);
+  mPlaneDropCircles.push_back({circle, &object, circle.seconds > 0 ? gClock.seconds + circle.seconds : 0});
 }
 void PlaneDropManager::EndShowCircle(int unit) {
   for (Shown& shown : mPlaneDropCircles)
@@ -49,17 +58,14 @@ void PlaneDropManager::EndShowCircle(int unit) {
 }
 
 void PlaneDropManager::Update() {
-  constexpr float kBob = 0.25f, kBobPace = 1.2f;
   List<Callback> landed;
   for (Drop& drop : mPlaneDrops) {
     drop.bomb->position += drop.way * gClock.delta;
     if (drop.bomb->position.y < 0) landed.push_back(drop.landed), Destroy(drop.bomb);
   }
   std::erase_if(mPlaneDrops, [](const Drop& drop) { return !drop.bomb; });
-  for (Shown& shown : mPlaneDropCircles) {
-    if (shown.box) shown.box->position.y = kBob * (std::sin(float(gClock.seconds) * kBobPace) - 1);
+  for (Shown& shown : mPlaneDropCircles)
     if (shown.end > 0 && gClock.seconds > shown.end) Destroy(shown.object);
-  }
   std::erase_if(mPlaneDropCircles, [](const Shown& shown) { return !shown.object; });
   for (const Callback& call : landed) call();   // they may drop the next one
 }

@@ -4,6 +4,8 @@
 #include "core/callback.h"
 #include "engine/scene/scene_object.h"
 
+void FloatBox(SceneObject& circle, glm::vec4 colour);   // in the middle of it; it bobs
+
 class PlaneDropManager : public Component {
  public:
   struct Circle {
@@ -29,7 +31,7 @@ class PlaneDropManager : public Component {
   };
   struct Shown {
     Circle circle;
-    Weak<SceneObject> object, box;
+    Weak<SceneObject> object;
     double end = 0;   // by the clock; 0: none
   };
   List<Drop> mPlaneDrops;

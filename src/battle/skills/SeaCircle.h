@@ -10,6 +10,7 @@ class SeaCircle {
   void Show(glm::vec3 place, float radius, glm::vec4 colour, float seconds = 0);   // 0: until it is hidden
   void Hide();
   bool IsShown() const { return mRing && mRing->Object().IsActive(); }
+  SceneObject& Object() { return mRing->Object(); }   // once it has been shown
 
  private:
   Weak<LightRing> mRing;

@@ -77,10 +77,10 @@ Weak<SkillBase> SkillManager::GetSkillByID(int id, Swapped swapped) const {
     if (const auto skill = Find(*skills, id)) return skill;
   return nullptr;
 }
-Weak<SkillBase> SkillManager::GetSkillByType(int type) const {
+Weak<SkillBase> SkillManager::GetSkillByType(int type, std::optional<int> source) const {
   for (const Skills* skills : {&mSkills, &mBackUpSkills})
     for (auto& skill : *skills)
-      if (skill->SkillType() == type) return &*skill;
+      if (skill->SkillType() == type && (!source || skill->Skill_Source() == *source)) return &*skill;
   return nullptr;
 }
 

@@ -19,7 +19,7 @@ class SkillManager {
   // Look-ups give none where there is no such skill.
   enum class Swapped { Follow, Ignore };   // a skill that another replaces: the other, or itself
   Weak<SkillBase> GetSkillByID(int id, Swapped swapped = Swapped::Follow) const;
-  Weak<SkillBase> GetSkillByType(int type) const;   // ESkillType
+  Weak<SkillBase> GetSkillByType(int type, std::optional<int> source = {}) const;   // ESkillType, Skill_Source
   template <class T>
   Weak<T> GetSkillByType() const {   // on the bar
     for (auto& skill : mSkills)

@@ -27,9 +27,12 @@ static float Room() {          // units round her
 }
 
 void SummonSkill::SetSummonSkillInfo(const PROTO_ARENA_SKILL::TSM_SKILL_SUMMON_WARSHIP_INFO& info) {
-  EndAim();
+  const bool isThere = info.status == 1 && info.summon_unitindex != kNoShip;
+  if (info.summon_unitindex == kNoShip || isThere != SkillState()) EndAim();   // what is aimed for is another thing now
+  if (const auto ship = PlayersShip(); ship && info.status == 1)
+    ship->Player().UnLockFiringRange(), ship->OnLockFiringRange();
   mIsKnown = true, mRange = float(info.radii) / 20;
-  mSummoned = info.status == 1 && info.summon_unitindex != kNoShip ? int(info.summon_unitindex) : -1;
+  mSummoned = isThere ? int(info.summon_unitindex) : -1;
   mMaxLiveTime = std::max(float(info.deletetime) - float(info.createtime), 1.f), mEnd = info.deletetime;
 }
 std::string SummonSkill::SkillName() const { return SkillState() ? SkillInfo()->name1 : SkillInfo()->name; }

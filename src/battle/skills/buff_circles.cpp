@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "battle/hud/chart/BattleMapController.h"
+#include "battle/projectiles/PlaneDropManager.h"
 #include "battle/skills/SeaCircle.h"
 #include "engine/lang.h"
 #include "engine/scene/scene_tree.h"
@@ -27,8 +28,11 @@ struct AllCircles : Component {
 void BuffCircles::Keep(int unit, const Circle& circle) { AllCircles::Here()[unit].circle = circle; }
 void BuffCircles::Show(int unit, const Circle& circle, float seconds) {
   constexpr glm::vec4 kOurs{0.2f, 0.9f, 0.5f, 1}, kTheirs{1, 0.3f, 0.2f, 1};
+  const glm::vec4 colour = circle.ofEnemies ? kTheirs : kOurs;
   Keep(unit, circle);
-  AllCircles::Here()[unit].ring->Show(circle.place, circle.radius, circle.ofEnemies ? kTheirs : kOurs, seconds);
+  SeaCircle& ring = *AllCircles::Here()[unit].ring;
+  ring.Show(circle.place, circle.radius, colour, seconds);
+  if (circle.hasBox && ring.Object().ChildCount() == 0) FloatBox(ring.Object(), colour);
   if (!circle.ofEnemies)
     BattleMapController::MapInstance().ShowMark(ChartMark::BuffCircle, unit, {.place = circle.place});
 }

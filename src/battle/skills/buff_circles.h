@@ -7,6 +7,7 @@ struct Circle {
   glm::vec3 place{0};
   float radius = 10;   // units
   bool ofEnemies = false;
+  bool hasBox = false;   // something floats in it
 };
 void Show(int unit, const Circle& circle, float seconds = 0);   // 0: until it ends
 void Keep(int unit, const Circle& circle);                      // unseen; the server tells when it comes into sight

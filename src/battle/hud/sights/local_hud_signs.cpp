@@ -1,5 +1,6 @@
 // What a ship's bar says besides hit points.
 #include "battle/control/NetPlayerInfo.h"
+#include "battle/handlers/combat.h"
 #include "battle/hud/modes.h"
 #include "battle/hud/sights/LocalHud.h"
 #include "battle/ships/PlayerShipController.h"
@@ -18,8 +19,8 @@ void LocalHudSigns::Update(ShipController& ship) {
   const bool isMarked = ship.NetFlagEnable(kBossMarkBlue) || ship.NetFlagEnable(kBossMarkRed);
   mLieying.SetActive(isWatched);
   const auto own = PlayerShipController::GetActivePlayerController();
-  const auto hits = ship.Signs.eagleHits.find(own ? std::uint32_t(own->RemoteIndex) : 0);
-  mLieyingNum->text = hits != ship.Signs.eagleHits.end() && hits->second ? Format("{0}", hits->second) : "";
+  const std::uint32_t hits = own ? EagleHits(*own, ship) : 0;
+  mLieyingNum->text = hits ? Format("{0}", hits) : "";
   mBoss.SetActive(isMarked && !isWatched);
   mBoss->color = ship.NetFlagEnable(kBossMarkBlue) ? Colour4{0.36f, 0.78f, 1, 1} : Colour4{1, 0.42f, 0.33f, 1};
   mRallyFlag.SetActive(ship.Signs.isRallyPoint);

@@ -36,6 +36,7 @@ class BattleSkillButton : public GUIGridCell {
 
   void ShowSwapEffect() { ShowEffect("YRLA_ui_jineng_zhuanhuan", 2); }
   void ShowCreateEffect() { ShowEffect("YRLA_fx_zuanshi_jiesuo", 2); }
+  void ShowGainEffect() { ShowEffect("YRLA_ui_BattleUI_RabbitArmysoulSkillEx_jihuo", 1); }
   void ShowDeleteEffect() { ShowEffect("YRLA_fx_zuanshi_xiaohun", 2); }   // where the button was
   static std::string CountdownText(float seconds);                        // "12", "7.3", nothing
 

@@ -62,7 +62,11 @@ struct RabbitArmysoulSkillButton : ButtonOf<RabbitArmysoulSkill> {
     mBattleButton.ShowCharges(skill.CurSoul, skill.MaxSoul);
     ShowTime(skill.ActiveTimeCd(), skill.ActiveTime());
     if (skill.ActiveTimeCd() > 0) mBattleButton.SetActiveSkillEffect(true);
+    if (std::exchange(mSouls, skill.CurSoul) < skill.CurSoul) mBattleButton.ShowGainEffect();
   }
+
+ private:
+  std::uint32_t mSouls = ~0u;   // that it has shown: none yet
 };
 
 struct SecondStageSkillButton : ButtonOf<SencondStageSkill> {
