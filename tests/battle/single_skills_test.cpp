@@ -2,6 +2,9 @@
 #include "battle/hud/panels/BattleSelectReviveSkillUILogic.h"
 #include "battle/hud/skills/BattleSkillSelectUILogic.h"
 #include "battle/skills/SkillManager.h"
+#include "battle/skills/SummonSkill.h"
+#include "core/scenes/scene_objects.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tables/StdSkill.h"
 #include "tests/fixtures/battle_screen.h"
@@ -127,6 +130,42 @@ TEST_F(SingleSkills, TheSteeredTorpedosButtonGlowsWhileOneRuns) {
       .skill_stdid = kSteered, .Skill_State = 1, .UnitIndex = 1, .left_time = 25000, .max_time = 40000});
   Pass(0.5f);
   EXPECT_EQ(glows(), before + 1);
+}
+
+TEST_F(SingleSkills, ASpiritGainedShinesOnItsButtonOnce) {
+  constexpr std::uint32_t kSpirit = 70055;
+  Give(kSpirit);
+  GetUI<BattleUILogic>().GetBattleSkillLogic().ReloadDatas(), Pass(0.3f);
+  for (const auto& [souls, shines] : {std::pair(2u, true), {2u, false}, {3u, true}, {0u, false}}) {
+    Receive(TSM_SKILL_RABBIT_ARMYSOUL_INFO{
+        .skill_stdid = kSpirit, .CurSoul = souls, .CostSoul = 4, .MaxSoul = 6, .UnitIndex = 1});
+    Pass(0.4f);
+    const auto light = GameUtil::FindSubGameObject(GetUI<BattleUILogic>().GetGameObject(),
+                                                   "YRLA_ui_BattleUI_RabbitArmysoulSkillEx_jihuo");
+    EXPECT_EQ(light && light->IsActiveInHierarchy(), shines) << souls;
+    Pass(2);
+  }
+}
+
+TEST_F(SingleSkills, OnlyAChangeOfTheSummonedShipEndsHisAim) {
+  const auto rows = EveryRow<StdSkill>();
+  const auto row = std::ranges::find_if(rows, [](auto& one) { return one->type == ST_SummonSkill; });
+  ASSERT_NE(row, rows.end());
+  const int id = (*row)->id;
+  Give(id);
+  const auto skill = dynamic_cast<SummonSkill*>(Own().ASkillManager().GetSkillByID(id).Get());
+  for (const auto& [status, unit, aims] : {std::tuple(1u, 50u, true), {0u, 0u, false}, {0u, 999999u, false}}) {
+    const auto tell = [&](std::uint32_t now, std::uint32_t ship) {
+      Receive(TSM_SKILL_SUMMON_WARSHIP_INFO{
+          .skill_stdid = std::uint32_t(id), .unitindex = 1, .status = now, .radii = 2000, .summon_unitindex = ship});
+    };
+    tell(1, 50), Pass(0.3f);
+    skill->OnTriggerSkill(false);
+    ASSERT_TRUE(skill->IsAiming());
+    tell(status, unit);
+    EXPECT_EQ(skill->IsAiming(), aims) << status << " " << unit;
+    skill->OnStopSkill();
+  }
 }
 
 TEST_F(SingleSkills, SomeLateOnesHavePlacesOfTheirOwn) {
