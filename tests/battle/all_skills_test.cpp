@@ -302,7 +302,8 @@ TEST(Missiles, StrikeAlsoWhoIsNearAndWhomTheyHaveAlmostReached) {
     float away;   // units, of the target
     Place start;
     std::uint32_t state;
-  } cases[] = {{12, {}, 1}, {40, {}, 1}, {64, {}, 1}, {300, {.px = -260, .py = 6}, 4}, {300, {.px = -200, .py = 12.5f}, 2}};
+  } cases[] = {{12, {}, 1}, {40, {}, 1}, {64, {}, 1}, {300, {.px = -260, .py = 6}, 4},
+               {300, {.px = -200, .py = 12.5f}, 2}};
   for (const auto& [away, start, state] : cases) {
     SeaBattle battle(ShipWithMissiles());
     battle.Receive(TSM_RESET_POSITION{.Index = 2, .position_x = -away});

@@ -130,7 +130,8 @@ void PlayerAim::FollowShip() {
   if (!GameQuality::CollimationHelp() || mShip.IsQianTing()) return;
   SceneObject& view = *mShip.MeshComponent()->GetCachedShipHead();
   const glm::vec3 angles = view.Angles();
-  view.SetAngles({angles.x, EaseAngle(angles.y, HeadingOf(aim - guns), eagerness * stats.mCameraRotateSpeed), angles.z});
+  const float part = eagerness * stats.mCameraRotateSpeed;
+  view.SetAngles({angles.x, EaseAngle(angles.y, HeadingOf(aim - guns), part), angles.z});
 }
 
 void PlayerAim::FollowAircraft() {
