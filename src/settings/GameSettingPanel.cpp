@@ -97,8 +97,9 @@ void GameSettingPanel::OnFrameRate(int index) {
   constexpr int kFirstHighRate = 2;
   if (index < kFirstHighRate || Quality() == Quality_Low) return choose();
   const auto chooseWithLowPicture = [choose] { SetQuality(Quality_Low), choose(); };
+  ReloadDatas();   // what holds stays lit until he agrees
   ShowDialog(DialogData(Localise("ID_HighFrameChangeTip"), Localise("ID_OK"), {this, chooseWithLowPicture},
-                        Localise("ID_Cancel"), {this, &GameSettingPanel::ReloadDatas}));
+                        Localise("ID_Cancel")));
 }
 
 void GameSettingPanel::OnLanguage(int index) {
@@ -108,6 +109,6 @@ void GameSettingPanel::OnLanguage(int index) {
     StringMessageLoc::ChooseLanguage(language);
     StageManagerSubsystem::EnterLoginStage();   // the screens are made anew in it
   };
-  ShowDialog(DialogData(Localise("ID_Setting_LanguageDefine"), Localise("ID_OK"), choose, Localise("ID_Cancel"),
-                        {this, &GameSettingPanel::ReloadDatas}));
+  ReloadDatas();
+  ShowDialog(DialogData(Localise("ID_Setting_LanguageDefine"), Localise("ID_OK"), choose, Localise("ID_Cancel")));
 }

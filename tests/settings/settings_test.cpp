@@ -2,6 +2,7 @@
 #include "tests/fixtures/lobby.h"
 
 #include "core/device/game_quality.h"
+#include "core/text/StringMessageLoc.h"
 #include "data/global/battle/battle_chat.h"
 #include "data/global/player/login_account.h"
 #include "data/global/player/server_settings.h"
@@ -43,6 +44,17 @@ TEST_F(Settings, ALevelSwitchesOnWhatBelongsToIt) {
   WaterReflect.Set(true), OldWaterConfig.Set(false);
   EXPECT_FALSE(WaterReflect());
   EXPECT_TRUE(OldWaterConfig());
+}
+
+TEST_F(Settings, TheLanguageThatHoldsStaysLitUntilHeAgrees) {
+  const int held = StringMessageLoc::LangType == Language_English, other = 1 - held;
+  const auto isLit = [&](int i) { return CellOf(screen, "LanguageGrid", i).Get<Toggle>()->Value(); };
+  Frame();
+  for (int i = 0; i < 2; ++i) {   // he can choose it again
+    Touch(&CellOf(screen, "LanguageGrid", other)), Pass(0.5f);
+    EXPECT_TRUE(IsOpenByName("DialogUILogic") && isLit(held) && !isLit(other));
+    GameManager::UIManager().BackUIFrame(), Pass(0.5f);
+  }
 }
 
 TEST_F(Settings, TogglesFollowWhatIsAllowed) {

@@ -89,8 +89,9 @@ void BattleSettingUILogic::OnFPSToggle(int index) {
   constexpr int kFirstHighRate = 2;   // asks for a lower picture
   if (index < kFirstHighRate || GameQuality::Quality() == Quality_Low) return choose();
   const auto chooseWithLowPicture = [choose] { GameQuality::SetQuality(Quality_Low), choose(); };
+  ReloadDatas();   // what holds stays lit until he agrees
   ShowDialog(DialogData(Localise("ID_HighFrameChangeTip"), Localise("ID_OK"), {this, chooseWithLowPicture},
-                        Localise("ID_Cancel"), {this, &BattleSettingUILogic::ReloadDatas}));
+                        Localise("ID_Cancel")));
 }
 
 void BattleSettingUILogic::OnToggle() {
