@@ -46,6 +46,13 @@ TEST_F(HomePort, CloudsOpenOverTheBayAndCloseAgain) {
   EXPECT_EQ(objects(), before);
 }
 
+TEST_F(HomePort, NothingOfThePortOpensOnceHeLeaves) {
+  Enter();
+  Touch(Bay(), "QuiteButton"), Pass(0.2f);
+  Touch(Bay(), "FriendButton"), Pass(6);
+  EXPECT_FALSE(NavalPortTransitions::IsNavalPort() || IsOpenByName("NavalPortBuildingFriendsUILogic"));
+}
+
 TEST_F(HomePort, TheEyeCanFlyBackOutToSea) {
   Enter();
   Eye().FadeOutTarget();

@@ -247,6 +247,16 @@ TEST_F(Stack, AChangeOfSceneEndsScreens) {
   EXPECT_EQ(manager.GetCurrentUICount(), 0);
 }
 
+TEST_F(Stack, WhatWaitsToBeOpenedGoesWithItsPlace) {
+  for (const StageType left : {StageType_Login, StageType_Naval}) {
+    EnterStage(left);
+    Open<One>(), EnterStage(StageType_Depot);
+    manager.ClearAllUI(), Pass(0.5f);
+    EXPECT_EQ(manager.GetCurrentUICount(), left == StageType_Login) << "the login opens what comes after it";
+    manager.PopUIPlugin(&GetUI<One>());
+  }
+}
+
 TEST_F(Stack, AChangeOfSceneAmidAPushLeavesNothingBehind) {
   Open<Two>();
   Pass(0.2f);

@@ -58,6 +58,7 @@ CloudFadeEffect& CloudFadeEffect::Instance() {
 }
 
 bool CloudFadeEffect::InProgress() { return Instance().mState == Closing || Instance().mState == Opening; }
+bool CloudFadeEffect::IsLeaving() { return Instance().mState == Closing || Instance().mState == Closed; }
 void CloudFadeEffect::FadeIn(CURTAIN_TYPE type) {
   CloudFadeEffect& curtain = Instance();
   if (curtain.mState != Open) return;

@@ -17,6 +17,7 @@ class CloudFadeEffect : public Component {
   static void Cover(CURTAIN_TYPE type);     // closed at once, where another scene was loaded; then as FadeIn
   static void FadeOut(CURTAIN_TYPE type);   // opens, if that change closed it
   static bool InProgress();                 // it closes or opens
+  static bool IsLeaving();                  // what is shown is about to go: it closes, or is closed
 
   // What each kind changes while the screen is covered. The first two call FadeOut once the other view is ready.
   static inline void (*sChanges[6])() = {};

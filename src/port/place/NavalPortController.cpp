@@ -39,6 +39,7 @@ SceneObject& NavalPortController::Eye() const { return NavalPortTransitions::Get
 glm::vec3 NavalPortController::Ahead() const { return Eye().rotation * glm::vec3(0, 0, 1); }
 bool NavalPortController::IsPlayerNavalPort() { return GetUI<NavalPortMainUILogic>().GetIsPlayerNavalPort(); }
 
+bool NavalPortController::GetCameraStateFree() const { return watchState == GLIDING && !CloudFadeEffect::IsLeaving(); }
 void NavalPortController::OnUpdate() {
   const bool isOwn = IsPlayerNavalPort();
   mInputController.OnUpdate(isOwn && !CloudFadeEffect::InProgress());

@@ -20,7 +20,7 @@ class NavalPortController : public Tracked {
   void OnUpdate();
 
   WATCH_CAMERA_STATE GetWatchState() const { return watchState; }
-  bool GetCameraStateFree() const { return watchState == GLIDING; }
+  bool GetCameraStateFree() const;   // and no clouds close over it: the port's buttons answer
   // The flight has ended since the port was entered.
   bool GetEnterNaval() const { return bEnterNaval; }
   void SetEnterNaval(bool hasEntered) { bEnterNaval = hasEntered; }

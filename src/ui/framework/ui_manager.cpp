@@ -480,7 +480,8 @@ void UIManagerSubsystem::Reflesh() {
 // After the login, screens that it didn't show live on: they were made for the lobby.
 void UIManagerSubsystem::ClearAllUI() {
   static const List<StageType> kWithOwnScreens{StageType_Depot, StageType_Arena, StageType_Guide, StageType_SLG};
-  const bool endsAll = kWithOwnScreens.Contains(GameManager::StageManager().GetLastStageType());
+  const StageType left = GameManager::StageManager().GetLastStageType();
+  const bool endsAll = kWithOwnScreens.Contains(left);
   mUIs.clear();
   List<std::unique_ptr<UIBase>> kept;
   for (auto& screen : std::exchange(mUIPlugins, {})) {
@@ -493,6 +494,10 @@ void UIManagerSubsystem::ClearAllUI() {
   }
   for (auto& screen : kept) mUIPlugins.push_back(std::move(screen));
   std::erase_if(mPushAndPop, [](auto& handle) { return !handle.uiBase; });
+  if (left > StageType_Login) {   // what waits to be opened goes with the place where it was asked for
+    ClearPushAndPop();
+    std::erase_if(mPushAndPop, [](auto& handle) { return !IsUrgent({handle.uiBase, handle.obj}); });
+  }
   LayInOrder();
   if (endsAll) mUILoginPlugins.clear();
 }
