@@ -4,6 +4,7 @@
 #include "core/device/game_prefs.h"
 #include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
+#include "core/doors/dialogs.h"
 #include "core/doors/guide.h"
 #include "core/doors/lobby.h"
 #include "core/doors/login.h"
@@ -21,6 +22,8 @@
 #include "core/stages/stage_manager.h"
 #include "data/global/matches/arena.h"
 #include "data/global/player/lobby_state.h"
+#include "data/global/player/server_settings.h"
+#include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/world/camera.h"
 #include "handlers/matches/match_search.h"
@@ -29,6 +32,7 @@
 #include "login/cdn/update_check.h"
 #include "net/session/net_data_processor.h"
 #include "net/session/network_reconnect.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/notices/NoticeUILogic.h"
@@ -140,6 +144,13 @@ void DepotStage::OnUpdate() {
   PlayAmbience();
   EndPartnershipWhenDue();
   NetworkReconnect::CheckReconnect(gClock.delta);
+}
+
+bool DepotStage::OnBackKey() {
+  const auto* question = dynamic_cast<const AnyDialog*>(GameManager::UIManager().GetTopUI().Get());
+  if (question || AreFirstGuidesOver()) return false;
+  AskBeforeLosing(Localise("ID_Setting_QuitGameDefine"), GameManager::QuiteGame);
+  return true;
 }
 
 void DepotStage::OnLeaveStage(StageType newStage) {

@@ -1,6 +1,9 @@
 // What the window tells the root: the back key, and a long time in the background.
 #include "tests/fixtures/interface.h"
 
+#include "core/device/game_prefs.h"
+#include "data/global/player/server_settings.h"
+#include "messages/PROTO_SETTING.h"
 #include "ui/common/dialogs/DialogUILogic.h"
 
 struct Window : Interface, testing::Test {
@@ -20,6 +23,19 @@ TEST_F(Window, AfterALongPauseTheLoginIsOffered) {
   EXPECT_FALSE(LeavesFor(600));
   EnterStage(StageType_Depot);
   EXPECT_TRUE(LeavesFor(61));
+}
+
+TEST_F(Window, TheBackKeyClosesPagesOnceTheFirstGuidesAreOver) {
+  DepotStage lobby;
+  for (const auto& [guides, closes] : {std::pair("2", false), {"1", false}, {"1|2", true}}) {
+    Datas<ServerSettings>().AddServerSetting(PROTO_SETTING::TCltSetting{.Id = PrefsType_GuideAbout, .sValue = guides},
+                                             true);
+    EXPECT_EQ(lobby.OnBackKey(), !closes) << guides;
+    Pass(0.2f);
+    EXPECT_EQ(dialog.IsVisible(), !closes) << "whether to quit";
+    EXPECT_FALSE(lobby.OnBackKey()) << "it answers the question";
+    if (!closes) GameManager::UIManager().BackUIFrame(), Pass(0.5f);
+  }
 }
 
 TEST_F(Window, ASecondBackKeyWithinHalfASecondIsDropped) {

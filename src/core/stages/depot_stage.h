@@ -16,6 +16,7 @@ class DepotStage : public IStage {
   void OnCreateUI() override;
   void OnLeaveStage(StageType newStage) override;
   void OnUpdate() override;
+  bool OnBackKey() override;   // until the first guides are over it closes no page, but asks whether to quit
 
  private:
   void OnReveiveDepotDatasFromServerFinished();   // the lobby server has sent all of the player's data

@@ -6,7 +6,6 @@
 #include "core/stages/slg_stage.h"
 #include "core/stages/stage_manager.h"
 #include "data/global/player/server_settings.h"
-#include "data/global/player/whole_datas.h"
 #include "data/global/social/notices.h"
 #include "engine/lang/parse.h"
 #include "ui/notices/notice_texts.h"
@@ -17,19 +16,15 @@ const TemplateOf<NoticeUILogic> kTemplate{"NoticeParme", Made::AtOnce};
 
 static bool gIsPaused = false;
 
-static bool AreGuidesOver() {   // of the first battle and of the lobby
-  const auto steps = Datas<ServerSettings>().GetServerSetting(PrefsType_GuideAbout);
-  return WholeDatas::GetGuideStatusByIndex(1, steps) && WholeDatas::GetGuideStatusByIndex(2, steps);
-}
-
 static bool MayShow() {   // not over the login, a battle or the tutorial
   const StageType stage = GameManager::StageManager().GetCurStageType();
-  if (stage == StageType_SLG) return SLGStage::SLGReady;
-  return DepotStage::DepotReady && AreGuidesOver();
+  if (stage == StageType_SLG) return SLGStage::DepotReady;
+  return DepotStage::DepotReady && AreFirstGuidesOver();
 }
 
 void ShowNoticeUILogic() {
-  if (!gIsPaused && !Datas<Notices>().Items.empty() && MayShow()) GetUI<NoticeUILogic>().ShowUI();
+  NoticeUILogic& banner = GetUI<NoticeUILogic>();   // from now on it hears of later ones
+  if (!gIsPaused && !Datas<Notices>().Items.empty() && MayShow()) banner.ShowUI();
 }
 void SetNoticesPaused(bool paused) {
   gIsPaused = paused;

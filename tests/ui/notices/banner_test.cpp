@@ -82,6 +82,19 @@ TEST_F(Banner, OneRunsAfterTheOther) {
   EXPECT_EQ(Running(), "nothing");
 }
 
+TEST_F(Banner, TheyRunOnTheWorldMapToo) {
+  EnterStage(StageType_SLG), GameManager::UIManager().ClearAllUI();
+  SLGStage::SLGReady = true;
+  Receive(PROTO_CHAT::SM_HORSE_LAMP, {.Text = "First"});
+  EXPECT_EQ(Running(), "nothing") << "the map is still loading";
+  Datas<Notices>().Items.clear();
+  SLGStage::DepotReady = true;
+  ShowNoticeUILogic();
+  Receive(PROTO_CHAT::SM_HORSE_LAMP, {.Text = "Second"});
+  EXPECT_EQ(Running(), "Second");
+  SLGStage::SLGReady = false;
+}
+
 TEST_F(Banner, PlayersWhoDontWantThemSeeNone) {
   GamePrefs::SetBoolValue(PrefsType_PushNotification_HorseRaceLamp, false);
   Receive(PROTO_CHAT::SM_HORSE_LAMP, {.Text = "First"});

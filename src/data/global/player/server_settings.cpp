@@ -15,7 +15,7 @@
 #include "tables/StdLoadCurve.h"
 
 enum { kCurrentGuideProcess = 1, kCompletedGuideID };   // ids in the second list
-constexpr int kArenaGuide = 1;                          // index in the guide setting
+constexpr int kArenaGuide = 1, kLobbyGuide = 2;         // indices in the guide setting
 
 // "index,step|index,step": each guide keeps the first step that it is told.
 static void ReadGuideSteps(const std::string& text, Dict<int, int>& steps) {
@@ -39,6 +39,12 @@ Ref<PROTO_SETTING::TCltSetting> ServerSettings::GetServerSetting(PrefsType key) 
 }
 void ServerSettings::AddAllSettings(const PROTO_SETTING::TSM_SETTING2& settings) {
   for (const auto& setting : settings.Settings) mAllSettings[setting->Id] = setting;
+}
+
+bool GlobalDatas::AreFirstGuidesOver() {
+  const auto guides = Datas<ServerSettings>().GetServerSetting(PrefsType_GuideAbout);
+  return WholeDatas::GetGuideStatusByIndex(kArenaGuide, guides) &&
+         WholeDatas::GetGuideStatusByIndex(kLobbyGuide, guides);
 }
 
 int ServerSettings::GetMainTaskGuide_CurrentGuideProcess() const {

@@ -43,6 +43,8 @@ struct LobbyFlags : Facet {
   int MemberInfoDetialState = 0;   // who asked for a member's details: 1 the chat, 2 the ranks of red packets
 };
 
+bool AreFirstGuidesOver();   // of the first battle and of the lobby
+
 void PlayDepotMainBgm();   // the lobby's music, after another screen had its own
 
 int RandomExtract(int max);   // which picture the loading screen shows, from 0

@@ -21,8 +21,8 @@ static void Keep(Settings& kept, const Settings& news) {
 }
 
 // How far the guides are: "1|2|23,2800800"
-constexpr std::uint32_t kGuides = 19, kToursDone = 3;   // ids in the first list, and in the second
-constexpr const char *kLesson = "1", *kLobby = "2", *kFirstTour = "1001";
+constexpr std::uint32_t kGuides = 19;   // its id in the first list
+constexpr const char *kLesson = "1", *kLobby = "2";
 
 static Ref<TCltSetting> GuidesOf(Room& room) {
   auto& settings = room.Kept(SM_SETTING).Settings;
@@ -44,13 +44,16 @@ static void Setting(Room& room, const TCM_SETTING& ask) {
   Keep(room.Kept(SM_SETTING).Settings, ask.Settings);
   if (!hadLesson && HasLearned(room, kLesson)) Promote(room);
 }
-static void Setting2(Room& room, const TCM_SETTING2_SAVE& ask) {
-  Keep(room.Kept(SM_SETTING2).Settings, ask.Settings);
-  for (const auto& setting : ask.Settings)
-    if (setting->Id == kToursDone && Split(ToText(setting->sValue), ",").Contains(kFirstTour) &&
-        !HasLearned(room, kLobby))
-      GuidesOf(room)->sValue = ToText(GuidesOf(room)->sValue) + "|" + kLobby;
+static void Setting2(Room& room, const TCM_SETTING2_SAVE& ask) { Keep(room.Kept(SM_SETTING2).Settings, ask.Settings); }
+// New captains know the lobby from the start; those of earlier versions learn it here, or their back key would never
+// close a page.
+static void ShowLobby(Room& room) {
+  if (HasLearned(room, kLobby)) return;
+  const Ref<TCltSetting> guides = GuidesOf(room);
+  const std::string known = ToText(guides->sValue);
+  guides->sValue = known.empty() ? kLobby : known + "|" + kLobby;
 }
+const Event kOldCaptains{EachStart, ShowLobby};
 static void Option(Room& room, const TCM_SETTING_OPT& ask) {
   room.Send(SM_SETTING_OPT, {.toptSetting = ask.toptSetting});
 }
