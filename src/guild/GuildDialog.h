@@ -3,6 +3,9 @@
 #include "handlers/guild/guild.h"
 #include "ui/common/PopUp.h"
 
+struct DialogData;
+void AskInGuild(Ref<DialogData> question);   // it goes when he is no member any more
+
 class GuildDialog : public PopUp {
  public:
   GuildDialog();

@@ -53,7 +53,7 @@ void GuildMainUILogic::ShowUI(const Any& param) {
   if (!IsShowUIRestored()) mAsked = place ? place->tab : T_Home_ID;
   if (place && place->raid) CurSelectDuplicateid = place->raid;
   Screen::ShowUI(param);
-  IsShowUIRestored() && !IsMember() && !IsFinding() ? Leave() : IsJoinGruild();
+  IsShowUIRestored() && !IsMember() && !IsFinding() ? Close() : IsJoinGruild();
 }
 void GuildMainUILogic::OnPushedAgain(const Any& param) {   // the shop and the donations send to each other
   const int before = mTabs.Chosen();
@@ -70,10 +70,6 @@ void GuildMainUILogic::OnClose() {
   Close();
 }
 void GuildMainUILogic::ShowSea(bool isClear) { GetGameObject()->Get<Backdrop>()->SetEnabled(!isClear); }
-void GuildMainUILogic::Leave() {   // no question of the old guild stays open
-  CloseByName("DialogUILogic");
-  Close();
-}
 
 void GuildMainUILogic::IsJoinGruild() {
   CheckPreview(IsMember() ? 1601 : 1600);
@@ -92,7 +88,7 @@ void GuildMainUILogic::OnTab() {
 }
 
 void GuildMainUILogic::GuildRefreshUI(ERefreshUI what, const Any&) {
-  if (what == ERefreshUI::R_Disband || (!IsMember() && !IsFinding())) return Leave();
+  if (what == ERefreshUI::R_Disband || (!IsMember() && !IsFinding())) return Close();
   ReloadDatas();
   if (IsMember() && IsFinding()) IsJoinGruild();
 }

@@ -29,7 +29,6 @@ class GuildMainUILogic : public Screen {
  private:
   bool IsFinding() const { return GetSubTopUI().Get() == &*mFinding; }
   void IsJoinGruild();   // shows what fits the player: a tab, or the way into a guild
-  void Leave();
   void OnTab();
   void GuildRefreshUI(ERefreshUI what, const Any& detail);
   void OnClickSettingButton();

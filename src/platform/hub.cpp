@@ -192,10 +192,10 @@ static bool IsInLobby() {   // never in the middle of a battle
   return GameManager::StageManager().GetCurStageType() == StageType_Depot && DepotStage::DepotReady;
 }
 static bool sIsKickedOff = false;
-static Routine ShowInvialdLogin() {
-  co_await Until(IsInLobby);
-  if (!std::exchange(sIsKickedOff, false)) co_return;
-  ShowDialog(DialogData(Localise("ID_Prevent_Addiction"), Localise("ID_OK"), SDKConnectorManager::Logout));
+static void ShowInvialdLogin() {
+  sIsKickedOff = true;
+  const auto leave = [] { sIsKickedOff = false, SDKConnectorManager::Logout(); };
+  ShowUntilRead({.text = Localise("ID_Prevent_Addiction"), .read = leave, .isDue = [] { return sIsKickedOff; }});
 }
 static Routine CheckCertification() {
   co_await Until(IsInLobby);
@@ -253,7 +253,7 @@ void ReceiveSDKCallback(const std::string& text) {
     case SDKInvialdSucess: return void(CheckCertification());
     case SDKAgreeProtocal: return Connector().OnSetAgreeProtocal(content);
     case SDKChangeAccount: return StageManagerSubsystem::EnterLoginStage();
-    case SDKCpKickOff: return sIsKickedOff = true, void(ShowInvialdLogin());
+    case SDKCpKickOff: return ShowInvialdLogin();
     case SDKUnBind: return OnBindingChanged();
   }
 }

@@ -101,7 +101,7 @@ void LoginStage::ConnectLauncherSuccessed() {
 void LoginStage::ConnectLauncherFailed() {
   const std::string why = gLoginNotice.empty() ? Localise("ID_Connect_ServerError") : gLoginNotice;
   ShowDialog(DialogData(why, Localise("ID_Retry"), {this, &LoginStage::RequestConnectInfo},
-                        Localise("ID_Setting_QuitGame"), GameManager::QuiteGame));
+                        Localise("ID_Setting_QuitGame"), GameManager::QuiteGame, "", 4, false));
 }
 
 void LoginStage::ConnectLoginServer() {
@@ -185,7 +185,7 @@ static void CheckLoginServer() {
     if (!SDKConnectorManager::IsLoginSuccess()) LoginStage::ConnectLoginServer();
   };
   ShowDialog(DialogData(Localise("ID_Connect_ServerError"), Localise("ID_Retry"), askAgain,
-                        Localise("ID_Setting_QuitGame"), GameManager::QuiteGame));
+                        Localise("ID_Setting_QuitGame"), GameManager::QuiteGame, "", 4, false));
 }
 
 void LoginStage::OnUpdate() {

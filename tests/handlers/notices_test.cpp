@@ -138,9 +138,12 @@ TEST_F(Notices, AreReadBeforeHeGoesOn) {
       {[&] { Dispatch(SM_SERVER_CFG_NO_ROLE, ""); }, "This server takes no new players. Please choose another one."},
       {[&] { Dispatch(SM_KICKOUT, ""); }, "You were disconnected by the server. Please log in again."}};
   for (const Row& row : rows) {
-    row.happens(), Frame(), Frame();
-    EXPECT_EQ(TextOf(GetUI<DialogUILogic>(), "Description"), row.read);
-    GetUI<DialogUILogic>().Close(), Pass(1);
+    row.happens(), Pass(1.5f);
+    EXPECT_EQ(TextOf(*GameManager::UIManager().GetTopUI(), "Description"), row.read);
+    if (IsOpenByName("MustReadDialogUI"))
+      Answer();
+    else
+      GetUI<DialogUILogic>().Close(), Pass(1);
   }
 }
 

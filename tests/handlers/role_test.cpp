@@ -23,7 +23,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdFrame.h"
 #include "tests/fixtures/lobby.h"
-#include "ui/common/dialogs/DialogUILogic.h"
+#include "ui/common/dialogs/small_dialogs.h"
 using namespace PROTO_ROLE;
 
 namespace {
@@ -75,13 +75,17 @@ TEST_F(Role, IsSentAwayAmidAQuestionButSetFreeAfterIt) {
 TEST_F(Role, ALockedOneMayStayWhenTheServerLetsHim) {
   SetLocalText("ID_LockRoleTip", "Locked until {0}");
   SetTimeZone("UTC");
-  Receive(SM_LOCK_INFO, {.UnLockTime = 3600, .IsShowCancel = true});
+  const auto& notice = GetUI<MustReadDialogUI>();
+  ShowDialog(DialogData("Buy it?", "OK", {}, "Cancel"));
+  for (const bool mayStay : {true, false}) {
+    Receive(SM_LOCK_INFO, {.UnLockTime = 3600, .IsShowCancel = mayStay}), Pass(0.5f);
+    EXPECT_EQ(TextOf(notice, "Description"), "Locked until 1970/01/01 01:00");
+    EXPECT_TRUE(gRunFlags.IsLockRole);
+    GameManager::UIManager().PopAllUIS(), GameManager::UIManager().BackUIFrame(), Pass(1);
+    EXPECT_EQ(gRunFlags.IsLockRole, !mayStay);
+    EXPECT_EQ(notice.IsVisible(), !mayStay) << "until he has read it";
+  }
   SetTimeZone(nullptr);
-  EXPECT_TRUE(gRunFlags.IsLockRole);
-  EXPECT_EQ(Asked(), "Locked until 1970/01/01 01:00");
-  Touch(GetUI<DialogUILogic>(), "CancelButton");
-  Pass(1);
-  EXPECT_FALSE(gRunFlags.IsLockRole);
 }
 
 TEST_F(Role, IsChosenAgainAfterAReconnection) {
@@ -155,7 +159,8 @@ TEST_F(Role, ABanForIdlingTellsTheMinutesLeft) {
   SetServerTime(1000);
   Receive(SCM_TEAM_HOOK_TIPS, {.HookInfo = stHook{.BattleType = 3, .ForbidTime = 999}});
   Receive(SCM_TEAM_HOOK_TIPS, {.HookInfo = stHook{.BattleType = 3, .ForbidTime = 1061}});
-  EXPECT_EQ(Asked(), "2 min");
+  Pass(0.2f);
+  EXPECT_EQ(TextOf(GetUI<MustReadDialogUI>(), "Description"), "2 min");
 }
 
 TEST_F(Role, AnotherOneStartsAfresh) {

@@ -232,15 +232,15 @@ TEST_F(Connectors, WhoLeavesTheFlashHallIsAskedAndFindsItAgain) {
     const bool mayClose = gMayClose();
     Pass(0.5f);
     EXPECT_FALSE(mayClose);
-    return IsOpenByName("DialogUILogic");
+    return UIByName("QuitGameDialogUILogic")->IsVisible();
   };
   EXPECT_TRUE(asks());
   EXPECT_FALSE(asks()) << "a second try takes the question away";
   EXPECT_TRUE(asks());
-  Tap(*UIByName("DialogUILogic"), "CancelButton");
+  Tap(*UIByName("QuitGameDialogUILogic"), "CancelButton");
   EXPECT_FALSE(GameManager::IsQuitting());
   EXPECT_TRUE(asks());
-  Confirm();
+  Tap(*UIByName("QuitGameDialogUILogic"), "OKButton");
   EXPECT_TRUE(GameManager::IsQuitting());
   EndPlatform(), EndPlatform();
   web.Until([&] { return ReadFile(told).value_or("") == "{\"type\":1}\n"; });

@@ -1,5 +1,6 @@
 // Battles of a team against the computer.
 #include "social/teams/operations/operations.h"
+#include "core/doors/dialogs.h"
 #include "core/text/dates.h"
 #include "core/text/server_time.h"
 #include "data/global/player/player.h"
@@ -43,17 +44,20 @@ struct Operations : Lobby, testing::Test {
 }
 
 TEST_F(Operations, AMemberIsAskedUntilItIsCalledOff) {
-  Receive(SCM_TEAMPVE_BATTLECONFIRM, {.time = 30});
-  Answer();
-  EXPECT_TRUE(Sent(CSM_TEAMPVE_BATTLECONFIRM).isready);
-  Receive(SCM_TEAMPVE_BATTLECONFIRM, {.time = 30});
-  Pass(1);
-  EXPECT_TRUE(IsOpenByName("DialogUILogic"));
+  ShowDialog(DialogData("Buy this?", "OK", {}, "Cancel")), Pass(0.5f);
+  for (const bool joins : {true, false}) {
+    Receive(SCM_TEAMPVE_BATTLECONFIRM, {.time = 30}), Pass(1.5f);
+    joins ? Answer() : GameManager::UIManager().BackUIFrame();
+    EXPECT_EQ(Sent(CSM_TEAMPVE_BATTLECONFIRM).isready, joins);
+    Pass(0.5f);
+  }
+  Receive(SCM_TEAMPVE_BATTLECONFIRM, {.time = 30}), Pass(1);
+  EXPECT_TRUE(IsOpenByName("MustReadDialogUI"));
   Receive(SCM_TEAMPVE_BATTLECONFIRMINFO, {.roleid = "ann"});
-  Dispatch(SCM_TEAMPVE_BATTLECONFIRMCANCL, "");
-  Pass(1);
-  EXPECT_FALSE(IsOpenByName("DialogUILogic"));
-  EXPECT_EQ(CountSent(CSM_TEAMPVE_BATTLECONFIRM), 1);
+  Dispatch(SCM_TEAMPVE_BATTLECONFIRMCANCL, ""), Pass(1);
+  EXPECT_FALSE(IsOpenByName("MustReadDialogUI"));
+  EXPECT_TRUE(IsOpenByName("DialogUILogic")) << "his own question has nothing to do with it";
+  EXPECT_EQ(CountSent(CSM_TEAMPVE_BATTLECONFIRM), 2);
 }
 
 TEST_F(Operations, PayMoreInHotHours) {

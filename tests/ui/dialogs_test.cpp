@@ -4,6 +4,7 @@
 #include "core/doors/waiting.h"
 #include "messages/EErrorCode.h"
 #include "ui/common/dialogs/InputDialogUILogic.h"
+#include "ui/common/dialogs/small_dialogs.h"
 #include "ui/common/toasts/ToastUILogic.h"
 #include "ui/common/toasts/WaitingUILogic.h"
 
@@ -72,6 +73,43 @@ TEST_F(Dialogs, ANoticeThatCantWaitTakesTheQuestionsPlaceAndStays) {
   Pass(0.5f);
   EXPECT_EQ(mSaid, "out");
   EXPECT_FALSE(dialog.IsVisible());
+}
+
+TEST_F(Dialogs, WhatOthersAskIsAnsweredHoweverItIsClosed) {
+  const auto& asked = GetUI<MustReadDialogUI>();
+  static bool isDue;
+  const struct {
+    std::function<void()> close;
+    std::string said;
+  } ways[]{{[&] { Touch(asked, "OKButton"); }, "joins "},
+           {[&] { Touch(asked, "CancelButton"); }, "stays "},
+           {[&] { Touch(asked, "CloseButton"); }, "stays "},
+           {[] { GameManager::UIManager().BackUIFrame(); }, "stays "},
+           {[&] { Pass(4); }, "stays "},
+           {[] { isDue = false; }, ""}};
+  for (const auto& way : ways) {
+    isDue = true, mSaid.clear();
+    ShowDialog(DialogData("Buy it?", "Yes", Say("bought"), "No")), Pass(0.2f);
+    ShowUntilAnswered(DialogData("Join in?", "Yes", Say("joins "), "No", Say("stays "), "", 4, true, 4),
+                      [] { return isDue; });
+    Pass(1.5f);
+    EXPECT_EQ(TextOf(asked, "Description"), "Join in?");
+    way.close(), Pass(0.5f);
+    EXPECT_FALSE(asked.IsVisible());
+    Touch(dialog, "OKButton"), Pass(0.5f);
+    EXPECT_EQ(mSaid, way.said + "bought");
+  }
+}
+
+TEST_F(Dialogs, WhatOthersAskComesBackAfterAChangeOfScene) {
+  ShowUntilAnswered(DialogData("Join in?", "Yes", {}, "No", Say("stays")), [] { return true; });
+  Pass(0.5f);
+  EnterStage(StageType_SLG), GameManager::UIManager().ClearAllUI();
+  EXPECT_FALSE(IsOpenByName("MustReadDialogUI"));
+  Pass(0.5f);
+  ASSERT_TRUE(IsOpenByName("MustReadDialogUI"));
+  GameManager::UIManager().BackUIFrame(), Pass(0.5f);
+  EXPECT_TRUE(mSaid == "stays" && !IsOpenByName("MustReadDialogUI"));
 }
 
 TEST_F(Dialogs, WithoutACancelCaptionThereIsOneButton) {

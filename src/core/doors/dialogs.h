@@ -21,9 +21,11 @@ struct DialogData {
   bool mIsBtnInverse = false;                      // cancel on the right
   bool mIsCancelGolden = false;                    // who presses on without reading cancels
   int mPivot = 4;                                  // of the text, 0 to 8: top left to bottom right
+  std::function<bool()> mIsDue;                    // once it says no, the question goes without an answer
 };
 
-void ShowDialog(Ref<DialogData> data);                                // over a loading screen too
+// Over a loading screen too. While one question is open, others that are asked so are lost.
+void ShowDialog(Ref<DialogData> data, std::function<bool()> isDue = {});
 void AskBeforeLeaving(const std::string& question, Callback leave);   // the battle
 void AskBeforeLosing(const std::string& question, Callback ok);       // who presses on without reading keeps it
 void ShowNewDialog(Ref<DialogData> data);                             // in the lobby and on the world map only
@@ -38,6 +40,10 @@ struct MustRead {
   std::function<bool()> isDue = {};
 };
 void ShowUntilRead(const MustRead& news);
+
+// What others ask him ("Join in?"), also in a battle. It waits for its turn, lies over his own questions, and comes up
+// again when a change of scene has swept it away. However he closes it, he has cancelled.
+void ShowUntilAnswered(const DialogData& question, std::function<bool()> isDue);
 
 // A question about money: also shows what the player has of one currency.
 struct CostDialogData : DialogData {

@@ -140,7 +140,8 @@ void GuildBossTeamUILogic::OnClickExitButton() {
   if (!IsCaptain()) return mOKCallback();
   const bool isAlone = OwnTeam()->member.size() == 1;
   ShowDialog(DialogData(Localise(isAlone ? "ID_Team_DisbandTeam" : "ID_SocialTeamPVEExitCaptainChange"),
-                        Localise("ID_OK"), {this, &GuildBossTeamUILogic::mOKCallback}, Localise("ID_Cancel")));
+                        Localise("ID_OK"), {this, &GuildBossTeamUILogic::mOKCallback}, Localise("ID_Cancel")),
+             [] { return bool(OwnTeam()); });
 }
 void GuildBossTeamUILogic::mOKCallback() {
   if (OwnTeam()) SendToServerQuitBossTeam(OwnTeam()->teamid);

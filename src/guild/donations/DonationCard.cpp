@@ -6,6 +6,7 @@
 #include "data/global/player/money.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
+#include "guild/GuildDialog.h"
 #include "handlers/guild/guild.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "tables/StdItem_Stuff.h"
@@ -78,7 +79,7 @@ void GuildScienceDonateItem::OnClickDonateButton() {
   };
   constexpr int kDiamonds = 1;
   if (goods.type == EDonateTYpe_Currency && goods.what == kDiamonds)
-    return ShowDialog(DialogData(Localise("ID_GuildGoldConfirm"), Localise("ID_OK"), give, Localise("ID_Cancel")));
+    return AskInGuild(DialogData(Localise("ID_GuildGoldConfirm"), Localise("ID_OK"), give, Localise("ID_Cancel")));
   give();
   Begin(), ShowGoods();
 }

@@ -13,6 +13,7 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
+#include "guild/GuildDialog.h"
 #include "guild/GuildMainUILogic.h"
 #include "guild/home/GuildRenameUILogic.h"
 #include "guild/home/GuildUpdateNoticeUILogic.h"
@@ -151,7 +152,7 @@ void GuildHomeUILogic::OnPackageOpened(const TSM_FLEET_REDPACKAGE& package) {
 void GuildHomeUILogic::OnClickQuitButton() {
   const auto config = Datas<Guild>().GuildBaseConfig;
   const TSM_BASE_CONFIG rules = config ? *config : TSM_BASE_CONFIG();
-  ShowDialog(DialogData(
+  AskInGuild(DialogData(
       Localise("ID_Guild_QuitTip", rules.Same_Fleet_Join_Interval_Hour, rules.Many_Days_Leave_Day,
                rules.Max_Many_Days_Leave_Time),
       Localise("ID_OK"), [] { OnSendToServerGuildQuit(); }, Localise("ID_Cancel")));

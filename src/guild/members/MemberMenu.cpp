@@ -11,6 +11,7 @@
 #include "data/global/social/friends.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/interface.h"
+#include "guild/GuildDialog.h"
 #include "guild/members/GuildChangePositionUILogic.h"
 #include "guild/stores/GuildDistributionMoneyUILogic.h"
 #include "guild/stores/GuildDistributionOfGoodsUILogic.h"
@@ -91,7 +92,7 @@ void MemberMenu::OnClickMoney() {
 static void AskAbout(const std::string& roleId, const char* question, const std::function<void()>& yes) {
   const auto member = Datas<Guild>().GetFleetMemberInfo(roleId);
   if (member)
-    ShowDialog(DialogData(Localise(question, ToText(member->name)), Localise("ID_OK"), yes, Localise("ID_Cancel")));
+    AskInGuild(DialogData(Localise(question, ToText(member->name)), Localise("ID_OK"), yes, Localise("ID_Cancel")));
 }
 void MemberMenu::OnClickCaptainTransfer() {
   AskAbout(mRoleId, "ID_Guild_CaptainTransferTip",

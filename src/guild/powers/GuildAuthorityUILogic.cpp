@@ -8,6 +8,7 @@
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/label.h"
+#include "guild/GuildDialog.h"
 #include "guild/powers/GuildAuthorityPowersUILogic.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "tables/StdPowerContent.h"
@@ -60,13 +61,13 @@ void GuildAuthorityUILogic::OnClickSaveBtn() {
   if (!MayAssignPowers()) return ShowToast(Localise("ID_GuildAuthority_NoPermission"));
   const auto changes = mChoices.Against();
   if (changes.AreNone()) return ShowToast(Localise("ID_GuildAuthority_NoUpdatePermission")), Close();
-  ShowDialog(DialogData(
+  AskInGuild(DialogData(
       Localise("ID_GuildAuthority_UpdatePermission"), Localise("ID_OK"), [this, changes] { Send(changes), Close(); },
       Localise("ID_Cancel")));
 }
 void GuildAuthorityUILogic::OnClose() {
   if (!MayAssignPowers() || mChoices.Against().AreNone()) return Close();
-  ShowDialog(DialogData(
+  AskInGuild(DialogData(
       Localise("ID_GuildAuthority_UpdatePermissionCloseTips"), Localise("ID_OK"), [this] { Close(); },
       Localise("ID_Cancel")));
 }

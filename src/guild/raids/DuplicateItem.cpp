@@ -9,6 +9,7 @@
 #include "data/global/matches/match_records.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
+#include "guild/GuildDialog.h"
 #include "guild/raids/GuildDuplicateUILogic.h"
 #include "guild/raids/raid_questions.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
@@ -71,7 +72,7 @@ static std::string WhyClosed(const StdPVE& raid) {
                    : Localise("ID_This_Pve_is_yet_open");
 }
 void DuplicateItem::OnShowDuplicateInfo() {
-  const auto tell = [](const std::string& text) { ShowDialog(DialogData(text, Localise("ID_OK"))); };
+  const auto tell = [](const std::string& text) { AskInGuild(DialogData(text, Localise("ID_OK"))); };
   switch (mPveinfo->pve->status) {
     case PVE_STATUS_CLOSE:
     case PVE_STATUS_NOT_OPEN: return tell(WhyClosed(*GetMetaData<StdPVE>(int(mPveinfo->pve->pve_id))));

@@ -13,6 +13,7 @@
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
+#include "guild/GuildDialog.h"
 #include "guild/GuildMainUILogic.h"
 #include "guild/prize_columns.h"
 #include "guild/raids/DuplicateRewardIntroduce.h"
@@ -136,7 +137,7 @@ void GuildDuplicateUILogic::UpdataTeamShip() {
   const auto seats = SeatsOf(team);
   mMembers.Fill(seats.size(), [&](DuplicateMember& cell, int i) { cell.UpdateItemData(seats[i], raid); });
 }
-static void Tell(const std::string& text) { ShowDialog(DialogData(text, Localise("ID_OK"))); }
+static void Tell(const std::string& text) { AskInGuild(DialogData(text, Localise("ID_OK"))); }
 void GuildDuplicateUILogic::OnClickPlayGame() {
   const std::uint32_t raid = mSelectDulicateId;
   if (!Raids().InThePveTeam(raid)) return SendToServerPveJoinTeam(raid);
@@ -148,7 +149,7 @@ void GuildDuplicateUILogic::OnClickPlayGame() {
 void GuildDuplicateUILogic::OnClickQuitButton() {
   const std::uint32_t raid = mSelectDulicateId;
   if (!Raids().IsPveCaptain(raid, Datas<Player>().RoleId())) return SendToServerPveQuitTeam(raid);
-  ShowDialog(DialogData(
+  AskInGuild(DialogData(
       Localise("ID_PveQuitTeam"), Localise("ID_OK"), [raid] { SendToServerPveQuitTeam(raid); }, Localise("ID_Cancel"),
       {}, Localise("ID_Team_DisbandTeamTitle")));
 }
@@ -159,7 +160,7 @@ void GuildDuplicateUILogic::OnClickAddChallengeCount() {
   const std::string money = GameUtil::GetCurrencyText(price->CurrencyType);
   if (GameUtil::GetCurrencyNum(price->CurrencyType) < price->CurrencyCount)
     return Tell(Localise("ID_Pve_BuyChallage_insufficient", money, price->CurrencyCount));
-  ShowDialog(DialogData(
+  AskInGuild(DialogData(
       Localise("ID_Pve_BuyChallage", money, price->CurrencyCount), Localise("ID_OK"),
       [] { SendToServerPveAskBuyChallenge(); }, Localise("ID_Cancel"), {}, Localise("ID_Pve_FuBen_Name")));
 }

@@ -9,12 +9,13 @@
 #include "data/global/player/money.h"
 #include "data/tables/hunts.h"
 #include "engine/lang/localise.h"
+#include "guild/GuildDialog.h"
 #include "handlers/guild/guild_pve.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "tables/StdPVE.h"
 
 static void Ask(const std::string& question, std::function<void()> agreed) {
-  ShowDialog(
+  AskInGuild(
       DialogData(question, Localise("ID_OK"), agreed, Localise("ID_Cancel"), {}, Localise("ID_Team_DisbandTeamTitle")));
 }
 void AskToEndRest(std::uint32_t id, std::int64_t left) {
@@ -62,5 +63,5 @@ void AskToOpenRaid(std::uint32_t id) {
     if (!own.name.empty())
       ways += Format("{0}{1} {2}{3}", ways.empty() ? "" : Localise("ID_Pve_Or"), own.name, own.count,
                      Localise("ID_Pve_Quantilty_Unit"));
-  ShowDialog(DialogData(Localise("ID_You_Material_is_insufficient") + ways, Localise("ID_OK")));
+  AskInGuild(DialogData(Localise("ID_You_Material_is_insufficient") + ways, Localise("ID_OK")));
 }

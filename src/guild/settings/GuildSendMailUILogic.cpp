@@ -11,6 +11,7 @@
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/written.h"
+#include "guild/GuildDialog.h"
 #include "handlers/social/mail.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_EMAIL.h"
@@ -87,7 +88,7 @@ void GuildSendMailUILogic::OnClickSendButton() {
       .title = mTitleInput->Value(),
       .content = Localise("ID_ETemplate_FleetContent", post, name, mContentInput->Value()),
       .ex = true};
-  ShowDialog(DialogData(
+  AskInGuild(DialogData(
       Localise("ID_WarshipRank016"), Localise("ID_OK"), [mail] { SendToServerSendGuildEmail(mail), AskForCount(); },
       Localise("ID_Cancel")));
 }

@@ -9,6 +9,7 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/view/controls.h"
+#include "guild/GuildDialog.h"
 #include "guild/war/TerritorialWarPostwarUILogic.h"
 #include "guild/war/war_rules.h"
 #include "handlers/matches/rankings.h"
@@ -179,7 +180,7 @@ void TerritorialWarBattleUILogic::ShowSupports() {
 }
 void TerritorialWarBattleUILogic::OnClickBuySupport() {
   if (Datas<ClanWar>().ClanWarsSupportCount != 0)
-    return ShowDialog(DialogData(Localise("ID_ClanWars_BuyForbidTip"), Localise("ID_OK")));
-  ShowDialog(DialogData(Localise("ID_ClanWars_BuySupportTip", mPrice->text), Localise("ID_OK"),
+    return AskInGuild(DialogData(Localise("ID_ClanWars_BuyForbidTip"), Localise("ID_OK")));
+  AskInGuild(DialogData(Localise("ID_ClanWars_BuySupportTip", mPrice->text), Localise("ID_OK"),
                         {this, SendToServerClanWarBuySupport}, Localise("ID_Cancel")));
 }

@@ -11,6 +11,7 @@
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "guild/GuildDialog.h"
 #include "guild/war/TerritorialWarBattleUILogic.h"
 #include "guild/war/TerritorialWarEnrollDialog.h"
 #include "guild/war/TerritorialWarSelectShipFrame.h"
@@ -45,7 +46,7 @@ void TerritorialWarReadyUILogic::ReloadDatas() {
 void TerritorialWarReadyUILogic::OnClose() {
   const auto& ready = Datas<ClanWar>().ClanWarsReadyInfo;
   if (!ready || !ready->warship.empty()) return Close();
-  ShowDialog(DialogData(Localise("ID_TerritorialWarNotChooseShipOKorCancel"), Localise("ID_OK"),
+  AskInGuild(DialogData(Localise("ID_TerritorialWarNotChooseShipOKorCancel"), Localise("ID_OK"),
                         {this, [this] { Close(); }}, Localise("ID_Cancel")));
 }
 void TerritorialWarReadyUILogic::ClickChangeTarget() { Open<TerritorialWarEnrollDialog>(); }

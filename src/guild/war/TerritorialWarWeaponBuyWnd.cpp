@@ -6,6 +6,7 @@
 #include "data/global/player/money.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
+#include "guild/GuildDialog.h"
 #include "guild/war/war_rules.h"
 #include "tables/StdClanWarsWeapon.h"
 #include "tables/StdItem_Stuff.h"
@@ -57,7 +58,7 @@ void TerritorialWarWeaponBuyWnd::OnClickOk() {
   const auto buy = [weapon = mChosen, isFleet] {
     SendToServerClanWarsBuyWeapon(weapon, isFleet ? EWeaponBuyType_FleetGold : EWeaponBuyType_Gold, 1);
   };
-  ShowDialog(DialogData(
+  AskInGuild(DialogData(
       Localise("ID_TerritorialWarIsTrueUseBuy") + " [FFCF5C]" + price + "[-] " + Localise("ID_TerritorialWarIsTrueBuy"),
       Localise("ID_OK"), {this, buy}, Localise("ID_Cancel")));
 }

@@ -15,7 +15,7 @@
 #include "net/session/net_data_processor.h"
 using namespace PROTO_ROLE;
 
-static void LeadToLogin(const std::string& why) {
+void LeadToLogin(const std::string& why) {
   DialogData data(why, Localise("ID_OK"), StageManagerSubsystem::EnterLoginStage);
   data.mCanBackOneByOne = false, data.ResponseAtOnce = true;
   ShowDialog(data);

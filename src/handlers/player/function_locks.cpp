@@ -28,8 +28,7 @@ static std::string ReasonOf(const TFuncLock& lock) {   // empty: no lock that we
   }
 }
 static void OnReceiveHandleReceiveFuncLockResult(const TSM_ROLE_FUNC_LOCK_RESULT& msg) {
-  if (const std::string reason = ReasonOf(*msg.FuncLock); !reason.empty())
-    ShowDialog(DialogData(reason, Localise("ID_OK")));
+  if (const std::string reason = ReasonOf(*msg.FuncLock); !reason.empty()) ShowUntilRead({.text = reason});
 }
 
 // What an operator asked for

@@ -17,6 +17,7 @@
 #include "data/global/player/servers.h"
 #include "data/global/shops/recharge.h"
 #include "data/tables/meta_data.h"
+#include "handlers/player/forced_logout.h"
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_ROLE.h"
@@ -139,8 +140,10 @@ static void OnReceiveHandleUpdateRoleScoreCurrencySeason(const TSM_CURRENCY_SCOR
   Datas<Player>().PlayerInfo->CurrencyScoreSeason = msg.currency_score_season;
 }
 
-// The role is locked for a while. The player may go on until he leaves, if the server lets him.
+// The role is locked for a while. The player may go on until he leaves, if the server lets him; of several notices the
+// last one holds.
 static void OnReceiveReciveLockRole(const TSM_LOCK_INFO& msg) {
+  static int notices = 0;
   gRunFlags.IsLockRole = true;
   const std::string until = ToText(LocalTime(msg.UnLockTime), "yyyy/MM/dd HH:mm");
   DialogData data(Localise("ID_LockRoleTip", until), Localise("ID_OK"), StageManagerSubsystem::EnterLoginStage);
@@ -148,12 +151,9 @@ static void OnReceiveReciveLockRole(const TSM_LOCK_INFO& msg) {
     data.mCancelDesc = Localise("ID_Cancel");
     data.mCancelCallback = [] { gRunFlags.IsLockRole = false; };
   }
-  ShowDialog(data);
+  ShowUntilAnswered(data, [notice = ++notices] { return gRunFlags.IsLockRole && notice == notices; });
 }
-static void OnReceiveHandleCFGNoRole() {
-  ShowDialog(
-      DialogData(Localise("ID_Role_ServerNoRegister"), Localise("ID_OK"), StageManagerSubsystem::EnterLoginStage));
-}
+static void OnReceiveHandleCFGNoRole() { LeadToLogin(Localise("ID_Role_ServerNoRegister")); }
 
 void SendToServerUpdateRole(const std::string& name) { SendAndWait(CM_CHANGE_ROLENAME, {.RoleName = name}); }
 void SendToServerGetRoleName() { Send(CM_GET_ROLENAME); }

@@ -21,7 +21,7 @@ static std::string BanText(std::uint32_t battle) {
 static void OnReceiveHookTips(const PROTO_SOCIAL_TEAM::TSCM_TEAM_HOOK_TIPS& msg) {
   const std::int64_t seconds = std::int64_t(msg.HookInfo->ForbidTime) - CurServerTime();
   if (seconds < 0) return;
-  ShowDialog(DialogData(Localise(BanText(msg.HookInfo->BattleType), seconds / 60 + 1), Localise("ID_OK")));
+  ShowUntilRead({.text = Localise(BanText(msg.HookInfo->BattleType), seconds / 60 + 1)});
 }
 
 static void OnReciveTSCM_LOG(const PROTO_LOG::TSCM_LOG& msg) {

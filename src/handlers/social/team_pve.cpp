@@ -2,7 +2,6 @@
 #include "handlers/social/team_pve.h"
 
 #include "core/doors/dialogs.h"
-#include "core/doors/screens.h"
 #include "core/doors/toasts.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/player/player.h"
@@ -13,16 +12,18 @@
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_SOCIAL_TEAM_PVE.h"
 #include "net/codec/handlers.h"
-#include "ui/framework/screen.h"
 using namespace PROTO_GLOBAL_PVE;
 using namespace PROTO_SOCIAL_TEAM_PVE;
 
 inline namespace NetDataReceiver_Depot {
-static bool gIsAsked = false;   // the question stands before the player
-
+namespace {
+struct Call : Facet {
+  bool isOpen = false;   // his answer is awaited
+};
+}
 template <bool isReady>
 static void Answer() {
-  gIsAsked = false;
+  Datas<Call>().isOpen = false;
   if (Datas<SocialTeam>().SocialTeamInfo) Send(CSM_TEAMPVE_BATTLECONFIRM, {.isready = isReady});
 }
 static void OnReceiveBattleConfirm(const TSCM_TEAMPVE_BATTLECONFIRM&) {
@@ -31,9 +32,10 @@ static void OnReceiveBattleConfirm(const TSCM_TEAMPVE_BATTLECONFIRM&) {
   team.SocialPVETeamCofirmDic = {};
   if (team.SocialTeamIsCaptain(Datas<Player>().RoleId())) return ShowToast(Localise("ID_CaptainBattleConfirmTips"));
   UISoundPlayer::PlayUISound(kCall);
-  gIsAsked = true;
-  ShowDialog(DialogData(Localise("ID_SocialTeamPVEBattleConfirmDesc"), Localise("ID_OK"), Answer<true>,
-                        Localise("ID_Cancel"), Answer<false>, "", 4, true, kPatience));
+  if (std::exchange(Datas<Call>().isOpen, true)) return;
+  ShowUntilAnswered(DialogData(Localise("ID_SocialTeamPVEBattleConfirmDesc"), Localise("ID_OK"), Answer<true>,
+                               Localise("ID_Cancel"), Answer<false>, "", 4, true, kPatience),
+                    [] { return Datas<Call>().isOpen; });
 }
 static void OnReceiveBattleConfirmInfo(const TSCM_TEAMPVE_BATTLECONFIRMINFO& msg) {
   SocialTeam& team = Datas<SocialTeam>();
@@ -44,7 +46,7 @@ static void OnReceiveBattleConfirmInfo(const TSCM_TEAMPVE_BATTLECONFIRMINFO& msg
 }
 static void OnReceiveBattleConfirmCancl() {   // whoever hasn't answered needn't any more
   Datas<SocialTeam>().SocialPVETeamCofirmDic = {};
-  if (std::exchange(gIsAsked, false)) CloseByName("DialogUILogic");
+  Datas<Call>().isOpen = false;
   OnDelegateReceiveSocialTeamChange();
 }
 static void OnReceiveSearchNum(const TSCM_TEAMPVE_SEARCH_NUM& msg) {

@@ -40,7 +40,7 @@ void LeaveMatchRoom() {
   LiveVoice::SDKLeaveChannel();
   if (!IsOpenByName("MatchBattleRoomUILogic")) return;
   CloseMatchSelects();
-  for (const char* above : {"MatchShipSwitchUILogic", "DialogUILogic"}) CloseByName(above);
+  CloseByName("MatchShipSwitchUILogic");
   const bool isShown = GetUI<MatchBattleRoomUILogic>().IsVisible();
   GetUI<MatchBattleRoomUILogic>().Close();
   if (isShown) OpenByName("MatchBattleRoomListMainUILogic");
@@ -74,7 +74,7 @@ void MatchBattleRoomUILogic::ReloadDatas() {
   const auto turn = Datas<EsportsBanPick>().GetLastEsportBPInfo();
   const bool isSameTurn = std::exchange(mLastTurn, turn ? turn->BP_Turn : 0) == mLastTurn;
   const bool isStillAsked = turn && isSameTurn && MatchStatus() == ESportStatus_BP;
-  if (mChoseMemberUI->IsVisible()) isStillAsked ? mChoseMemberUI->ReloadDatas() : mChoseMemberUI->GiveUp();
+  if (mChoseMemberUI->IsVisible()) isStillAsked ? mChoseMemberUI->ReloadDatas() : mChoseMemberUI->HideUI();
   if (MatchStatus() <= ESportsStatus_Idle) CloseMatchSelects();
 
   const int camp = GetEsportsMemeberCamp(OwnId()), before = std::exchange(mCamp, camp);
@@ -207,8 +207,9 @@ void MatchBattleRoomUILogic::ShowSwitchShipPanel() { Open<MatchShipSwitchUILogic
 
 void MatchBattleRoomUILogic::OnClickStop() {
   ShowDialog(DialogData(
-      Localise("ID_Esports_ForceStopTip"), Localise("ID_OK"), [] { SendServerEsportsForceStop(); },
-      Localise("ID_Cancel")));
+                 Localise("ID_Esports_ForceStopTip"), Localise("ID_OK"), [] { SendServerEsportsForceStop(); },
+                 Localise("ID_Cancel")),
+             [] { return bool(MatchRoom()); });
 }
 
 // What he can do with others

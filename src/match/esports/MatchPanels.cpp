@@ -87,11 +87,8 @@ void MatchRoomChoseMember::GiveToFirst() {
 }
 void MatchRoomChoseMember::OnClose() {
   ShowDialog(DialogData(Localise("ID_Esports_AutoSelectShip"), Localise("ID_OK"),
-                        {this, &MatchRoomChoseMember::GiveToFirst}, Localise("ID_Cancel")));
-}
-void MatchRoomChoseMember::GiveUp() {
-  CloseByName("DialogUILogic");
-  HideUI();
+                        {this, &MatchRoomChoseMember::GiveToFirst}, Localise("ID_Cancel")),
+             [self = Weak<MatchRoomChoseMember>(this)] { return self && self->IsVisible(); });
 }
 
 // Who wants the player's ship

@@ -32,7 +32,6 @@ class MatchRoomChoseMember : public Screen {
   void Show(std::uint32_t ship);   // of StdESportsWarship
   void ReloadDatas() override;
   void OnClose() override;   // asks whether chance shall decide
-  void GiveUp();             // the turn is over, and that question with it
 
  private:
   using stESMember = PROTO_SOCIAL_ESPORTS::stESMember;

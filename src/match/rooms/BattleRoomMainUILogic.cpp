@@ -42,7 +42,7 @@ void ShowRoomMainUILogic() {
 void LeaveBattleRoom() {
   LiveVoice::SDKLeaveChannel();
   if (!IsOpenByName("BattleRoomMainUILogic")) return;
-  for (const char* above : {"BattleRoomInviteUILogic", "RoomShipSelectPanel", "DialogUILogic"}) CloseByName(above);
+  for (const char* above : {"BattleRoomInviteUILogic", "RoomShipSelectPanel"}) CloseByName(above);
   const bool isShown = GetUI<BattleRoomMainUILogic>().IsVisible();
   GetUI<BattleRoomMainUILogic>().Close();
   if (isShown) OpenByName("BattleRoomListMainUILogic");
@@ -172,8 +172,9 @@ void BattleRoomMainUILogic::OnClickQuitRoomButton() {
                          : Own().IsRoomCaptain(SelfId()) ? "ID_Room_QuitTeam_Captain_Desc"
                                                          : "ID_Room_QuitTeam_Member_Desc";
   ShowDialog(DialogData(
-      Localise(question), Localise("ID_Room_QuitTeam_Ok"), [] { SendToServerQuitRoom(); },
-      Localise("ID_Room_QuitTeam_Cancel")));
+                 Localise(question), Localise("ID_Room_QuitTeam_Ok"), [] { SendToServerQuitRoom(); },
+                 Localise("ID_Room_QuitTeam_Cancel")),
+             [] { return bool(Own().RoomData); });
 }
 void BattleRoomMainUILogic::OnClickJoinWatchingButton() {
   const int side = Own().GetMyRoomTeamType();

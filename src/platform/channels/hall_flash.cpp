@@ -83,12 +83,10 @@ class PCFlashSDKConnector : public PCSDKConnectorBase {
  private:
   bool WantToQuit() {   // asks first; a second try takes the question away
     if (!mOpenFlag || GameManager::StageManager().GetCurStageType() == StageType_None) return true;
-    for (const char* question : {"DialogUILogic", "LoadingDialog"})
-      if (mIsAsked && IsOpenByName(question)) return mIsAsked = false, CloseByName(question), false;
-    mIsAsked = true;
-    ShowDialog(DialogData(
-        Localise("ID_Setting_QuitGameDefine"), Localise("ID_OK"), GameManager::QuiteGame, Localise("ID_Cancel"),
-        [this] { mIsAsked = false; }, Localise("ID_Setting_QuitGame")));
+    for (const char* name : {"QuitGameDialogUILogic", "LoadingQuitDialog", "NewRoleQuitDialog"})
+      if (const auto question = UIByName(name); question && question->IsVisible()) return question->HideUI(), false;
+    ShowQuitConfirmDialog(DialogData(Localise("ID_Setting_QuitGameDefine"), Localise("ID_OK"), GameManager::QuiteGame,
+                                     Localise("ID_Cancel"), {}, Localise("ID_Setting_QuitGame")));
     return false;
   }
   static void Ask(const char* service, const char* path, const FormFields& fields,
@@ -98,8 +96,7 @@ class PCFlashSDKConnector : public PCSDKConnectorBase {
                     : Request({.url = address + "?" + EncodeForm(fields)}, answered);
   }
   std::string mUid;
-  bool mOpenFlag = true;   // while it can be played: whoever closes the window is asked
-  bool mIsAsked = false;
+  bool mOpenFlag = true;           // while it can be played: whoever closes the window is asked
   bool mIsOpenFlashGame = false;   // the centre's program was started
 };
 }

@@ -33,6 +33,7 @@ static const TemplateOf<TeamSelecrShipUILogic> kShips{"TeamShipFrame"};
 static const TemplateOf<TeamMainInviteFrame> kInvitations{"TeamFriendsFrame"};
 
 static const TSM_TEAM_INFO& OwnTeam() { return *Datas<Team>().TeamInfo; }
+static bool IsInTeam() { return !OwnTeam().MemberInfo.empty(); }
 static bool IsCaptain() { return Datas<Team>().METeamStatus == ETeamStatus_Header; }
 static bool IsReady() { return Datas<Team>().METeamBattleStatus == ETeamBattleStatus_WaitingBattle; }
 static Ref<TMemberInfo> Self() { return FindBy(OwnTeam().MemberInfo, &TMemberInfo::RoleID, Datas<Player>().RoleId()); }
@@ -146,13 +147,14 @@ void TeamMainUILogic::OnClickReadyButton() {
 void TeamMainUILogic::OnClickExitButton() {
   if (!IsCaptain()) return SendToServerOuitTeam();
   ShowDialog(
-      DialogData(Localise("ID_Team_DisbandTeam"), Localise("ID_OK"), SendToServerDisbandTeam, Localise("ID_Cancel")));
+      DialogData(Localise("ID_Team_DisbandTeam"), Localise("ID_OK"), SendToServerDisbandTeam, Localise("ID_Cancel")),
+      IsInTeam);
 }
 void TeamMainUILogic::OnReceiveResult(const TSM_RESULT& result) {   // whose ships the chosen mode doesn't take
   if (result.type == EResult_Succ || result.param.empty()) return;
   std::string names;
   for (const Text& name : result.param) names += (names.empty() ? "" : ", ") + ToText(name);
-  ShowDialog(DialogData(Localise("ID_Team_UpdateModeDesc", names), Localise("ID_OK")));
+  ShowDialog(DialogData(Localise("ID_Team_UpdateModeDesc", names), Localise("ID_OK")), IsInTeam);
 }
 
 // A call to all who read the chat, as a line of the server's own and as a card of the chat service: it tells which

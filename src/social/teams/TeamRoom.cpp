@@ -45,6 +45,7 @@ Ref<stTeam> TeamRoom::OwnTeam() {
   const auto& info = Datas<SocialTeam>().SocialTeamInfo;
   return info ? info->Team : nullptr;
 }
+static bool IsInTeam() { return Datas<SocialTeam>().SocialTeamInfo && Datas<SocialTeam>().SocialTeamInfo->Team; }
 bool TeamRoom::IsCaptain() { return Datas<SocialTeam>().SocialTeamIsCaptain(Datas<Player>().RoleId()); }
 static Ref<stTeamMember> OwnSeat() { return Datas<SocialTeam>().GetSocialTeamMemberInfo(Datas<Player>().RoleId()); }
 static bool IsOperation(const stTeam& team) { return team.Team_Type == PROTO_SOCIAL_TEAM::ETeamType_PVE; }
@@ -73,7 +74,6 @@ void LeaveTeamRoom() {
   for (const char* room : {kRooms[0], kRooms[1], kRooms[2], "GuildBossTeamUILogic"}) {
     if (!IsOpenByName(room)) continue;
     CloseByName("GamePlayerBattleDataShowUILogic");
-    CloseByName("DialogUILogic");
     UIByName(room)->OnClose();
   }
 }
@@ -222,7 +222,8 @@ void TeamRoom::OnClickExitButton() {
   }
   const bool isAlone = team->Members.size() == 1;
   ShowDialog(DialogData(Localise(isAlone ? "ID_Team_DisbandTeam" : "ID_SocialTeamPVEExitCaptainChange"),
-                        Localise("ID_OK"), {this, &TeamRoom::QuitTeam}, Localise("ID_Cancel")));
+                        Localise("ID_OK"), {this, &TeamRoom::QuitTeam}, Localise("ID_Cancel")),
+             IsInTeam);
 }
 void TeamRoom::QuitTeam() {
   const auto team = OwnTeam();
@@ -298,14 +299,17 @@ void TeamRoom::UpdateFindMember() {
   if (mSearchBegan < 0) return;
   const int waited = int(gClock.seconds - mSearchBegan);
   mFindTimeValue->text = GameUtil::FormatTimerStringMinuteSecond(waited);
-  if (mIsLongWaitTold || !IsCaptain() || waited < GameUtil::GetStdGlobalVariablesInt(kLongWait, 0)) return;
+  const bool isLong = waited >= GameUtil::GetStdGlobalVariablesInt(kLongWait, 0);
+  if (mIsLongWaitTold || !IsCaptain() || !isLong || IsOpenByName("DialogUILogic")) return;
   mIsLongWaitTold = true;
   if (IsOperation(*OwnTeam()))   // who says nothing gives up
     return ShowDialog(DialogData(Localise("ID_TeamWaitMemberLongTime"), Localise("ID_TeamWaitMemberLongTimeDEs2"), {},
                                  Localise("ID_TeamWaitMemberLongTimeDEs1"), {this, &TeamRoom::OnClickFindMemberButton},
-                                 "", 4, true, kPatience));
+                                 "", 4, true, kPatience),
+                      IsInTeam);
   ShowDialog(DialogData(Localise("ID_TeamWaitMemberLongTime"), Localise("ID_TeamWaitMemberLongTimeDEs1"),
-                        {this, &TeamRoom::OnClickFindMemberButton}, Localise("ID_TeamWaitMemberLongTimeDEs2")));
+                        {this, &TeamRoom::OnClickFindMemberButton}, Localise("ID_TeamWaitMemberLongTimeDEs2")),
+             IsInTeam);
 }
 
 void TeamRoom::OnClickPreparation() {

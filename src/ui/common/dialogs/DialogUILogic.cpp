@@ -43,7 +43,7 @@ void AnyDialog::ReloadDatas() {
   GildButtons();
   mTwoShow.SetActive(HasTwoButtons());
   mCancelButton.SetActive(HasTwoButtons());
-  mCloseButton.SetActive(HasTwoButtons());
+  mCloseButton.SetActive(HasTwoButtons() && mData->mCanBackOneByOne);
   PlaceButtons();
   mToggleButton.SetActive(bool(mData->mToggleCallback));
   mToggleSprite.SetActive(false);
@@ -81,6 +81,7 @@ void AnyDialog::FollowGuide() {
 void AnyDialog::OnUpdate() {
   Screen::OnUpdate();
   if (!mData) return;
+  if (mData->mIsDue && !mData->mIsDue()) return Close();
   FollowGuide();
   ShowTexts();   // whoever asks may change the record meanwhile
   if (mData->mTimer > 0) CountDown();
@@ -109,7 +110,7 @@ void AnyDialog::OnClickOKButton() {
 }
 
 void AnyDialog::OnClickCancelButton() {
-  OnClose();
+  Close();
   if (mData) AfterClosing(*this, [data = mData] { data->mCancelCallback(); });
 }
 
@@ -123,8 +124,8 @@ void DialogUILogic::ReloadDatas() {
 }
 
 // Whoever closed the news that the connection is lost for good would be left in a dead lobby.
-void DialogUILogic::OnClose() {
-  if (!mData || mData->mCanBackOneByOne || HasTwoButtons()) Close();
+void AnyDialog::OnClose() {
+  if (!mData || mData->mCanBackOneByOne) Close();
 }
 
 void DialogUILogic::PlaceButtons() {
@@ -137,9 +138,6 @@ void DialogUILogic::PlaceButtons() {
 
 int LoadingDialog::CameraLayer() const { return LAYER_UI_LOADING; }
 
-void NewDialogUILogic::OnClose() {
-  if (!mData || mData->mCanBackOneByOne) Close();
-}
 void NewDialogUILogic::PlaceButtons() {
   if (HasTwoButtons())
     AnyDialog::PlaceButtons({125, -100}, {-125, -100});

@@ -13,6 +13,7 @@ class AnyDialog : public PopUp, public KeepsParam {
   void ShowUI(const Any& param) override;   // a Ref<DialogData>
   void ReloadDatas() override;
   void OnUpdate() override;
+  void OnClose() override;   // close button and back key: no answer, if he needn't give one
 
  protected:
   virtual void OnClickOKButton();
@@ -47,7 +48,6 @@ class AnyDialog : public PopUp, public KeepsParam {
 class DialogUILogic : public AnyDialog {
  public:
   void ReloadDatas() override;
-  void OnClose() override;
 
  protected:
   void PlaceButtons() override;
@@ -63,9 +63,6 @@ class LoadingDialog : public DialogUILogic {
 };
 
 class NewDialogUILogic : public AnyDialog {
- public:
-  void OnClose() override;
-
  protected:
   void PlaceButtons() override;
 };

@@ -48,8 +48,9 @@ CostDialogData::~CostDialogData() = default;
 
 static StageType Stage() { return GameManager::StageManager().GetCurStageType(); }
 
-void ShowDialog(Ref<DialogData> Data) {
+void ShowDialog(Ref<DialogData> Data, std::function<bool()> isDue) {
   if (!Data || Stage() == StageType_None) return;
+  if (isDue) Data->mIsDue = std::move(isDue);
   if (GameManager::UIManager().GetLoadingUI())
     Open<LoadingDialog>(Data);
   else
@@ -76,31 +77,56 @@ void ShowCostDialog(Ref<CostDialogData> Data) {
 }
 
 // One after the other
+namespace {
+struct Unread {
+  int number;
+  Ref<DialogData> data;
+  std::function<bool()> isDue;
+  bool (*isPlace)();
+};
+}
+static List<Unread> gUnread;
+
+static bool IsPlaceToAsk() { return !GameManager::UIManager().GetLoadingUI() && GetUICameraByLayer(LAYER_UI); }
 static bool IsPlaceToRead() {
-  return (DepotStage::DepotReady || NavalStage::NavalReady || SLGStage::DepotReady) &&
-         !GameManager::UIManager().GetLoadingUI();
+  return (DepotStage::DepotReady || NavalStage::NavalReady || SLGStage::DepotReady) && IsPlaceToAsk();
 }
 static bool IsReadingOver() {
   return !GameManager::UIManager().GetStackUI<MustReadDialogUI>() && !GameManager::UIManager().IsChanging();
 }
-static List<Ref<MustRead>> gUnread;
+static const Unread* NextUnread() {   // none: there is no place for any of them yet
+  std::erase_if(gUnread, [](const Unread& one) { return one.isPlace() && one.isDue && !one.isDue(); });
+  const auto next = std::ranges::find_if(gUnread, [](const Unread& one) { return one.isPlace(); });
+  return next == gUnread.end() ? nullptr : &*next;
+}
 static Routine ShowUnread() {
-  while (!gUnread.empty()) {
-    co_await Until(IsPlaceToRead);
-    const Ref<MustRead> news = gUnread[0];
-    if (news->isDue && !news->isDue()) {
-      gUnread.erase(gUnread.begin());
-      continue;
-    }
-    Open<MustReadDialogUI>(
-        New<DialogData>(news->text, Localise("ID_OK"), [=] { std::erase(gUnread, news), news->read(); }));
+  while (true) {
+    co_await Until([] { return NextUnread() || gUnread.empty(); });
+    const Unread* next = NextUnread();
+    if (!next) co_return;
+    Open<MustReadDialogUI>(next->data);
     co_await Until(IsReadingOver);
   }
 }
-void ShowUntilRead(const MustRead& news) {
+static void ShowInTurn(Unread news) {
   static std::optional<Routine> showing;
-  if (showing && !showing->IsOver()) return gUnread.push_back(news);
-  gUnread = {news}, showing = ShowUnread();
+  static int number = 0;
+  if (showing && showing->IsOver()) showing.reset(), gUnread.clear();
+  news.number = ++number;
+  for (Callback* answer : {&news.data->mOKCallback, &news.data->mCancelCallback})
+    *answer = [number = news.number, then = *answer] {   // only once
+      if (std::erase_if(gUnread, [=](const Unread& one) { return one.number == number; })) then();
+    };
+  gUnread.push_back(std::move(news));
+  if (!showing) showing = ShowUnread();
+}
+void ShowUntilRead(const MustRead& news) {
+  ShowInTurn({0, New<DialogData>(news.text, Localise("ID_OK"), news.read), news.isDue, IsPlaceToRead});
+}
+void ShowUntilAnswered(const DialogData& question, std::function<bool()> isDue) {
+  const auto data = New<DialogData>(question);
+  data->mIsDue = isDue;
+  ShowInTurn({0, data, isDue, IsPlaceToAsk});
 }
 
 void ShowQuitConfirmDialog(Ref<DialogData> Data, bool forceShow) {

@@ -56,6 +56,9 @@ void PayDialogUI::OnClose() {
   Close();
   data->mCancelCallback();
 }
+void MustReadDialogUI::OnClose() {
+  if (mData && HasTwoButtons()) PayDialogUI::OnClose();
+}
 
 // A plain confirmation
 

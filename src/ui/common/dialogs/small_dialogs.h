@@ -37,11 +37,11 @@ class PayDialogUI : public EnsureDialogUI {
   int mTouches = 0;
 };
 
-// Only its button takes it away.
+// Only an answer takes it away.
 class MustReadDialogUI : public PayDialogUI {
  public:
   bool CantWait(const Any&) const override { return true; }
-  void OnClose() override {}
+  void OnClose() override;   // cancels, if he may
 };
 
 class ConfirmDialogUILogic : public PopUp, public KeepsParam {
