@@ -11,6 +11,7 @@
 #include "data/global/player/buff_items.h"
 #include "data/global/player/lobby_state.h"
 #include "data/global/player/player.h"
+#include "data/global/player/servers.h"
 #include "data/global/player/tasks.h"
 #include "data/global/player/whole_datas.h"
 #include "data/global/shops/gifts.h"
@@ -22,6 +23,7 @@
 #include "messages/PROTO_LEVELUP_PACK.h"
 #include "messages/PROTO_RATEMANAGE.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_TASK.h"
 #include "messages/PROTO_VIP.h"
@@ -55,6 +57,7 @@ struct MainScreen : Lobby, testing::Test {
     SetMetaData(StdRoleRank{.rank = 11, .exp = 500, .lvexp = 1600, .rankname = {"ID_Captain"}});
     SetMetaData(StdFunctionUnlock{.ID = 1200, .isOpen = 1, .unlockLevel = 11, .isDefaultShow = 1});
     SetMetaData(StdFunctionUnlock{.ID = 21000, .isOpen = 1, .unlockLevel = 11});
+    Datas<Servers>().ServerVersionInfo = PROTO_ROOM_MAIN::TSM_READY{.version = "1.0.0"};
     Receive(SM_ROLE_INFO,
             {.RoleInfo = TcltRoleInfo{.Name = "Mara", .Level = 3, .Exp = 300, .Gold = 12345, .MilitaryRank = 10}});
   }
