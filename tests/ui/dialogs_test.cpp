@@ -75,6 +75,14 @@ TEST_F(Dialogs, ANoticeThatCantWaitTakesTheQuestionsPlaceAndStays) {
   EXPECT_FALSE(dialog.IsVisible());
 }
 
+TEST_F(Dialogs, TheBackKeyLeavesAQuestionThatNeedsAnAnswer) {
+  ShowDialog(DialogData("Try again?", "Yes", Say("yes"), "Quit", Say("quit"), "", 4, false)), Pass(0.2f);
+  GameManager::UIManager().BackUIFrame(), Pass(0.5f);
+  EXPECT_TRUE(dialog.IsVisible() && !IsShown(dialog, "CloseButton"));
+  Touch(dialog, "CancelButton"), Pass(0.5f);
+  EXPECT_TRUE(!dialog.IsVisible() && mSaid == "quit");
+}
+
 TEST_F(Dialogs, WhatOthersAskIsAnsweredHoweverItIsClosed) {
   const auto& asked = GetUI<MustReadDialogUI>();
   static bool isDue;
