@@ -46,13 +46,14 @@ using namespace PROTO_ROLE;
 namespace {
 struct MainScreen : Lobby, testing::Test {
   MainScreen() {
+    Datas<Servers>().ServerVersionInfo = PROTO_ROOM_MAIN::TSM_READY{.version = "1.0.0"};
     SetLocalText("ID_Info_GainMoney", "Gold +{0}");
     SetLocalText("ID_Info_Exp", "Experience +{0}");
     SetLocalText("ID_LockFunc_Level_Militray", "From {0} on");
     SetLocalText("ID_Ensign", "Ensign");
     SetLocalText("ID_Captain", "Captain");
     SetMetaData(StdItem_Stuff{.id = 2104});
-    SetMetaData(StdRoleInfo{.level = 3, .stamina_max = 240, .lvup_stamina_give = 70, .lvexp = 1000});
+    SetMetaData(StdRoleInfo{.level = 3, .lvup_exp = 700, .stamina_max = 240, .lvup_stamina_give = 70, .lvexp = 1000});
     SetMetaData(StdRoleRank{.rank = 10, .exp = 400, .lvexp = 1200, .rankname = {"ID_Ensign"}});
     SetMetaData(StdRoleRank{.rank = 11, .exp = 500, .lvexp = 1600, .rankname = {"ID_Captain"}});
     SetMetaData(StdFunctionUnlock{.ID = 1200, .isOpen = 1, .unlockLevel = 11, .isDefaultShow = 1});
@@ -86,6 +87,9 @@ TEST_F(MainScreen, ShowsThePlayerAndFollowsTheServer) {
   EXPECT_EQ(TextOf(lobby, "JunGangExp/Title"), "150/400");
   EXPECT_FLOAT_EQ(GetUIComponet<ProgressBar>(*lobby.GetGameObject(), "ExpProgressBar")->Value(), 0.375f);
   EXPECT_EQ(Toasts(), (List<std::string>{"Gold +100", "Experience +50"}));
+  Datas<Servers>().ServerVersionInfo = nullptr;
+  lobby.ReloadDatas();
+  EXPECT_EQ(TextOf(lobby, "JunGangExp/Title"), "350/700") << "the first servers know levels only";
 }
 
 TEST_F(MainScreen, ARankOpensFeatures) {

@@ -78,7 +78,7 @@ TEST_F(LongVoyage, ASkippedTaskWaitsInItsOwnList) {
   EXPECT_EQ(Sent(CM_GET_TASK_AWARD).taskstdid, std::uint32_t(kChapter + 7));
 }
 
-TEST_F(LongVoyage, AChapterPromisesOnlyItsOwnPrizes) {
+TEST_F(LongVoyage, AllStopsInViewPromiseTheirPrizes) {
   constexpr int kOwn = 990001, kOther = 990002;
   for (const auto& [id, prize] : {std::pair(kChapter, kOwn), {kChapter + 1, kOwn}, {kNextChapter, kOther}})
     SetMetaData(StdItem_Stuff{.id = prize}),
@@ -86,7 +86,7 @@ TEST_F(LongVoyage, AChapterPromisesOnlyItsOwnPrizes) {
   Tell(kChapter + 1, PROTO_TASKMANAGE::ETaskStatus_runing);
   Open<TaskChainUILogic>(), Pass(1);
   Touch(GetUI<TaskChainUILogic>(), "btnShowReward"), Frame();
-  EXPECT_EQ(TextsOf(GetUI<ItemPreviewUILogic>(), "lblNumber"), "40");
+  EXPECT_TRUE(TextsOf(GetUI<ItemPreviewUILogic>(), "lblNumber").ends_with("40, 20")) << "the next chapter's header, too";
 }
 
 TEST_F(LongVoyage, AShipOnTheWayIsCalledByHerName) {
