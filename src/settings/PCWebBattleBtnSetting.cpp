@@ -1,9 +1,10 @@
-// Shows the keys of the rules; battle/hud/DesktopControl.cpp answers to them.
+// Shows the keys that the rules list; battle/hud/DesktopControl.cpp answers to them.
 #include "settings/PCWebBattleBtnSetting.h"
 
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
 #include "tables/StdWebSkillKeySetting.h"
+#include "ui/gamepad/battle_keys.h"
 #include "ui/gamepad/pad_mark.h"
 
 const TemplateOf<PCWebBattleBtnSetting> kTemplate{"PCWebSettingPanel"};
@@ -22,6 +23,6 @@ void PCWebBattleBtnSetting::ReloadDatas() {
   mGrid.Fill(keys.size(), [&](BtnKeyItem& cell, int i) {
     cell.mDes->text = keys[i]->keyDes;
     cell.mKey->text = KeyName(keys[i]->defultKeyCode);
-    ShowPadMark(*cell.mPad, keys[i]->gamepad);
+    ShowPadMark(*cell.mPad, PadButtonOf(keys[i]->settingObjectName));
   });
 }

@@ -1,4 +1,4 @@
-// Reads StdWebSkillKeySetting once, then compares the keys that are down with those of the last frame.
+// Compares the keys that are down with those of the last frame.
 #include "battle/hud/DesktopControl.h"
 
 #include <SDL_keycode.h>
@@ -12,11 +12,12 @@
 #include "tables/StdWebSkillKeySetting.h"
 #include "ui/framework/lookup.h"
 #include "ui/framework/singletons.h"
+#include "ui/gamepad/battle_keys.h"
 #include "ui/gamepad/gamepad.h"
 #include "ui/gamepad/menu_keys.h"
 #include "ui/gamepad/pad_mark.h"
 
-// What the rules call a control, and its nodes: the one in view is meant, for that hand or at the flak guns.
+// What keys call a control, and its nodes: the one in view is meant, for that hand or at the flak guns.
 static constexpr std::pair<const char*, std::array<const char*, 5>> kControls[] = {
     {"Fire", {"CommonFire", "AntiAircraftGunFire"}},
     {"Zoom", {"CamZoom", "CamZoomL", "AntiAircraftZoom", "AntiAircraftZoomL", "WatchZoom"}},
@@ -36,12 +37,17 @@ static int CodeOf(const std::string& name) {   // as the rules write keys
   return name.size() == 1 ? std::tolower(name[0]) : SDLK_UNKNOWN;
 }
 
-void DesktopControl::ReadRules() {
+static int CodeOf(const BattleKey& key) {   // rules that know the control may choose another
+  const auto row = FirstRow<StdWebSkillKeySetting>([&](auto& one) { return one.settingObjectName == key.control; });
+  const int chosen = row ? CodeOf(row->defultKeyCode) : SDLK_UNKNOWN;
+  return chosen == SDLK_UNKNOWN ? CodeOf(key.key) : chosen;
+}
+
+void DesktopControl::BindKeys() {
   mPad.Register();
-  for (const auto& row : EveryRow<StdWebSkillKeySetting>()) {
-    if (const int code = CodeOf(row->defultKeyCode); code != SDLK_UNKNOWN)
-      mKeys.push_back({row->settingObjectName, code});
-    mPad.Bind(row->gamepad, row->settingObjectName);
+  for (const BattleKey& key : kBattleKeys) {
+    if (const int code = CodeOf(key); code != SDLK_UNKNOWN) mKeys.push_back({key.control, code});
+    mPad.Bind(key.button, key.control);
   }
 }
 
@@ -105,17 +111,16 @@ static void Mark(const Weak<SceneObject>& control, const std::string& button) {
 }
 void DesktopControl::MarkButtons(const SceneObject& screen, const List<Control>& controls) {
   for (const Control& control : controls) {
-    const std::string button = mPad.ButtonOf(control.name);
+    const std::string button = PadButtonOf(control.name);
     Mark(control.node, control.isWithL2 && !button.empty() ? "L2+" + button : button);
   }
   for (const auto& [window, button] :
        {std::pair{"SettingButton", "Start"}, {"RankButton", "Back"}, {"ChatButton", "L2+Back"}, {"Chart", "L2+Start"}})
     Mark(GetUIGameObject(screen, window), IsBattleInView() ? button : "");
-  Mark(GetUIGameObject(screen, "WayOut"), IsBattleInView() && !gHasHelm ? "B" : "");
 }
 
 void DesktopControl::Update(const SceneObject& screen) {
-  if (mKeys.empty()) ReadRules();
+  if (mKeys.empty()) BindKeys();
   const auto own = PlayerShipController::GetMainPlayerController();
   gHasHelm = own && !own->IsDie();
   if (InputField::Selected()) return Release();   // he writes

@@ -1,4 +1,4 @@
-// Keyboard and gamepad: each key does what a finger does to one of the screen's controls. The rules name the keys.
+// Keyboard and gamepad: each key does what a finger does to one of the screen's controls.
 #pragma once
 #include <functional>
 #include <map>
@@ -12,7 +12,7 @@ class DesktopControl {
   // Map, Ranks, Chat, Flak: what their keys open they close, too. Called as a key goes down.
   explicit DesktopControl(std::function<void(const std::string& name)> turnWindow)
       : mTurnWindow(std::move(turnWindow)) {}
-  void Update(const SceneObject& screen);    // in each frame
+  void Update(const SceneObject& screen);        // in each frame
   int TakeGears() { return mPad.TakeGears(); }   // by the gamepad: that the lever is to move ahead
   void Release();                                // all keys are up
   void ReleasePad() { mPad.Release(); }          // somebody else has it
@@ -23,11 +23,11 @@ class DesktopControl {
     int code;
   };
   struct Control {
-    std::string name;         // in the rules
+    std::string name;         // of kBattleKeys
     Weak<SceneObject> node;   // none: it isn't there now
     bool isWithL2 = false;
   };
-  void ReadRules();
+  void BindKeys();
   void Steer(const SceneObject& screen);
   bool IsHeld(const std::string& name) const;
   bool IsHeld(const Control& control) const;

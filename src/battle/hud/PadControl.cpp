@@ -57,10 +57,6 @@ bool PadControl::IsHeld(const std::string& control, bool isWithL2) const {
     return button->control == control && button->isWithL2 == isWithL2 && (button->isDown || button->isTapped);
   });
 }
-std::string PadControl::ButtonOf(const std::string& control) const {
-  const auto button = std::ranges::find_if(mButtons, [&](auto& one) { return one->control == control; });
-  return button == mButtons.end() ? "" : (*button)->name;
-}
 void PadControl::EndFrame() {
   for (auto& button : mButtons) button->isTapped = false;
 }

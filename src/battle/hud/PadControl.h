@@ -1,4 +1,4 @@
-// Gamepad: its buttons press the controls that the rules name for them, as keys do. The left stick is lever and rudder,
+// Gamepad: its buttons press controls, as keys do. The left stick is lever and rudder,
 // the right one turns the view. Beside L2, which by itself acts when it is let go, each presses another one.
 #pragma once
 #include <glm/glm.hpp>
@@ -8,9 +8,8 @@
 class PadControl : public Tracked {
  public:
   void Register();                                                    // from now on they tell this one
-  void Bind(const std::string& button, const std::string& control);   // "A", "R1", "L3"; a control of the rules
+  void Bind(const std::string& button, const std::string& control);   // "A", "R1", "L3"; of kBattleKeys
   bool IsHeld(const std::string& control, bool isWithL2 = false) const;
-  std::string ButtonOf(const std::string& control) const;             // none: ""
   glm::vec2 TakeWay() { return std::exchange(mWay, glm::vec2(0)); }   // of the left stick: x to starboard, y ahead
   int TakeGears() { return std::exchange(mGears, 0); }                // that the lever is to move ahead
   static void SpendL2();                                              // let go, it does nothing itself
