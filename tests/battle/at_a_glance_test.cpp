@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "battle/control/battle_events.h"
+#include "battle/hud/BattleSettingUILogic.h"
 #include "battle/hud/hud_places.h"
 #include "battle/hud/room.h"
 #include "battle/projectiles/BulletBase.h"
@@ -246,28 +247,45 @@ TEST(AtAGlance, OwnDeedsAndOwnWoundsStandApart) {
   EXPECT_GT(PlaceOnScreen(battle.Node("HitResults/Hits")).x, 400) << "what he has hit, counted";
 }
 
-TEST(AtAGlance, WhoeverPressesOnWithoutReadingStaysInTheBattle) {
-  for (const bool leaves : {false, true}) {
-    Watched battle;
-    GameManager::OnBackKey(), battle.Pass(1);
-    if (leaves) {
-      const auto leave = ClickPoint(*Scene().Find("OKButton"));
-      ASSERT_TRUE(leave);
-      PointerDown(0, *leave), PointerUp(0, *leave);
-    } else {
-      EXPECT_TRUE(PressGoldenButton());
+TEST(AtAGlance, LeavingIsAskedFirstAndNeedsNoAnswer) {   // whoever presses on without reading stays
+  for (const bool isSunk : {false, true})
+    for (const bool leaves : {false, true}) {
+      Watched battle;
+      Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_MyCareer);
+      GetUI<BattleUILogic>().ReloadDatas();
+      if (isSunk)
+        battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2}), battle.Pass(1), battle.Tap("PveInfo/ExitButton");
+      else
+        OpenBattleSettings(), battle.Pass(1), Touch(GetUI<BattleSettingUILogic>(), "LeaveButton");
+      battle.Pass(1);
+      if (leaves)
+        battle.Answer();
+      else
+        EXPECT_TRUE(PressGoldenButton());
+      battle.Pass(0.5f);
+      EXPECT_EQ(battle.CountSent(CM_QUIT), int(leaves));
+      EXPECT_EQ(Battle().IsGameEnd(), leaves);
     }
-    battle.Pass(1);
-    EXPECT_EQ(battle.CountSent(CM_QUIT), int(leaves));
-  }
 }
 
-TEST(AtAGlance, WhoeverIsSunkWhileFiringStaysInTheBattle) {   // the way out stands where his finger is
+TEST(AtAGlance, TheBackKeyAsksWhetherToQuitTheGame) {
+  Watched battle;
+  GameManager::OnBackKey(), battle.Pass(1);
+  EXPECT_TRUE(PressGoldenButton());
+  battle.Pass(1);
+  EXPECT_FALSE(GameManager::IsQuitting());
+  GameManager::OnBackKey(), battle.Pass(1), battle.Answer();
+  EXPECT_TRUE(GameManager::IsQuitting());
+  EXPECT_EQ(battle.CountSent(CM_QUIT), 0);
+}
+
+TEST(AtAGlance, WhoeverIsSunkLeavesAtOnceButNotByFiring) {   // the way out stands where his finger is
   Watched battle;
   Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_Die);
   battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2, .BulletType = 1}), battle.Pass(1);
-  battle.Tap("QuiteButton"), battle.Pass(1);
-  EXPECT_EQ(battle.CountSent(CM_QUIT), 0);
+  EXPECT_FALSE(ClickPoint(battle.Node("QuiteButton")));
+  battle.Pass(4), battle.Tap("QuiteButton");
+  EXPECT_EQ(battle.CountSent(CM_QUIT), 1);
 }
 
 TEST(AtAGlance, WhoeverIsSunkReadsByWhomAndWithWhat) {

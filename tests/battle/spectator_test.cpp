@@ -12,6 +12,7 @@
 #include "tests/fixtures/battle_screen.h"
 #include "ui/framework/singletons.h"
 #include "ui/gamepad/InputBattleConnector.h"
+#include "ui/gamepad/InputUIConnector.h"
 
 namespace {
 struct Watched : SeaBattle {   // a destroyer, and the carrier that the player wants to see
@@ -163,6 +164,31 @@ TEST(Spectator, GoesFromShipToShipByGamepad) {
     EXPECT_EQ(battle.Watcher().GetTargetShipController().Get(), battle.Ship(next).Get());
   }
   TSingleton<InputBattleConnector>::Reset(), TSingleton<InputManagerCompat>::Reset();
+}
+
+TEST(Spectator, LeavesEveryKindOfBattleAtOnceAlsoByGamepad) {
+  constexpr int kB = 1;
+  for (const auto& [mode, way] : {std::pair(WARSHIP::emBattleType_Die, "Watch/QuiteButton"),
+                                  {WARSHIP::emBattleType_MobaPVE, "PveInfoGuard/QuiteButton"},
+                                  {WARSHIP::emBattleType_PVE, "PveInfo/ExitButton"},
+                                  {WARSHIP::emBattleType_WorldBoss, "BossPveInfo/ExitButton"}})
+    for (const bool isByPad : {false, true}) {
+      SCOPED_TRACE(way);
+      WithScreen<Watched> battle;
+      Datas<Arena>().SetArenaBattleMode(mode);
+      Open<BattleUILogic>().ReloadDatas(), battle.Pass(1);
+      auto& pad = TSingleton<InputManagerCompat>::GetInstance();
+      GamepadState b;
+      b.buttons[kB] = true;
+      if (isByPad)
+        InputUIConnector::Instance(), pad.Update({}), battle.Pass(1), pad.Update(b), pad.Update({});
+      else
+        Touch(&battle.Node(way));
+      EXPECT_EQ(battle.CountSent(CM_QUIT), 1);
+      EXPECT_TRUE(Battle().IsGameEnd());
+      TSingleton<InputBattleConnector>::Reset(), TSingleton<InputUIConnector>::Reset();
+      TSingleton<InputManagerCompat>::Reset();
+    }
 }
 
 TEST(Spectator, IsntTakenToAnotherShipByTheButtonThatFired) {

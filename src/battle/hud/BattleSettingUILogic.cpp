@@ -4,6 +4,7 @@
 #include "battle/handlers/voices.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/hud/WidgetJoystick.h"
+#include "battle/hud/leaving.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/ShipController.h"
 #include "core/doors/dialogs.h"
@@ -161,5 +162,5 @@ void BattleSettingUILogic::OnRealVoice() {
 
 void BattleSettingUILogic::OnLeave() {
   Close();
-  GetUI<BattleUILogic>().OnClose();
+  OfferToLeave();
 }

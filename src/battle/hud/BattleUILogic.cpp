@@ -226,9 +226,7 @@ void BattleUILogic::OnClose() {
   const bool hasCard = mBattleRandomTaskUILogic.IsMade() && mBattleRandomTaskUILogic->RandomTaskDialogIsShow();
   if (hasCard) return mBattleRandomTaskUILogic->OnClose();
   if (mBattleMapLogic->IsMapZoomed()) return mBattleMapLogic->OnClickCloseMap();
-  const bool isMission = BattleMode() == emBattleType_MyCareer;
-  AskBeforeLeaving(Localise(isMission ? "ID_PveCarrer_BattleEndTip" : "ID_GlobalPveBattleExitQuitTips"),
-                   [] { SendToServerQuiteArena(); });
+  AskBeforeLosing(Localise("ID_Setting_QuitGameDefine"), GameManager::QuiteGame);
 }
 void BattleUILogic::OnAmounts() { SetAlphaOf(*mBattleSkillLogic->GetGameObject(), GameQuality::BattleButtonAlpha()); }
 static Screen& RanksOfMode() {

@@ -139,6 +139,6 @@ void InputUIConnector::GoBack() {
   if (!IsUI() || IsTooSoon()) return;
   if (CurrentScreen() == "GameMatchUILogic")
     Send(PROTO_MATCH::CM_ROOM_MATCH_CANCEL);
-  else
+  else if (!PressWayOut())
     GameManager::OnBackKey();   // the lobby asks whether to leave the game
 }

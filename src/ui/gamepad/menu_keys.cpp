@@ -56,6 +56,18 @@ bool PressGoldenButton() {
   return bool(button);
 }
 
+bool PressWayOut() {
+  if (!IsBattleInView() || gHasHelm) return false;
+  for (const Weak<Button>& button : Scene().Top().GetBelow<Button>()) {
+    const Weak<SceneObject> place = button->Object().Parent();
+    const auto point = place && place->name == "WayOut" ? ClickPoint(button->Object()) : std::nullopt;
+    if (!point) continue;
+    PointerDown(kMenuFinger, *point), PointerUp(kMenuFinger, *point);
+    return true;
+  }
+  return false;
+}
+
 static bool Enter() {
   const Weak<InputField> field = InputField::Selected();
   if (field && (field->isMultiline || field->onSubmit.Count())) return false;

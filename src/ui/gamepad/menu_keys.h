@@ -12,4 +12,5 @@ bool IsAtTheHelm();            // of a battle, with no window over it
 bool IsBattleInView();         // so, too, for who is sunk or looks on; no page lies over it
 std::optional<glm::vec2> GoldenButton();   // where a touch reaches it; none: there isn't one in view
 bool PressGoldenButton();      // false: none is in view
+bool PressWayOut();            // of a battle, for who only looks on; false: none is in view
 bool AnswerMenuKey(int key);   // SDL's key code; false: it means something else here

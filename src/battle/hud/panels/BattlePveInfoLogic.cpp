@@ -1,7 +1,7 @@
 #include "battle/hud/panels/BattlePveInfoLogic.h"
 
 #include "battle/control/controller_manager.h"
-#include "battle/hud/BattleUILogic.h"
+#include "battle/hud/leaving.h"
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
 #include "data/global/battle/battle_state.h"
@@ -27,9 +27,8 @@ static bool LooksOn() {
 
 void FriendsPanel::OnUpdate() {
   ShowShips(mTeamPlayers, Friends());
-  mExitButton.SetActive(MayLeave());
+  ShowWayOut(*mWayOut, MayLeave());
 }
-void FriendsPanel::OnClickExitButton() { Owner<BattleUILogic>().OnClose(); }
 
 // Waves, missions, storeys
 
@@ -68,9 +67,9 @@ void BattlePveInfoLogic::OnUpdate() {
   mRoundLabel->text = mRoundLabelBig->text = Format("{0}", round);
   const auto stage = BattleMode() == emBattleType_MyCareer ? GetMetaData<StdCampaignCheckPoint>(MapId(), false)
                                                            : Row<StdCampaignCheckPoint>();
-  mTaskDesc.SetActive(stage && !mExitButton.IsActive());
+  mTaskDesc.SetActive(stage && !mWayOut.IsActive());
   mTaskDesc->text = stage ? std::string(stage->text) : "";
-  const bool isOut = mExitButton.IsActive() && !Datas<Arena>().GameWatch;
+  const bool isOut = mWayOut.IsActive() && !Datas<Arena>().GameWatch;
   mSunkNote.SetActive(isOut && (stage || (BattleMode() == emBattleType_PVE && Battle().Relive.HeroReliveCD < 0)));
   mSunkNote->text = stage ? HowItEnded() : Localise("ID_Pve_SunkNote");
 }

@@ -2,6 +2,7 @@
 // for bosses; both list the friends.
 #pragma once
 #include "battle/handlers/session.h"
+#include "battle/hud/leaving.h"
 #include "battle/hud/watching/WatchedShip.h"
 #include "ui/framework/screen.h"
 
@@ -15,11 +16,11 @@ class FriendsPanel : public Screen {
   virtual bool MayLeave() const = 0;   // here; a ship that is afloat has the settings for it
 
  private:
-  void OnClickExitButton();
   GUIGrid<WatchedShip> mTeamPlayers{this, "TeamGrid", "TeamItem"};
 
  protected:
-  Click mExitButton{this, "ExitButton", &FriendsPanel::OnClickExitButton, "ID_BattleLeave"};
+  Node mWayOut{this, "WayOut"};
+  Click mExitButton{this, "ExitButton", [] { OfferToLeave(); }, "ID_BattleLeave"};
 };
 
 class BattlePveInfoLogic : public FriendsPanel {

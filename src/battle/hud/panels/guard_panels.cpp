@@ -3,6 +3,7 @@
 #include "battle/control/controller_manager.h"
 #include "battle/ships/ShipController.h"
 #include "core/text/durations.h"
+#include "data/global/matches/arena.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -21,6 +22,7 @@ void BattlePveInfoGuardLogic::OnNextWave(const PROTO_ARENA_LOGIC::TSM_ADJUST_ENV
 }
 void BattlePveInfoGuardLogic::OnUpdate() {
   GuardPanel::OnUpdate();
+  ShowWayOut(*mWayOut, bool(Datas<Arena>().GameWatch));
   const auto left = std::int64_t(std::max(mNextWave - gClock.seconds, 0.));
   const std::string time = GameUtil::FormatTimerStringMinuteSecond(left);
   mNextWaveLabel->text = Battle().IsGameStart() ? Localise("ID_Moba_PVE_NextWave", time) : "";

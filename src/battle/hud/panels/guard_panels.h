@@ -2,6 +2,7 @@
 #pragma once
 #include "battle/handlers/session.h"
 #include "battle/hud/Hears.h"
+#include "battle/hud/leaving.h"
 #include "battle/hud/panels/Towers.h"
 #include "ui/framework/screen.h"
 
@@ -32,5 +33,7 @@ class BattlePveInfoGuardLogic : public GuardPanel {
   void OnNextWave(const PROTO_ARENA_LOGIC::TSM_ADJUST_ENV_VALUE& value);
   Child<Label> mGuardTimeLabel{this, "GuardTimeLabel", "ID_Moba_PVE_GuardTime"}, mNextWaveLabel{this, "NextWaveLabel"};
   WhileShown mWaves{this, &BattlePveInfoGuardLogic::OnNextWave, OnReceiveHandleAdjustEnvValueChange};
+  Node mWayOut{this, "WayOut"};
+  Click mQuiteButton{this, "QuiteButton", [] { LeaveAtOnce(); }, "ID_BattleLeave"};
   double mNextWave = 0;   // when it comes, by the clock
 };

@@ -3,11 +3,11 @@
 
 #include "battle/control/controller_manager.h"
 #include "battle/handlers/session.h"
+#include "battle/hud/leaving.h"
 #include "battle/hud/modes.h"
 #include "battle/hud/watching/GameWatchPower.h"
 #include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
-#include "core/doors/dialogs.h"
 #include "core/game_manager.h"
 #include "engine/scene/clock.h"
 #include "engine/view/controls.h"
@@ -42,6 +42,7 @@ static bool MayLeave() {
 
 void BattleWatchUILogic::ReloadDatas() {
   mPad = TSingleton<InputManagerCompat>::GetInstance().State();   // R1 has fired until now
+  mOpenedAt = gClock.seconds;
   if (!mMyTeam->IsActive()) OnClickWatchMyTeamButton();
   if (!mEnemyTeam->IsActive()) OnClickWatchEnemyTeamButton();
 }
@@ -59,7 +60,9 @@ void BattleWatchUILogic::OnUpdate() {
   mWatched->text =
       watched && !watched->IsMainActor() ? AsWritten(watched->Player().NetInfo->Role->Team_Name.Get()) : "";
   mSkills->Update();
-  mQuiteWatchGame.SetActive(MayLeave());
+  constexpr double kFires = 3;   // seconds: the button stands where he has just fired
+  const bool isReady = Datas<Arena>().GameWatch || gClock.seconds - mOpenedAt > kFires;
+  ShowWayOut(*mWayOut, isReady && MayLeave());
   FollowByPad();
 }
 
@@ -83,12 +86,10 @@ void BattleWatchUILogic::FollowNext(int by) {
 }
 
 void BattleWatchUILogic::OnClickQuiteWatchGame() {
+  if (Datas<Arena>().GameWatch) return LeaveAtOnce();
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
   const bool isTestDrive = battle && battle->BattleManagerBattleType == kTestDrive;
-  if (isTestDrive && !Datas<Arena>().GameWatch) return SendToServerOverArena();
-  if (!Datas<Arena>().GameWatch)   // it stands where he has just fired
-    return AskBeforeLeaving(Localise("ID_GlobalPveBattleExitQuitTips"), [] { SendToServerQuiteArena(); });
-  SendToServerQuiteArena(), Battle().PlayerGameEnd(1);
+  isTestDrive ? SendToServerOverArena() : SendToServerQuiteArena();
 }
 
 // The camera

@@ -31,5 +31,7 @@ class BattleWatchUILogic : public Screen {
   Click mCamZoom{this, "WatchZoom", &BattleWatchUILogic::OnClickCameraZoom};
   Click mTopView{this, "WatchFromAbove", &BattleWatchUILogic::OnClickTopView};
   Click mQuiteWatchGame{this, "QuiteButton", &BattleWatchUILogic::OnClickQuiteWatchGame, "ID_BattleLeave"};
-  GamepadState mPad;   // of the last frame
+  Node mWayOut{this, "WayOut"};
+  GamepadState mPad;      // of the last frame
+  double mOpenedAt = 0;   // by the clock
 };

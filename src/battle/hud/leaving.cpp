@@ -1,0 +1,29 @@
+#include "battle/hud/leaving.h"
+
+#include "battle/control/controller_manager.h"
+#include "battle/handlers/session.h"
+#include "battle/hud/modes.h"
+#include "core/doors/dialogs.h"
+#include "engine/lang/localise.h"
+#include "ui/framework/lookup.h"
+#include "ui/framework/singletons.h"
+#include "ui/gamepad/gamepad.h"
+#include "ui/gamepad/menu_keys.h"
+#include "ui/gamepad/pad_mark.h"
+
+void LeaveAtOnce() {
+  SendToServerQuiteArena();
+  Battle().PlayerGameEnd(1);
+}
+
+void OfferToLeave() {
+  if (Datas<Arena>().GameWatch) return LeaveAtOnce();
+  const bool isMission = BattleMode() == WARSHIP::emBattleType_MyCareer;
+  AskBeforeLeaving(Localise(isMission ? "ID_PveCarrer_BattleEndTip" : "ID_GlobalPveBattleExitQuitTips"), LeaveAtOnce);
+}
+
+void ShowWayOut(SceneObject& wayOut, bool isShown) {
+  wayOut.SetActive(isShown);
+  const bool isMeant = TSingleton<InputManagerCompat>::GetInstance().IsUsed() && IsBattleInView() && !gHasHelm;
+  ShowPadMark(*GetUIGameObject(wayOut, "PadMark"), isMeant ? "B" : "");
+}
