@@ -58,9 +58,9 @@ TEST_F(SingleSkills, AChainOpensLinkByLinkWhereThePointerMeetsTheMark) {
 
 TEST_F(SingleSkills, OfTheSunkenThoseWithinReachCanBeRaised) {
   constexpr int kRaises = 70049;
-  AddShip(3, 1, "near", 12010, {0, 0, 40}), AddShip(4, 1, "far", 12010, {0, 0, 390}),
+  AddShip(0, 1, "near", 12010, {0, 0, 40}), AddShip(4, 1, "far", 12010, {0, 0, 390}),
       AddShip(5, 1, "afloat", 12010, {20, 0, 0});
-  for (const std::uint32_t unit : {3, 4}) Receive(TSM_DIE{.Index = unit, .BeKilledIndex = 2});
+  for (const std::uint32_t unit : {0, 4}) Receive(TSM_DIE{.Index = unit, .BeKilledIndex = 2});
   Give(kRaises);
   Own().Player().SetCurFiringRange(100);
   Own().ASkillManager().GetSkillByID(kRaises)->OnTriggerSkill(false), Pass(0.5f);
@@ -72,7 +72,7 @@ TEST_F(SingleSkills, OfTheSunkenThoseWithinReachCanBeRaised) {
   ::Touch(window, "SelectBtn"), Pass(0.5f);
   const auto asked = Sent<TCM_SKILL_REVIVE_SELECT>();
   ASSERT_EQ(asked.size(), 1u);
-  EXPECT_EQ(asked[0].target_index, 3u);
+  EXPECT_EQ(asked[0].target_index, 0u);
   EXPECT_FALSE(window.IsVisible());
 }
 

@@ -26,10 +26,6 @@ void WidgetJoystick::Start() { gJoystick = this, mHome = Object().position; }
 void WidgetJoystick::OnDisable() { ResetJoystick(); }
 
 glm::vec2 WidgetJoystick::GetGuiCenter() const { return PlaceOnScreen(Base->Object()); }
-bool WidgetJoystick::TouchHitTest(glm::vec2 point) const {
-  const glm::vec2 off = glm::abs(point - GetGuiCenter()), half = glm::vec2(Base->width, Base->height) * 0.6f;
-  return off.x <= half.x && off.y <= half.y;
-}
 
 void WidgetJoystick::ResetJoystick() {
   if (std::exchange(mIsHeld, false)) Joystick::GetTouchID = -1, Joystick::GetPosition = {};
@@ -49,7 +45,7 @@ void WidgetJoystick::Push(glm::vec2 way) {
 void WidgetJoystick::Follow(const TouchPoint& finger) {
   const glm::vec2 push = (finger.point - GetGuiCenter()) / kReach;
   const float length = glm::length(push);
-  if (!Joystick::IsHeld() && (length <= kDeadCentre || !TouchHitTest(finger.point))) return;
+  if (!Joystick::IsHeld() && length <= kDeadCentre) return;
   mIsHeld = true, Joystick::GetTouchID = finger.id;
   Joystick::GetPosition = length > kFullFrom ? push / length : push;
 }

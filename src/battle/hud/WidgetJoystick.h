@@ -16,7 +16,6 @@ class WidgetJoystick : public Component {
 
   Weak<Sprite> Base;   // round its middle fingers take the knob
   void ResetJoystick();
-  bool TouchHitTest(glm::vec2 point) const;
 
   void Start() override;
   void Update() override;
@@ -29,6 +28,6 @@ class WidgetJoystick : public Component {
   void ShowKnob();
   glm::vec2 GetGuiCenter() const;
   glm::vec2 mHome{0};
-  bool mIsHeld = false;   // by a finger on the knob
+  bool mIsHeld = false;       // by a finger on the knob
   List<int> mSeen, mOnBase;   // fingers that are down; those of them that came down on the base
 };

@@ -13,14 +13,17 @@
 const TemplateOf<BattleSelectReviveSkillUILogic> kTemplate{"BattleSelectReviveSkill"};
 
 void BattleSelectReviveSkillUILogic::ShowUI(const Any& skill) {
-  if (const auto* one = skill.TryGet<Weak<SkillBase>>()) mSkill = dynamic_cast<SelectReviveSkill*>(one->Get()), mTarget = 0;
+  if (const auto* one = skill.TryGet<Weak<SkillBase>>()) {
+    mSkill = dynamic_cast<SelectReviveSkill*>(one->Get());
+    mTarget = std::nullopt;
+  }
   Screen::ShowUI(skill);
 }
 
 void BattleSelectReviveSkillUILogic::ReloadDatas() {
   mSunken = mSkill ? mSkill->Sunken() : List<std::uint32_t>();
-  if (!mSunken.Contains(mTarget)) mTarget = 0;
-  mSelectBtn.SetActive(mTarget != 0);
+  if (mTarget && !mSunken.Contains(*mTarget)) mTarget = std::nullopt;
+  mSelectBtn.SetActive(mTarget.has_value());
   mShips.Fill(mSunken.size(), [&](SelectRevivePlayer& card, int i) {
     if (const auto ship = Battle().GetShipController(int(mSunken[i]))) card.Show(*ship, mSunken[i] == mTarget);
   });
@@ -47,6 +50,6 @@ void BattleSelectReviveSkillUILogic::SelectPlayer(int index) {
 void BattleSelectReviveSkillUILogic::OnSelect() {
   if (mSkill && mTarget)
     Send(PROTO_ARENA_SKILL::CM_SKILL_REVIVE_SELECT,
-         {.CltTime = float(gClock.seconds), .skill_stdid = std::uint32_t(mSkill->Id()), .target_index = mTarget});
+         {.CltTime = float(gClock.seconds), .skill_stdid = std::uint32_t(mSkill->Id()), .target_index = *mTarget});
   Close();
 }

@@ -1,5 +1,7 @@
 // Whom to bring back: the sunken friends that the skill reaches, a card each.
 #pragma once
+#include <optional>
+
 #include "ui/cells/ShipFace.h"
 #include "ui/framework/screen.h"
 
@@ -30,6 +32,6 @@ class BattleSelectReviveSkillUILogic : public Screen {
   Click mSelectBtn{this, "SelectBtn", &BattleSelectReviveSkillUILogic::OnSelect, "ID_BattleSelectReviveSkillUILogic_OK"};
   Click mClose{this, "CloseButton", &BattleSelectReviveSkillUILogic::Close};
   Weak<SelectReviveSkill> mSkill;
-  List<std::uint32_t> mSunken;   // by unit, as they are shown
-  std::uint32_t mTarget = 0;     // 0: nobody
+  List<std::uint32_t> mSunken;            // by unit, as they are shown
+  std::optional<std::uint32_t> mTarget;   // one of them
 };
