@@ -16,11 +16,13 @@
 #include "core/switches.h"
 #include "data/global/records.h"
 #include "data/global/social/chat_blacklist.h"
+#include "data/tables/queries.h"
 #include "engine/device/keyboard.h"
 #include "engine/widgets/interface.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdBuffer.h"
 #include "tables/StdFightUILayout.h"
+#include "tables/StdWebSkillKeySetting.h"
 #include "teams/live_voice.h"
 #include "tests/fixtures/battle_screen.h"
 #include "tests/fixtures/strange_names.h"
@@ -38,15 +40,51 @@ TEST(BattleScreen, AFingerHoldsTheStickUntilItIsLifted) {
   EXPECT_NEAR(Joystick::GetPosition.x, 1, 0.01f);   // never more than all the way
   PointerUp(3, middle), battle.Pass(0.1f);
   EXPECT_FALSE(Joystick::IsHeld());
+  SceneObject& base = battle.Node("JoyStickDir");
+  base.scale = glm::vec3(1.6f);   // as the player likes it
+  PointerDown(4, middle + glm::vec2(0, base.Get<Widget>()->width * 1.6f * 0.47f)), battle.Pass(0.1f);
+  EXPECT_EQ(Joystick::GetTouchID, 4) << "near its rim";
 }
 
-TEST(BattleScreen, KeysSteerAndPressTheSameControls) {
-  Screened battle;
-  gHeldKeys = {'w', 'd'}, battle.Pass(0.1f);
-  EXPECT_TRUE(Joystick::IsHeld());
-  EXPECT_NEAR(Joystick::GetPosition.x, Joystick::GetPosition.y, 0.01f);
-  gHeldKeys = {}, battle.Pass(0.1f);
-  EXPECT_FALSE(Joystick::IsHeld());
+struct Presses : Tracked {   // of a control
+  explicit Presses(const char* name) {
+    SceneObject& control = *GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), name);
+    EventListener::Get(control).onPress += {this, &Presses::Hear};
+  }
+  void Hear(SceneObject&, bool isDown) { count += isDown; }
+  int count = 0;
+};
+
+TEST(BattleScreen, KeysAndAGamepadWorkWhateverTheRulesListOfThem) {
+  enum { kA = 0, kR1 = 5 };
+  for (const int listed : {0, 1, 2}) {   // as our rules do, nothing, one with another key
+    SCOPED_TRACE(listed);
+    SeaBattle battle;
+    for (const auto& row : EveryRow<StdWebSkillKeySetting>())
+      if (listed > 0) SetMetaData(StdWebSkillKeySetting{.id = row->id});
+    if (listed == 2) SetMetaData(StdWebSkillKeySetting{.id = 1, .settingObjectName = "Fire", .defultKeyCode = "G"});
+    battle.Pass(0.5f);
+    gHeldKeys = {'w', 'd'}, battle.Pass(0.1f);
+    EXPECT_TRUE(Joystick::IsHeld());
+    EXPECT_NEAR(Joystick::GetPosition.x, Joystick::GetPosition.y, 0.01f);
+    gHeldKeys = {}, battle.Pass(0.1f);
+    EXPECT_FALSE(Joystick::IsHeld());
+    Presses guns("CommonFire"), skill("SkillFire1");
+    for (const int key : {listed == 2 ? int('g') : int(SDLK_SPACE), int('1')})
+      gHeldKeys = {key}, battle.Frame(), gHeldKeys = {}, battle.Frame();
+    EXPECT_EQ(guns.count, 1);
+    EXPECT_EQ(skill.count, 1);
+    for (const int button : {kR1, kA}) {
+      GamepadState state;
+      state.buttons[button] = true;
+      auto& pad = TSingleton<InputManagerCompat>::GetInstance();
+      pad.Update(state), battle.Frame(), pad.Update({}), battle.Frame();
+    }
+    EXPECT_EQ(guns.count, 2);
+    EXPECT_EQ(skill.count, 2);
+    ForgetSetMetaData();
+    TSingleton<InputBattleConnector>::Reset(), TSingleton<InputManagerCompat>::Reset();
+  }
 }
 
 TEST(BattleScreen, KeysCloseWhatTheyOpened) {
@@ -269,8 +307,14 @@ TEST(BattleScreen, FlagsFillAndAreCalmOnceTheyAreTaken) {
   battle.Receive(TSM_INIT_FLAG{.UnitIndex = 71, .TimeCount = 10000});
   battle.Pass(2);
   EXPECT_NEAR(filled(), 0.5f, 0.05f);
+  const TSM_FLAG_UPDATE holder{.UnitIndex = 70, .CampID = 1, .progress = 9000};
+  battle.Receive(holder), battle.Pass(1);
+  EXPECT_NEAR(filled(), 0.6f, 0.05f) << "his being there takes nothing, and stops nobody";
   battle.Receive(TSM_FLAG_BELONG{.UnitIndex = 70, .CampID = 2}), battle.Pass(0.2f);
   EXPECT_EQ(filled(), 0);
+  battle.Receive(TSM_FLAG_UPDATE{.UnitIndex = 70, .CampID = 2, .progress = 4000}), battle.Pass(0.2f);
+  EXPECT_EQ(filled(), 0);
+  EXPECT_EQ(Battle().GetArenaFlag().GetCampFlag(70)->Progress(), 0);
 }
 
 TEST(BattleScreen, BuffsOfOneKindShareAnIconAndStayAsTheyAre) {

@@ -108,8 +108,9 @@ void ArenaFlags::CreateFlag(const Ref<TSM_INIT_FLAG_MULTISTAGE>& flag) {
 }
 
 void ArenaFlags::UpdateFlag(const TSM_FLAG_UPDATE& update) {
-  if (const auto flag = GetCampFlag(int(update.UnitIndex)))
-    flag->UpdateProgress(int(update.CampID), update.progress / 1000.f, 0, update.suspended);
+  const auto flag = GetCampFlag(int(update.UnitIndex));
+  const bool isHolder = flag && update.CampID != 0 && int(update.CampID) == flag->Owner();   // he takes nothing
+  if (flag && !isHolder) flag->UpdateProgress(int(update.CampID), update.progress / 1000.f, 0, update.suspended);
 }
 void ArenaFlags::UpdateFlag(const TSM_FLAG_UPDATE_MULTISTAGE& update) {
   if (const auto flag = GetCampFlag(int(update.UnitIndex)))

@@ -18,12 +18,9 @@ constexpr float kAlarmGap = 10;   // seconds
 void FlagBars::Create(const Any& body) {
   const auto& flag = body.Get<Ref<TSM_INIT_FLAG>>();
   std::erase_if(mStates, [&](const State& state) { return state.unit == flag->UnitIndex; });   // told again
-  mStates.push_back({.unit = flag->UnitIndex,
-                     .owner = flag->BelongCampID,
-                     .taker = flag->CampID,
-                     .seconds = flag->progress / 1000.f,
-                     .total = std::max(flag->TimeCount / 1000.f, 1.f),
-                     .isSuspended = flag->suspended || flag->CampID == 0});
+  mStates.push_back(
+      {.unit = flag->UnitIndex, .owner = flag->BelongCampID, .total = std::max(flag->TimeCount / 1000.f, 1.f)});
+  SetProgress(flag->UnitIndex, flag->CampID, flag->progress, flag->suspended);
   Show();
 }
 
@@ -32,11 +29,13 @@ void FlagBars::Progress(const Any& body) {
   SetProgress(update.UnitIndex, update.CampID, update.progress, update.suspended);
 }
 void FlagBars::SetProgress(std::uint32_t unit, std::uint32_t taker, std::uint32_t milliseconds, bool isSuspended) {
-  for (State& state : mStates)
-    if (state.unit == unit) {
-      state.taker = taker, state.seconds = milliseconds / 1000.f;
-      state.isSuspended = isSuspended || taker == 0;
-    }
+  for (State& state : mStates) {
+    const bool isHolder = taker != 0 && taker == state.owner;   // his being there takes nothing
+    if (state.unit != unit || isHolder) continue;
+    state.taker = taker;
+    state.seconds = milliseconds / 1000.f;
+    state.isSuspended = isSuspended || taker == 0;
+  }
 }
 
 // Each side has a crystal.
@@ -45,10 +44,8 @@ void FlagBars::CreateCrystal(const Any& body) {
   if (BattleMode() != WARSHIP::emBattleType_Crystal) return;
   mStates.push_back({.unit = flag.UnitIndex,
                      .owner = flag.CampInit,
-                     .taker = flag.CampID,
-                     .seconds = flag.progress / 1000.f,
-                     .total = flag.TimeCount.empty() ? 1 : std::max(flag.TimeCount[0] / 1000.f, 1.f),
-                     .isSuspended = flag.suspended || flag.CampID == 0});
+                     .total = flag.TimeCount.empty() ? 1 : std::max(flag.TimeCount[0] / 1000.f, 1.f)});
+  SetProgress(flag.UnitIndex, flag.CampID, flag.progress, flag.suspended);
 }
 void FlagBars::ProgressOfCrystal(const Any& body) {
   const auto& update = *body.Get<Ref<TSM_FLAG_UPDATE_MULTISTAGE>>();
