@@ -16,22 +16,30 @@ const TemplateOf<BattleMapTipUILogic> kTemplate{"BattleMapTip"};
 
 static std::string KeyOfMap() { return Format("MapGuide_{0}", Datas<Arena>().ArenaLoadingInfo->map_id); }
 
-void BattleTipItem::UpdateItem(const std::string& title, const std::string& content, const std::string& picture) {
-  mTitle->text = title, mContent->text = content;
-  mTipTexture.SetActive(!picture.empty());
-  if (!picture.empty()) mTipTexture->path = PathManager::GetBattleLoadingMiniMapPath(picture);
+void BattleTipItem::UpdateItem(const MapTip& tip) {
+  mTitle->text = tip.title, mContent->text = tip.text;
+  mTipTexture.SetActive(!tip.picture.empty());
+  if (!tip.picture.empty()) mTipTexture->path = PathManager::GetBattleLoadingMiniMapPath(tip.picture);
+}
+
+static List<MapTip> TipsOf(const Row<StdMapGuide>& guide) {
+  const auto titles = GetPropertyList<std::string>(guide, "Title");
+  const auto texts = GetPropertyList<std::string>(guide, "Language");
+  const auto pictures = GetPropertyList<std::string>(guide, "GuidePicture");
+  List<MapTip> tips;
+  for (std::size_t i = 0; i < titles.size(); ++i) {
+    const MapTip tip{Localise(titles[i]), Localise(texts[i]), pictures[i]};
+    if (!tip.title.empty() || !tip.text.empty() || !tip.picture.empty()) tips.push_back(tip);
+  }
+  return tips;
 }
 
 void BattleMapTipUILogic::ReloadDatas() {
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
   const auto guide = battle ? GetMetaData<StdMapGuide>(int(battle->map_id), false) : Row<StdMapGuide>();
-  if (!guide) return HideUI();
-  const auto titles = GetPropertyList<std::string>(guide, "Title");
-  const auto texts = GetPropertyList<std::string>(guide, "Language");
-  const auto pictures = GetPropertyList<std::string>(guide, "GuidePicture");
-  int tips = 0;
-  while (tips < int(titles.size()) && !titles[tips].empty()) ++tips;
-  mTipGrid.Fill(tips, [&](BattleTipItem& tip, int i) { tip.UpdateItem(titles[i], texts[i], pictures[i]); });
+  if (!guide) return Close();
+  const List<MapTip> tips = TipsOf(guide);
+  mTipGrid.Fill(tips.size(), [&](BattleTipItem& cell, int i) { cell.UpdateItem(tips[i]); });
   mEnds = gClock.seconds + guide->Times;
   mToggle->Set(GamePrefs::GetInt(KeyOfMap()) != 0, false);
   OnUpdate();
@@ -39,7 +47,7 @@ void BattleMapTipUILogic::ReloadDatas() {
 
 void BattleMapTipUILogic::OnUpdate() {
   const double left = mEnds - gClock.seconds;
-  if (left <= 0) return HideUI();
+  if (left <= 0) return Close();
   mCloseTip->text = Localise("ID_BattleMapTipDesc", WholePart(std::ceil(left)));
 }
 

@@ -3,9 +3,13 @@
 #include "ui/framework/gui_grid.h"
 #include "ui/framework/screen.h"
 
+struct MapTip {
+  std::string title, text, picture;   // each may be missing
+};
+
 class BattleTipItem : public GUIGridCell {
  public:
-  void UpdateItem(const std::string& title, const std::string& content, const std::string& picture);
+  void UpdateItem(const MapTip& tip);
 
  private:
   Child<Label> mTitle{this, "TipTitle"}, mContent{this, "TipDesc"};
@@ -16,6 +20,7 @@ class BattleMapTipUILogic : public Screen {
  public:
   void ReloadDatas() override;
   void OnUpdate() override;
+  bool IsHidePreUI() const override { return false; }   // the battle goes on
 
  private:
   void ClickToggle();

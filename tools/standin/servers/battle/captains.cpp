@@ -103,6 +103,14 @@ std::string SeaBattle::RoleFor(const SeaCaptain& reader, std::uint32_t index) co
 
 static std::uint32_t MapModeOf(std::uint32_t kind) {   // whose table the map's number belongs to
   switch (kind) {                                      // EMATCH_TYPE
+    case 0:                                            // an ordinary match
+    case 1:
+    case 2:
+    case 8: return 1;
+    case 3:                                            // a ladder's
+    case 16:
+    case 23:
+    case 25: return 2;
     case 4: return 3;                                  // a fleet's expedition
     case 15:                                           // a raid
     case 27: return 4;                                 // the festival
