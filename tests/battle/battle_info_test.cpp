@@ -2,8 +2,17 @@
 #include <gtest/gtest.h>
 
 #include "battle/hud/BattleUILogic.h"
+#include "battle/hud/loading_boss.h"
+#include "battle/hud/news/BattleMapTipUILogic.h"
+#include "core/device/path_manager.h"
+#include "data/tables/meta_data.h"
 #include "engine/widgets/interface.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdCampaignCheckPoint.h"
+#include "tables/StdMapGuide.h"
+#include "tables/StdWarship.h"
+#include "tables/StdWorldBossType.h"
+#include "tests/fixtures/ids.h"
 #include "tests/fixtures/sea_battle.h"
 #include "tests/fixtures/interface.h"
 #include "ui/framework/lookup.h"
@@ -72,6 +81,36 @@ TEST(BattleInfo, WhoIsOutForGoodSeesBothFleets) {
   EXPECT_FALSE(battle.Node("JoyStick").IsActive());
   GetUI<BattleUILogic>().GetBattleMapLogic().TurnMap(), battle.Pass(0.5f);
   EXPECT_TRUE(battle.Node("SmallMap/Buttons").IsActive()) << "he still has mates to speak to";
+}
+
+TEST(BattleInfo, TipsOfALaddersMapAreReadInThePlayersLanguage) {
+  Informed battle;
+  Datas<Arena>().ArenaLoadingInfo->map_id = kId;
+  SetLocalText("ID_Tip", "Mind the reef");
+  SetMetaData(StdMapGuide{.Id = kId, .Times = 10, .Language2 = "ID_Tip", .Title3 = "ID_Tip", .GuidePicture5 = "reef"});
+  const auto& tips = Open<BattleMapTipUILogic>();
+  battle.Pass(0.5f);
+  EXPECT_EQ(GetUIComponet<Label>(CellOf(tips, "Grid", 0), "TipDesc")->text, "Mind the reef");
+  EXPECT_EQ(GetUIComponet<Label>(CellOf(tips, "Grid", 1), "TipTitle")->text, "Mind the reef");
+  EXPECT_TRUE(GetUIGameObject(CellOf(tips, "Grid", 2), "Texture")->IsActive());
+  EXPECT_THROW(CellOf(tips, "Grid", 3), GameError);
+  EXPECT_TRUE(GetUI<BattleUILogic>().IsVisible());
+  battle.Pass(11);
+  EXPECT_EQ(GameManager::UIManager().GetTopUI()->GetUIID(), "BattleUILogic");
+  ForgetSetMetaData();
+}
+
+TEST(BattleInfo, WhileItLoadsTheEnemyIsSeen) {
+  constexpr std::uint32_t kCareer = 7, kWorldBoss = 8;   // map_mode
+  Informed battle;
+  SetMetaData(StdCampaignCheckPoint{.id = kId, .pic = "ship_11012"});
+  SetMetaData(StdWorldBossType{.id = kId, .mapId = kId, .shipId = 13013});
+  const auto seen = [](std::uint32_t mode) {
+    return BossOf(PROTO_ARENA_LOADING::TSM_LOADING_INFO{.map_id = kId, .map_mode = mode})->picture;
+  };
+  EXPECT_EQ(seen(kCareer), "Gui/Icons/Ship/ship_11012");
+  EXPECT_EQ(seen(kWorldBoss), PathManager::GetShipIconPath(GetMetaData<StdWarship>(13013)->icon_id));
+  ForgetSetMetaData();
 }
 
 TEST(BattleInfo, NewsOfTheMapGoByThemselves) {

@@ -1,11 +1,11 @@
 // Each kind of battle has its own table.
 #include "battle/hud/loading_boss.h"
 
+#include "art/posters.h"
 #include "core/device/path_manager.h"
 #include "data/tables/meta_data.h"
 #include "data/tables/queries.h"
 #include "engine/lang.h"
-#include "engine/lang/parse.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "tables/StdCampaignCheckPoint.h"
 #include "tables/StdFestivalPVE.h"
@@ -46,10 +46,11 @@ static std::optional<LoadingBoss> FleetBoss(int map) {
 static std::optional<LoadingBoss> WorldBoss(int map) {
   const auto row = FirstRow(&StdWorldBossType::mapId, map);
   if (!row) return std::nullopt;
-  return LoadingBoss{.name = row->bossName,
-                     .title = row->LoadingTitle,
-                     .info = row->LoadingInfo,
-                     .picture = Format("Gui/Textures/boss_{0}", row->id)};
+  LoadingBoss boss{.name = row->bossName, .title = row->LoadingTitle, .info = row->LoadingInfo};
+  const std::string portrait = Format("boss_{0}", row->id);
+  if (!view::HasPoster(portrait)) return WithShip(row->shipId, boss);
+  boss.picture = "Gui/Textures/" + portrait;
+  return boss;
 }
 static std::optional<LoadingBoss> Festival(int map) {
   const auto battle = FirstRow<StdFestivalPVEDetail>([=](auto& row) { return row.LogicMapID == map; });
@@ -62,8 +63,7 @@ static std::optional<LoadingBoss> Festival(int map) {
 static std::optional<LoadingBoss> Career(int map) {
   const auto row = GetMetaData<StdCampaignCheckPoint>(map, false);
   if (!row) return std::nullopt;
-  return LoadingBoss{
-      .info = row->des, .goal = row->text, .picture = PathManager::GetShipIconPath(ParseOrZero(row->pic))};
+  return LoadingBoss{.info = row->des, .goal = row->text, .picture = Format("Gui/Icons/Ship/{0}", row->pic)};
 }
 
 bool IsAgainstComputer(const PROTO_ARENA_LOADING::TSM_LOADING_INFO& battle) {
