@@ -67,6 +67,26 @@ TEST_F(Told, ANewStoryTakesThePlaceOfTheOldOneAndItsStop) {
   EXPECT_EQ(Stops(), (List<int>{1, 0}));
 }
 
+TEST_F(Told, ABannerCountsWhatItWasHandedOrStaysUntilTheNext) {
+  constexpr int kZombieTimer = 14, kDialog = 2;   // type
+  const auto banner = [] {
+    return Seen("TopZombieTips/Tips") ? Scene().Find("TopZombieTips/Tips")->Get<Label>()->text : "";
+  };
+  const auto seconds = [] { return Scene().Find("TopZombieTips/TipNumer")->Get<Label>()->text; };
+  Words({.Id = 1249, .Provit = 1001, .Detail = "They wake"});
+  Words({.Id = 60, .Provit = 1001, .Detail = "Still there"});
+  Words({.Id = 61, .Provit = 1001, .CloseTime = -2});
+  Receive(TSM_ADJUST_ENV_VALUE{.type = kZombieTimer, .id = std::uint32_t(Battle().GetGameLastTime() + 5)}), Pass(1.2f);
+  EXPECT_EQ(banner(), "They wake");
+  EXPECT_EQ(seconds(), "3");
+  Pass(4);
+  EXPECT_EQ(banner(), "");
+  Receive(TSM_ADJUST_ENV_VALUE{.type = kDialog, .id = 60}), Pass(20);
+  EXPECT_EQ(banner(), "Still there");
+  Receive(TSM_ADJUST_ENV_VALUE{.type = kDialog, .id = 61}), Pass(0.2f);
+  EXPECT_EQ(banner(), "");
+}
+
 TEST_F(Told, TheControlThatIsMeantShinesUntilItIsPressed) {
   SetMetaData(StdPveEffects{.Id = 5, .EffectResources = "pointer", .ResourcesName = "CommonFire"});
   Words({.Id = 50, .Provit = 2000, .SpecialEffect = 5});

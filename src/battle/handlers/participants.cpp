@@ -4,6 +4,7 @@
 #include "battle/hud/news/BattleWinRateWndUILogic.h"
 #include "battle/hud/sights/ScreenEffect.h"
 #include "battle/ships/PlayerShipController.h"
+#include "core/doors/battle.h"
 #include "core/game_manager.h"
 #include "core/text/server_time.h"
 #include "data/global/battle/battle_state.h"
@@ -58,10 +59,10 @@ static void OnReciveZombieChangeTime(const TSM_ZOMBIE_DOWN_CD& msg) {
   if (!info || !info->Controller || !info->Controller->IsMainActor() || !screen) return;
   const std::int64_t left = std::int64_t(msg.CD) - CurServerTime() - Battle().GetGameLastTime();
   if (left < 1) return;
-  constexpr std::uint32_t kTip = 1260;   // StdPveDialog
+  constexpr int kTurnsSoon = 1260;   // StdPveDialog
   screen->ShowFogEffect(true, float(left));
   GetUI<BattleZombieInfoUILogic>().ShowBreakTime(float(left));
-  OnReceiveHandleAdjustEnvValueTimeTips({.type = TimeTips, .id = kTip, .param = std::uint32_t(left)});
+  ShowPveDialog(kTurnsSoon, float(left));
 }
 static void UpdateBounty(ShipController& ship, const TSM_BOUNTY& msg) {
   NetPlayerInfo& captain = *ship.Player().NetInfo;

@@ -5,12 +5,12 @@
 const TemplateOf<BattlePveDialogUILogic> kTemplate{"PveDialog"};
 const TemplateOf<BattlePveDialogGuideUILogic> kGuideTemplate{"BattlePveDialogGuideFrame"};
 
-Routine BattlePveDialogUILogic::Show(Row<StdPveDialog> row) {
+Routine BattlePveDialogUILogic::Show(Row<StdPveDialog> row, float left) {
   enum { kTop = 1, kBottom, kTopTip, kBottomTip };   // DialogPos
   constexpr float kUntilNext = -1, kUntilOther = -2;
   constexpr int kFirstBanner = 1000;   // Provit
   ShowUI();
-  if (row->Provit >= kFirstBanner) return mBanners->Show(row);
+  if (row->Provit >= kFirstBanner) return mBanners->Show(row, left);
   const bool isTop = row->DialogPos == kTop || row->DialogPos == kTopTip;
   StoryPanel &own = isTop ? *mTop : *mBottom, &other = isTop ? *mBottom : *mTop;
   for (StoryPanel* panel : {&*mBottom, &*mTop})

@@ -15,23 +15,24 @@ enum Kind { Countdown = 1001, Whisper, Picture };   // Provit
 void BattleZombieTipUILogic::Init() { HideTip(), HideMinTip(); }
 void BattleZombieTipUILogic::HideTip() { mBannerFace.SetActive(false); }
 
-Routine BattleZombieTipUILogic::Show(Row<StdPveDialog> row) {
-  constexpr int kTheyWake = 1251;                 // Id: the view turns red
-  constexpr float kStays = -1, kTakesAway = -2;   // CloseTime, else milliseconds
+Routine BattleZombieTipUILogic::Show(Row<StdPveDialog> row, float left) {
+  constexpr int kTheyWake = 1251;    // Id: the view turns red
+  constexpr float kTakesAway = -2;   // CloseTime, else milliseconds
   const Place place = row->Provit == Whisper ? Line : Banner;
   const int shown = ++mShown[place];
   place == Line ? HideMinTip() : HideTip();
   if (row->CloseTime == kTakesAway) co_return;
   Write(*row);
-  const float seconds = std::max(row->CloseTime / 1000, 0.f);
+  const float seconds = row->Provit == Countdown && left > 0 ? left : std::max(row->CloseTime / 1000, 0.f);
   if (const auto view = ScreenEffect::Instance(); view && row->Id == kTheyWake) view->EnableCameraBlood(seconds);
+  if (seconds == 0) co_return;   // it stays until another one comes
   const double end = gClock.scaledSeconds + seconds;
-  for (bool isOver = row->CloseTime == kStays; !isOver; isOver = gClock.scaledSeconds >= end) {
-    mTipNumer->text = ToText(int(std::max(end - gClock.scaledSeconds, 0.)));
+  while (gClock.scaledSeconds < end) {
+    if (place == Banner) mTipNumer->text = ToText(int(end - gClock.scaledSeconds));
     co_await NextFrame();
     if (shown != mShown[place] || !mTipNumer) co_return;
   }
-  if (row->CloseTime != kStays) place == Line ? HideMinTip() : HideTip();
+  place == Line ? HideMinTip() : HideTip();
 }
 
 void BattleZombieTipUILogic::Write(const StdPveDialog& row) {

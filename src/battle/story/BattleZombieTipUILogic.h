@@ -8,7 +8,8 @@ struct StdPveDialog;
 class BattleZombieTipUILogic : public GUIGridCell {
  public:
   void Init() override;
-  Routine Show(Row<StdPveDialog> row);   // over when it has gone, or a newer one took its place
+  // Over when it has gone, or a newer one took its place. `left`: seconds to count down, in place of the row's own.
+  Routine Show(Row<StdPveDialog> row, float left);
 
  private:
   enum Place { Banner, Line, Places };

@@ -40,12 +40,12 @@ static Routine Hear(Row<StdPveDialog> words) {
   PlayVoice(*words);
   co_return;
 }
-static Routine Show(const Entry& entry) {
+static Routine Show(const Entry& entry, float left) {
   if (entry.card) return GetUI<GuideStepTipsUILogic>().Show(entry.card);
   if (!IsShown(*entry.words)) return Hear(entry.words);
   PointAtControl(entry.words->SpecialEffect);
   if (entry.words->Provit >= kFirstOfAdjutant) return GetUI<BattlePveDialogGuideUILogic>().Show(entry.words);
-  return GetUI<BattlePveDialogUILogic>().Show(entry.words);
+  return GetUI<BattlePveDialogUILogic>().Show(entry.words, left);
 }
 static float PauseAfter(const Entry& entry) {   // seconds
   constexpr int kLater = 2;                     // Trigger
@@ -53,16 +53,16 @@ static float PauseAfter(const Entry& entry) {   // seconds
   return entry.card ? pause(entry.card) : pause(entry.words);
 }
 
-static Routine Tell(Weak<SceneObject>, List<Entry> story) {   // as long as the battle's screen is there
+static Routine Tell(Weak<SceneObject>, List<Entry> story, float left) {   // as long as the battle's screen is there
   for (std::size_t i = 0; i < story.size() && !Battle().IsGameEnd(); ++i) {
-    const Routine shown = Show(story[i]);
+    const Routine shown = Show(story[i], i == 0 ? left : 0);
     co_await shown;
     if (const float pause = PauseAfter(story[i]); pause > 0) co_await Seconds(pause);
   }
 }
 
-void ShowPveDialog(int id) {
+void ShowPveDialog(int id, float left) {
   static std::optional<Routine> telling;
   if (telling) telling->Stop();
-  telling = Tell(GetUI<BattleUILogic>().GetGameObject(), StoryFrom(id));
+  telling = Tell(GetUI<BattleUILogic>().GetGameObject(), StoryFrom(id), left);
 }

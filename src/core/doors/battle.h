@@ -12,6 +12,6 @@ void ShowRollRewards(bool isOpen);                      // players roll for what
 void ShowWinRate(std::uint32_t percent);                // that the server foresees
 
 // What the server stages in a battle against the computer, by rows of the rules
-void ShowPveDialog(int dialog);                      // StdPveDialog
+void ShowPveDialog(int dialog, float left = 0);      // StdPveDialog; seconds for its countdown, if it has one
 void PlayPveCamera(int shot);                        // Stdpvevideo
 void ChangeBattleScene(int change, bool isPlayed);   // StdSceneChange; false: it has happened

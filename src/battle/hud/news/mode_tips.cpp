@@ -7,6 +7,7 @@
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/BufferEffectManager.h"
+#include "core/doors/battle.h"
 #include "data/global/player/tasks.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/rounding.h"
@@ -110,9 +111,8 @@ void ModeTips::OnTimeTips(const PROTO_ARENA_LOGIC::TSM_ADJUST_ENV_VALUE& value) 
     RemovePveTimeTipsInfo(Kind::TimeTips, value.id);
 }
 void ModeTips::OnZombieTime(const PROTO_ARENA_LOGIC::TSM_ADJUST_ENV_VALUE& value) {
-  const auto dialog = GetMetaData<StdPveDialog>(kZombiesCome, false);
-  if (dialog && value.id != 0)
-    AddPVPInfo(Kind::TimeTips, dialog->Detail, float(std::int64_t(value.id) - Battle().GetGameLastTime()));
+  const std::int64_t left = std::int64_t(value.id) - Battle().GetGameLastTime();
+  if (value.id != 0 && left > 0) ShowPveDialog(kZombiesCome, float(left));
 }
 
 void ModeTips::OnZSXJTips() { mZSXJObject.SetActive(true); }
