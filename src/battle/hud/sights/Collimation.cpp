@@ -66,11 +66,11 @@ void Collimation::UpdateCollimationGUI(PlayerShipController& ship) {
   if (ship.IsCameraAntiAircraftGun()) UpdateAntiAircraftGunAimShoot();
 }
 
-// Her frame says that she is chosen; red, that shells fired now meet her, wherever she has sailed to by then.
+// That shells fired now meet her, wherever she has sailed to by then.
 static bool MeetsHer(const PlayerShipController& ship, const ActorController& target) {
   constexpr float kDeckAndSide = 4;   // units: what comes down a little beyond has struck her on its way
   const auto enemy = dynamic_cast<const ShipController*>(&target);
-  if (!enemy || ship.MainBatterys().empty()) return true;
+  if (!enemy || ship.MainBatterys().empty()) return false;
   const glm::vec3 aim = Flat(ship.GetFireTargetPos(false)), ahead = Ahead(enemy->GetBodyRotation().y);
   const float flight =
       glm::distance(aim, Flat(ship.GetPosition())) / std::max(ship.MainBatterys()[0]->BulletSpeed(), 1.f);
@@ -81,8 +81,9 @@ static bool MeetsHer(const PlayerShipController& ship, const ActorController& ta
 
 void Collimation::SetCollimationState(PlayerShipController& ship) {
   const auto target = ship.GetAimedAt();
-  const bool isFoeAhead = target && !(target->IsTeam() && target->IsTeammatesCanAttack()) && MeetsHer(ship, *target);
-  mCamTargetColl->color = isFoeAhead ? Colour4{1, 0.42f, 0.33f, 1} : Colour4{1, 1, 1, 1};
+  const bool isLocked = target && !(target->IsTeam() && target->IsTeammatesCanAttack());
+  mCamTargetColl->color = isLocked ? Colour4{1, 0.42f, 0.33f, 1} : Colour4{1, 1, 1, 1};
+  mSecondRing.SetActive(isLocked && MeetsHer(ship, *target));
   const auto aircraft = ship.IsCameraAntiAircraftGun() ? ship.GetAimedAt() : nullptr;
   const bool isFoe = aircraft && aircraft->IsAirforce() && !aircraft->IsTeam();
   mCamViewAntiAirGunColl->color = isFoe ? Colour4{0.91f, 0.447f, 0.243f, 1} : Colour4{1, 1, 1, 1};

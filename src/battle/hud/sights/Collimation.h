@@ -22,7 +22,7 @@ class Collimation : public Screen {
   Child<Sprite> mCamTargetColl{this, "CamTargetCollimation"}, mReload{this, "Reload"};
   Child<Sprite> mCamViewColl{this, "CamViewCollimation"}, mCamZoomLineColl{this, "CamZoomLineCollimation"};
   Child<Sprite> mCamViewAntiAirGunColl{this, "CamViewAAGCollimation"};
-  Node mAntiAimShoot{this, "AAGAimShoot"};
+  Node mAntiAimShoot{this, "AAGAimShoot"}, mSecondRing{this, "SecondRing"};
   Child<Sprite> mDistance{this, "Distance"};
   Child<Label> mDistanceLabel{this, "DistanceLabel1"}, mDistanceLabelUnits{this, "DistanceLabel2"};
   glm::vec3 mView{0}, mTarget{0};   // on the interface, a little behind what they follow
