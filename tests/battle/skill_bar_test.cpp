@@ -4,6 +4,7 @@
 #include "battle/hud/BattleUILogic.h"
 #include "battle/skills/SkillManager.h"
 #include "core/doors/battle.h"
+#include "data/tables/queries.h"
 #include "engine/device/keyboard.h"
 #include "engine/widgets/interface.h"
 #include "messages/PROTO_ARENA_SKILL.h"
@@ -165,10 +166,51 @@ TEST_F(SkillBar, AButtonTellsUsesClockAndSilence) {
   EXPECT_FALSE(Text(key + "/BreakTips").empty());
 }
 
+static int FirstSkill(auto fits) {
+  const auto row = FirstRow<StdSkill>(fits);
+  return row ? row->id : 0;
+}
+
+TEST_F(SkillBar, FlagsOfTheShipChooseBetweenMinesAndTheOther) {
+  const int mines = FirstSkill([](auto& row) { return row.type == ST_CatelinaWaterBombSkill; }),
+            other = FirstSkill([](auto& row) { return row.type == ST_CatelinaSkill; });
+  Bring(mines), Bring(other);
+  const auto isShown = [this](int id) {
+    return GetUI<BattleUILogic>().GetBattleSkillLogic().ButtonOf(id)->Disc().IsActiveInHierarchy();
+  };
+  for (const int flag : {0, 2069, 0, 2070}) {
+    Own().UpdateNetFlags({{2069, flag == 2069}, {2070, flag == 2070}}), Pass(0.1f);
+    EXPECT_EQ(isShown(mines), flag != 0);
+    EXPECT_EQ(isShown(other), flag == 0);
+  }
+}
+
+TEST_F(SkillBar, AFoundOneHasAPlaceOfItsOwnUntilItIsSpent) {
+  const int found = FirstSkill([](auto& row) { return row.Skill_Source == 24 && row.skill_type == 2; });
+  Bring(kDazzle);
+  for (const std::uint32_t uses : {2, 0}) {
+    Bring(found, 10000, uses);
+    const auto button = GetUI<BattleUILogic>().GetBattleSkillLogic().ButtonOf(found);
+    EXPECT_EQ(bool(button), uses > 0);
+    if (button) EXPECT_TRUE(button->GetGameObject()->name.find_first_of("345") != std::string::npos);
+  }
+}
+
+TEST_F(SkillBar, OneThatIsSpentLeavesTheTenthPlaceUnlessItComesAgain) {
+  for (const int type : {ST_SelectReviveSkill, ST_SummonSkill}) {
+    const int id = FirstSkill([=](auto& row) { return row.type == type; });
+    Bring(id, 10000, 1);
+    EXPECT_TRUE(Node("SkillFire10").IsActiveInHierarchy());
+    Receive(TSM_SKILL_COUNTLEFT{.UnitIndex = 1, .skill_id = std::uint32_t(id), .count_left = 0}), Pass(0.5f);
+    EXPECT_EQ(Node("SkillFire10").IsActiveInHierarchy(), type == ST_SummonSkill);
+    Receive(TSM_DELETE_SKILL{.UnitIndex = 1, .skill_id = std::uint32_t(id)}), Pass(0.5f);
+  }
+}
+
 TEST_F(SkillBar, APetThatIsDisabledSaysSo) {
   constexpr int kGull = 70033, kPetsDisabled = 2133;
   Give(kGull);
-  GetUI<BattleUILogic>().GetBattleSkillLogic().ReloadDatas();   // pets come aboard before the battle
+  EXPECT_TRUE(Node("PetSkillFire").IsActiveInHierarchy()) << "it has only just come aboard";
   EXPECT_TRUE(Text("PetSkillFireNode/BreakTips").empty());
   Own().UpdateNetFlags({{kPetsDisabled, true}}), Pass(0.5f);
   EXPECT_FALSE(Text("PetSkillFireNode/BreakTips").empty());

@@ -52,8 +52,14 @@ void BattleSkillButton::DisableUI() {   // a finger that stays on it counts agai
   if (mSkill && !mSkill->IsRemote()) mSkill->bPressed = false;
   ShowOrHide();
 }
+bool BattleSkillButton::LeavesOnceSpent() const {   // whoever uses that place
+  const auto comesAgain = {ST_MadoxSonSkill, ST_DallowmereBSkill, ST_SummonSkill};
+  return GetGameObject()->name == "SkillFire10Node" && mSkill->Skill_Source() != ESkillSource_Ghouls &&
+         !std::ranges::count(comesAgain, mSkill->SkillType());
+}
 void BattleSkillButton::ShowOrHide() {
-  SetRootActive(!bDisableUI && !mIsBehindOther && !(mSkill && mSkill->ZeroSkillShow()));
+  const bool isGone = mSkill && (mSkill->ZeroSkillShow() || (mSkill->Times == 0 && LeavesOnceSpent()));
+  SetRootActive(!bDisableUI && !mIsBehindOther && !isGone);
 }
 
 // Touches

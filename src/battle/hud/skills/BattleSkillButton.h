@@ -54,6 +54,7 @@ class BattleSkillButton : public GUIGridCell {
   void ShowTip() const;
   bool HoldForGuide();   // false: not long enough yet
   void ShowOrHide();
+  bool LeavesOnceSpent() const;
   void ShowClocks();
   void ShowAnger();
   void Refresh();   // five times a second

@@ -68,7 +68,8 @@ constexpr Place kBySource[] = {{ESkillSource_Ghouls, 11}, {ESkillSource_Warship,
 constexpr Place kOfCommander[] = {{ST_MadoxSonSkill, 11},    {ST_DallowmereBSkill, 11},
                                   {ST_ChangeABSkill, kNone}, {ST_SurpriseAttackSingleSkill_1, kNone},
                                   {ST_EMPActiveSkill, 7},    {ST_EMPAttackSkill, 8},
-                                  {ST_ChooseSkill, 7}};
+                                  {ST_ChooseSkill, 7},       {ST_CatelinaWaterBombSkill, 7}};
+constexpr int kFound = 24;   // Skill_Source: festivals drop them
 
 static const Place* Find(std::span<const Place> places, int what) {
   for (const Place& place : places)
@@ -110,6 +111,7 @@ void BattleSkillLogic::InitSkills(ShipController& ship) {
   mNextOrdinary = 0, mNextOfShip = kFirstOfShip, mShown = &ship;
   SkillManager& skills = ship.ASkillManager();
   mWeaponGroups = 0;
+  List<Weak<SkillBase>> found;
   for (int i = 0; i < skills.GetSkillCount(); ++i) {
     const Weak<SkillBase> skill = skills.GetSkillByIndex(i);
     if (!skill || (skill->IsGroupSkill() && skill->GetSubSkillCount() == 0)) continue;   // she has no such weapons
@@ -117,11 +119,16 @@ void BattleSkillLogic::InitSkills(ShipController& ship) {
       BindRoyale(skill), BindWeaponState(skill, ship);
       continue;
     }
+    if (skill->Skill_Source() == kFound) {
+      if (skill->Times != 0) found.push_back(skill);
+      continue;
+    }
     const int slot = SlotFor(*skill, ship);
     if (IsOnOtherPage(*skill, skills)) continue;   // its place stays free
     if (slot >= 0 && slot < int(std::size(mSkillButtons))) mSkillButtons[slot]->BindSkill(skill);
     BindWeaponState(skill, ship);
   }
+  for (const auto& skill : found) CreateFoundSkill(skill);
   if (!skills.GetPetSkills().empty()) mPetSkillButton->BindSkill(&*skills.GetPetSkills().back());
   const auto& items = skills.GetArenaItemSkillSkills();
   for (std::size_t i = 0; i < std::min(items.size(), std::size(mArenaItemSkillButtons)); ++i)
@@ -314,10 +321,18 @@ void BattleSkillLogic::ShowUsesLeft(const Any& body) {   // of what events drop
 }
 
 void BattleSkillLogic::ShowPair() {
-  BattleSkillButton &one = *mSkillButtons[kFirstOfPair], &other = *mSkillButtons[kSecondOfPair];
-  const bool areBothThere = !one.IsDisable() && !other.IsDisable();
-  one.SetBehindOther(areBothThere && mInFront != kFirstOfPair);
-  other.SetBehindOther(areBothThere && mInFront != kSecondOfPair);
+  constexpr int kMinesDue[] = {2069, 2070};   // flags of the ship: her mines stand there, and not the other skill
+  const bool areBothThere = !mSkillButtons[kFirstOfPair]->IsDisable() && !mSkillButtons[kSecondOfPair]->IsDisable();
+  const bool areMinesDue =
+      mShown && std::ranges::any_of(kMinesDue, [&](int flag) { return mShown->NetFlagEnable(flag); });
+  for (int slot = 0; slot < int(std::size(mSkillButtons)); ++slot) {
+    const auto skill = mSkillButtons[slot]->GetSkill();
+    const int type = skill ? skill->SkillType() : kNone;
+    const bool isOfPair = areBothThere && IsOneOf(slot, {kFirstOfPair, kSecondOfPair});
+    mSkillButtons[slot]->SetBehindOther(type == ST_CatelinaWaterBombSkill ? !areMinesDue
+                                        : type == ST_CatelinaSkill        ? areMinesDue
+                                                                          : isOfPair && mInFront != slot);
+  }
 }
 
 void BattleSkillLogic::ReloadDatas() {
@@ -334,10 +349,11 @@ void BattleSkillLogic::ReloadDatas() {
   ShowGunView(Own() && Own()->IsCameraAntiAircraftGun());
   SetPlayerDie(!Own() || Own()->IsDie());
 }
-void BattleSkillLogic::ShowCamZoom() {   // aircraft have no sights to zoom, and no guns to man
+void BattleSkillLogic::ShowCamZoom() {   // aircraft have no guns to man; those of carriers no sights to zoom, either
   const bool right = GameQuality::RightHandCam();
   const bool isAway = Own() && (Own()->IsCameraAirforceView() || Own()->IsCameraLookAtFighter());
-  mCamZoom.SetActive(right && !isAway), mCamZoomL.SetActive(!right && !isAway);
+  const bool hasZoom = !isAway || !Own()->IsHangMu();
+  mCamZoom.SetActive(right && hasZoom), mCamZoomL.SetActive(!right && hasZoom);
   const bool hasGuns = Own() && Own()->HaveAntiAircraftGun() && !Datas<Arena>().IsGameWatch;
   mOpenAntiAircraftGun.SetActive(!isAway && IsAntiAircraftGunOpen(hasGuns));
 }
@@ -374,11 +390,13 @@ void BattleSkillLogic::OnUpdate() {
   ShowPair();
   if ((mCaptionTime -= gClock.delta) < 0) mCaptionTime = kCaptionGap, PlaceCaptions();
   mBattleChooseSkill->Update(), mVoiceRecord->UpdateRecord();
-  if (Own() && Own()->IsHangMu()) ShowCamZoom();
+  if (Own() && (Own()->IsHangMu() || Own()->HaveAirforce())) ShowCamZoom();
   mHelps.SetActive(mHelperView.IsActive() && Own() && Own()->IsShowTorpedoIndicator());
   const bool isInTheAir = ship->IsCameraAirforceView();   // a touch leads to the other view
   mAirforceView->normalSprite = isInTheAir ? "disc/ship" : "disc/strike";
   mAirforceViewName->text = Localise(isInTheAir ? "ID_Battle_ShipView" : "ID_Battle_AirforceView");
+  const auto& pets = ship->ASkillManager().GetPetSkills();
+  if (mPetSkillButton->IsDisable() && !pets.empty()) mPetSkillButton->BindSkill(&*pets.back());
   mPetSkillButton->Update(), mAntiAircraftGunButton->Update(), mAntiAircraftGunSkillStage->Update();
 }
 

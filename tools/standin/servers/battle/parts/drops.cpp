@@ -21,6 +21,8 @@ class Drops : public Part {
   void OnRocketDown(Ship& ship, SeaSkill& skill, const TCM_SKILL_CLUSTER_ROCKETS_ATTACK_OK& hit);
   void OnWreck(Ship& ship, const TCM_SKILL_PLANE_WRECK& ask);
   void OnExplosion(Ship& ship, const TCM_SKILL_PLANE_EXPLODE& ask);
+  void Begin() override { EachSecond(); }
+  void EachSecond() override;
 };
 const SkillRows kDrops{{ST_HangMuAirDropSkill, OnPress(CM_SKILL_AIRDROP, &Drops::DropSupplies)},
                        {ST_ZTDDZSkill, OnPress(CM_SKILL_BUFF_CIRCLE, &Drops::DropCircle)},
@@ -28,6 +30,17 @@ const SkillRows kDrops{{ST_HangMuAirDropSkill, OnPress(CM_SKILL_AIRDROP, &Drops:
                        {ST_HangMuFireArrowSkill, OnPress(CM_SKILL_CLUSTER_ROCKETS_ATTACK, &Drops::FireRockets)}};
 const SkillWords kDropWords{{CM_SKILL_CLUSTER_ROCKETS_ATTACK_OK, &Drops::OnRocketDown}};
 const Words kAircraftWords{{CM_SKILL_PLANE_WRECK, &Drops::OnWreck}, {CM_SKILL_PLANE_EXPLODE, &Drops::OnExplosion}};
+}
+
+// Clients have one place for mines and for what a carrier calls her friends with. Mines fall from aircraft.
+void Drops::EachSecond() {
+  constexpr int kShowsMines = 2069;
+  Skills& skills = mBattle.The<Skills>();
+  const Flights& flights = mBattle.The<Flights>();
+  skills.ForEach(ST_CatelinaWaterBombSkill, [&](Ship& ship, SeaSkill&) {
+    const bool isFlying = flights.IsUp({ship.index, BomberAirforce}) || flights.IsUp({ship.index, TorpedoAirforce});
+    mBattle.SetFlag(ship, kShowsMines, isFlying || !skills.OfType(ship, ST_CatelinaSkill));
+  });
 }
 
 void Drops::DropSupplies(Ship& ship, SeaSkill& skill, const TCM_SKILL_AIRDROP& drop) {
