@@ -5,6 +5,7 @@
 
 #include "battle/control/angles.h"
 #include "battle/control/masks.h"
+#include "battle/hud/BattleUILogic.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "battle/skills/SkillManager.h"
@@ -19,7 +20,9 @@
 #include "messages/PROTO_ACTION.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tables/StdBullet.h"
+#include "tables/StdWarship.h"
 #include "tests/fixtures/carrier_at_sea.h"
+#include "ui/framework/lookup.h"
 
 namespace {
 struct Plane : AirforceController {
@@ -64,6 +67,23 @@ TEST(Aircraft, TheirCarrierSailsOnWhileThePlayerSteersThem) {
   battle.Steer({1, 0}), battle.Pass(15);
   ASSERT_TRUE(battle.Own().IsCameraAirforceView());
   EXPECT_GT(battle.Own().GetShipMoveSpeed(), 1);
+}
+
+TEST(Aircraft, NobodyMansTheFlakGunsWhileThePlayerIsWithThem) {
+  constexpr int kCarrier = 4, kSpecial = 6;
+  CarrierAtSea battle(TorpedoAirforce, 14013);
+  battle.Pass(0.5f);
+  const auto isShown = [](const char* control) {
+    return GetUIGameObject(*GetUI<BattleUILogic>().GetGameObject(), control)->IsActive();
+  };
+  EXPECT_TRUE(isShown("OpenAntiAircraftGun"));
+  battle.TakeOff(), battle.Pass(3);
+  ASSERT_TRUE(battle.Own().IsCameraAirforceView());
+  for (const int type : {kSpecial, kCarrier}) {   // what she is
+    const_cast<StdWarship&>(*battle.Own().Player().ShipData).type = type, battle.Pass(0.2f);
+    EXPECT_FALSE(isShown("OpenAntiAircraftGun"));
+    EXPECT_EQ(isShown("CamZoom") || isShown("CamZoomL"), type == kSpecial);
+  }
 }
 
 TEST(Aircraft, TheServerChangesHowLongLostOnesTake) {

@@ -217,6 +217,21 @@ TEST(SeaSkills, WhicheverAircraftAreUpDropTheFirebombs) {
   }
 }
 
+TEST(SeaSkills, MinesShareTheirPlaceWithAnotherSkillUntilAircraftFly) {
+  constexpr std::uint32_t kMines = 20411, kCall = 70026;
+  constexpr int kShowsMines = 2069;
+  for (const bool hasOther : {false, true}) {
+    SeaCaptain ann{.name = "Ann", .ship = 14012, .skills = {{.id = kMines}}};
+    if (hasOther) ann.skills.push_back({.id = kCall});
+    Battle battle({ann});
+    battle.sea.Pass(12);
+    EXPECT_EQ(battle.ShipOf(0).flags.contains(kShowsMines), !hasOther);
+    battle.Say(0, CM_WARPLANE_TAKEOFF, {.Equipslots = {1}, .GroupIndex = BomberAirforce});
+    battle.sea.Pass(14);
+    EXPECT_TRUE(battle.ShipOf(0).flags.contains(kShowsMines));
+  }
+}
+
 TEST(SeaSkills, WhatReadiesSkillsSoonerDoesSoWhileItLasts) {
   constexpr std::uint32_t kAllHeKnows = 1400015, kRegroup = 20111;
   Battle battle({{.name = "Ann", .ship = 11012, .skills = {{.id = kAllHeKnows}, {.id = kRegroup}}}});

@@ -390,7 +390,7 @@ void BattleSkillLogic::OnUpdate() {
   ShowPair();
   if ((mCaptionTime -= gClock.delta) < 0) mCaptionTime = kCaptionGap, PlaceCaptions();
   mBattleChooseSkill->Update(), mVoiceRecord->UpdateRecord();
-  if (Own() && (Own()->IsHangMu() || Own()->HaveAirforce())) ShowCamZoom();
+  if (Own() && Own()->HaveAirforce()) ShowCamZoom();
   mHelps.SetActive(mHelperView.IsActive() && Own() && Own()->IsShowTorpedoIndicator());
   const bool isInTheAir = ship->IsCameraAirforceView();   // a touch leads to the other view
   mAirforceView->normalSprite = isInTheAir ? "disc/ship" : "disc/strike";
