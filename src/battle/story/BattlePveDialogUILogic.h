@@ -6,7 +6,7 @@
 
 class BattlePveDialogUILogic : public Screen {
  public:
-  Routine Show(Row<StdPveDialog> row, float left);   // seconds, for a countdown; 0: as the row says
+  Routine Show(Row<StdPveDialog> row, float left = 0);   // seconds, for a countdown; 0: as the row says
 
  private:
   Slot<StoryPanel> mTop{this, "TweenTop"}, mBottom{this, "TweenBottom"};
