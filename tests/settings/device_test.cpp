@@ -16,7 +16,7 @@ TEST(Device, NamesTellWhatItCanDraw) {
 }
 
 TEST(Device, KeysAreCalledAsTheyAreLabelled) {
-  for (const auto& [name, shown] : {std::pair("Alpha1", "1"), {"LeftShift", "Shift"}, {"Space", "Space"}, {"LeftControl", "Ctrl"}})
+  for (const auto& [name, shown] : {std::pair("Alpha1", "1"), {"LeftShift", "Shift"}, {"Space", "Space"}, {"LeftControl", "Ctrl"}, {"LeftContrl", "Ctrl"}})
     EXPECT_EQ(PCWebBattleBtnSetting::KeyName(name), shown);
 }
 
