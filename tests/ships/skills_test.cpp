@@ -2,6 +2,7 @@
 #include "core/doors/waiting.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
+#include "data/global/player/player.h"
 #include "data/global/ships/ship_skills.h"
 #include "data/global/ships/skill_growth.h"
 #include "messages/PROTO_DIAMOND.h"
@@ -96,16 +97,21 @@ TEST_F(SkillsOfShips, ADearOneIsBoughtBeforeItsTime) {
   EXPECT_EQ(Datas<Currencies>().GetCurrencyNum(kDiamonds), before - GetMetaData<StdSkill>(kDear)->buy_value);
 }
 
-TEST_F(SkillsOfShips, ArrowsLeadToWhatCanGrowInTheTeamInUse) {
+TEST_F(SkillsOfShips, ArrowsLeadToWhatCanBeLearntInBothTeamsWhateverItCosts) {
+  Datas<Player>().PlayerInfo->Gold = 0;
   auto& page = Page();
   const auto hasArrow = [&](const char* team, int skill) {
     return GetUIGameObject(CellOf(page, Format("{0}/SkillGrid", team), skill), "LearnStatus")->IsActive();
   };
-  EXPECT_TRUE(hasArrow("SkillTapeTop", kBeginner - kGrown)) << "his gold is enough for its next level";
-  EXPECT_FALSE(hasArrow("SkillTapeBottom", kUnknown - 20107));
-  Touch(page, "SkillTapeBottom/SkillTapeButton");
-  Pass(0.2f);
-  EXPECT_TRUE(hasArrow("SkillTapeBottom", kUnknown - 20107)) << "he can learn it";
+  EXPECT_TRUE(hasArrow("SkillTapeBottom", kUnknown - 20107));
+  EXPECT_FALSE(hasArrow("SkillTapeTop", kBeginner - kGrown)) << "he has learnt it";
+  EXPECT_FALSE(hasArrow("SkillTapeTop", kDear - kGrown)) << "his level is too low";
+}
+
+TEST_F(SkillsOfShips, TheTypeThatWasLookedAtLastComesBack) {
+  Open<SkillUILogic>(3).Close(), Pass(0.3f);
+  const auto& page = Open<SkillUILogic>();
+  EXPECT_TRUE(GetUIComponet<Toggle>(*page.GetGameObject(), "ZhanLieButton")->Value());
 }
 
 TEST_F(SkillsOfShips, TheChosenTeamIsKept) {

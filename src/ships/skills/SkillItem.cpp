@@ -16,21 +16,14 @@
 
 void SkillItem::Init() { AddPressCallback(mRoot, {this, &SkillItem::OnPress}); }
 
-// He can learn it or raise its level now.
-static bool CanGrow(const PlayerSkill& skill) {
-  using SkillLevelUpOrJinJieUtil::CostOfLevel;
-  if (skill.IsLocked() || (skill.data && skill.Level() >= skill.own->max_level)) return false;
-  return CostOfLevel(*skill.own, std::uint32_t(skill.Level())).CanPay();
-}
-
-void SkillItem::Show(int skillId, bool isInUse) {
+void SkillItem::Show(int skillId) {
   const PlayerSkill skill(mSkillId = skillId);
   const bool isLearnt = bool(skill.data), isLocked = skill.IsLocked();
   mIcon->path = PathManager::GetSkillIconPath(skill.used->icon);
   mIcon->color = isLearnt ? Colour4() : Colour4{0.35f, 0.35f, 0.35f, 1};
   mIconBG->spriteName = skill.rune ? "jn_wek" : skill.IsActive() ? "技能_种类1" : "技能_种类2";
   mName->text = Format("[{0}]{1}[-]", isLocked ? "a0b4c8" : "ffffff", skill.used->name);
-  mLock.SetActive(isLocked), mCanGrow.SetActive(isInUse && CanGrow(skill));
+  mLock.SetActive(isLocked), mCanLearn.SetActive(!isLearnt && !isLocked);
   mLearnButton.SetActive(!isLearnt);
   mRedPoint.SetActive(CanRankUp(skill));
   ShowGrowth(skill);

@@ -17,7 +17,7 @@ void ExplainSkill(int skillId, SceneObject& pressed, bool isPressed);   // while
 class SkillItem : public GUIGridCell {
  public:
   void Init() override;
-  void Show(int skillId, bool isInUse);   // its team goes into battle
+  void Show(int skillId);
 
  private:
   void ShowGrowth(const PlayerSkill& skill);
@@ -28,7 +28,7 @@ class SkillItem : public GUIGridCell {
   Child<Texture> mIcon{this, "SkillIcon"};
   Child<Sprite> mIconBG{this, "SkillIconBG"}, mSubscript{this, "sprUbscript"}, mRank{this, "SkillRank"};
   Child<Label> mName{this, "SkillName"}, mLevel{this, "SkillLevel"};
-  Node mGrowth{this, "UpOb"}, mLock{this, "Lock"}, mCanGrow{this, "LearnStatus"}, mRedPoint{this, "RedPoint"};
+  Node mGrowth{this, "UpOb"}, mLock{this, "Lock"}, mCanLearn{this, "LearnStatus"}, mRedPoint{this, "RedPoint"};
   Node mRuneGlow{this, "YRLA_fx_ui_SkillFrame_SkillIconBG"}, mSlotGlow{this, "YRLA_ui_jineng_kuang_1"};
   GUIGrid<SlotStar> mStars{this, "StarGrid", "Star"};
   Click mClick{this, ".", &SkillItem::OnClick};

@@ -6,7 +6,6 @@
 #include "core/scenes/CameraEffectManager.h"
 #include "core/text/numbers.h"
 #include "data/global/player/feature_unlocks.h"
-#include "data/global/ships/chosen_ship.h"
 #include "data/global/ships/ship_skills.h"
 #include "data/global/ships/skill_growth.h"
 #include "engine/lang/localise.h"
@@ -20,7 +19,7 @@ using namespace FunctionPreviewHelper;
 using enum RedPontStateController::ERedPonntState;
 
 const TemplateOf<SkillUILogic> kTemplate{"SkillFrame"};
-static void OnClickSkills() { Open<SkillUILogic>(TypeOfChosenShip()); }
+static void OnClickSkills() { Open<SkillUILogic>(); }
 const LobbyEntry kEntry{
     "SkillButton", "ID_Skill", OnClickSkills, JiNeng, {.needsRank = true, .abroad = 7, .hasNews = HasSkillNews, .seen = eJiNeng}};
 
@@ -80,7 +79,7 @@ void SkillUILogic::SkillTape::Show(int index, int shipType) {
         row && row->apply_warshiptype == shipType && row->skill_team == team + 1)
       skills.push_back(int(id));
   const bool isUsed = int(Datas<ShipSkills>().GetCurSelectSkillGroup(std::uint32_t(shipType))) == team;
-  mSkills.Fill(skills.size(), [&](SkillItem& cell, int i) { cell.Show(skills[i], isUsed); });
+  mSkills.Fill(skills.size(), [&](SkillItem& cell, int i) { cell.Show(skills[i]); });
   mNone.SetActive(skills.empty());
   mName->text = Localise(kTeamNames[shipType - 1][team]);
   mButton.SetText(Localise(isUsed ? "ID_Skill_Use" : "ID_Skill_UnUse"));

@@ -49,6 +49,6 @@ class SkillUILogic : public Screen {
   Click mDecomposeButton{this, "DecomposeButton", &SkillUILogic::OnClickRunes, "ID_RunesSkill_Decompose"};
   Click mCloseButton{this, "CloseButton", &SkillUILogic::Close};
   WhileShown mChanges{this, &SkillUILogic::OnUpdated, OnReceiveSkillUpdate};
-  int mCurrentWarShip = 1;
+  inline static int mCurrentWarShip = 1;   // battles end the screen, but not the choice
   bool mHasChosen = false;   // a team: it lights up when the server agrees
 };

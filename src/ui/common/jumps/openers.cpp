@@ -47,7 +47,7 @@ constexpr Road kRoads[] = {
     {QuickUI_MuJiJunZi, "GoldExchangeUILogic"},
     {QuickUI_TiLiGouMai, "BuyOilUILogic"},
     {QuickUI_TuZhuang, "ShipPaintingUILogic"},
-    {QuickUI_JiNeng, "SkillUILogic", TypeOrOwn},
+    {QuickUI_JiNeng, "SkillUILogic", NumberOr},
     {QuickUI_DayTask, "DayTaskUILogic"},
     {QuickUI_RenWu, "TaskUILogic", AsIs},
     {QuickUI_Yaojiang, "WheelOfFortureUILogic"},
