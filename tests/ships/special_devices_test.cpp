@@ -27,6 +27,7 @@ struct DevicesOfShips : Lobby, testing::Test {
     room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold = 5000000;
     Login();
   }
+  ~DevicesOfShips() override { ForgetSetMetaData(); }
   void Login() {
     ForgetPlayer();
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);
@@ -109,6 +110,18 @@ TEST_F(DevicesOfShips, TheWayToARankCostsItsSteps) {
   }
   ASSERT_EQ(bill.size(), sum.size());
   for (std::size_t i = 0; i < sum.size(); ++i) EXPECT_EQ(bill[i].mCount, sum[i].mCount) << sum[i].itemId;
+}
+
+TEST_F(DevicesOfShips, NoRankIsOfferedBeyondItsLast) {
+  StdSpecialDevice rules = *Datas<SpecialDevices>().GetSpecialDevice(kAboard)->GetStdSpecialDevice();
+  rules.max_rank = 6;
+  SetMetaData(std::move(rules));
+  auto& page = Page();
+  Touch(page, "BtnUpLV"), Frame();
+  Touch(page, "DevicesUpLevel/BtnOneKeyUp"), Frame();
+  Touch(page, "DevicesOneKeyUpLevel/OneKeyLevelOptionButton"), Frame();
+  EXPECT_EQ(TextsOf(page, "LevelLabel"), "ID_WeaponRankUp_Level, ID_WeaponRankUp_Level, ID_WeaponRankUp_Level")
+      << "4 to 6";
 }
 
 TEST_F(DevicesOfShips, StarsComeWithTheItemsThatAreChosen) {

@@ -21,7 +21,7 @@ void SpecialDevicesOneKeyUpLevelUILogic::ReloadDatas() {
   const auto device = Owner<SpecialDevicesUILogic>().Fitted();
   if (!device) return Close();
   mCurLevelInfo->ShowLevel(*device);
-  mTarget->Offer(GetStartRank(*device));
+  mTarget->Offer(GetStartRank(*device), GetLastRank(*device));
 }
 void SpecialDevicesOneKeyUpLevelUILogic::ShowTarget() {
   const auto device = Owner<SpecialDevicesUILogic>().Fitted();

@@ -17,18 +17,20 @@
 #include "ui/cells/prices.h"
 #include "ui/framework/touch.h"
 
-void WeaponRankChoice::Offer(const AWeapon& weapon) { Offer(GetStartRank(weapon)); }
-void WeaponRankChoice::Offer(std::uint32_t least) {
+void WeaponRankChoice::Offer(const AWeapon& weapon) { Offer(GetStartRank(weapon), AWeapon::kMaxRank); }
+void WeaponRankChoice::Offer(std::uint32_t least, std::uint32_t most) {
   mLeast = least;
-  Choose(std::max(mRank, mLeast));
+  mMost = most;
+  Choose(std::max(std::min(mRank, most), least));
 }
 void WeaponRankChoice::Await(const AWeapon& weapon) {
   mLeast = GetStartRank(weapon);
+  mMost = AWeapon::kMaxRank;
   if (mRank < mLeast) mRank = 0;
 }
 void WeaponRankChoice::Choose(std::uint32_t rank) {
   mRank = rank;
-  mButton->SetText(rank > AWeapon::kMaxRank ? Localise("ID_Weapon_MaxRankLevel1")
+  mButton->SetText(rank > mMost ? Localise("ID_Weapon_MaxRankLevel1")
                                             : Localise("ID_WeaponRankUp_Level", rank));
   CloseList();
   onChoose();
@@ -36,10 +38,10 @@ void WeaponRankChoice::Choose(std::uint32_t rank) {
 void WeaponRankChoice::SetListActive(bool active) { mOptions.SetActive(active), mMask.SetActive(active); }
 
 void WeaponRankChoice::OnClickOneKeyLevelOptionButton() {
-  if (mLeast > AWeapon::kMaxRank) return ShowToast(Localise("ID_Weapon_MaxRankLevel"));
+  if (mLeast > mMost) return ShowToast(Localise("ID_Weapon_MaxRankLevel"));
   if (mOptions.IsActive()) return CloseList();
   SetListActive(true);
-  mOptions.Fill(AWeapon::kMaxRank + 1 - mLeast, [this](StorageWeaponLevelUpOptionItem& option, int i) {
+  mOptions.Fill(mMost + 1 - mLeast, [this](StorageWeaponLevelUpOptionItem& option, int i) {
     option.mRank = mLeast + std::uint32_t(i);
     option.mLevelLabel->text = Localise("ID_WeaponRankUp_Level", option.mRank);
   });

@@ -11,8 +11,8 @@ class AWeapon;
 class WeaponRankChoice : public GUIGridCell {
  public:
   void Offer(const AWeapon& weapon);
-  void Offer(std::uint32_t least);     // that one, unless the player has chosen more
-  void Await(const AWeapon& weapon);   // none, until the player has chosen one
+  void Offer(std::uint32_t least, std::uint32_t most);   // the least one, unless the player has chosen more
+  void Await(const AWeapon& weapon);                     // none, until the player has chosen one
   void Reset() { mRank = 0; }
   std::uint32_t Rank() const { return mRank; }   // 0: none
   void OnClickOneKeyLevelOptionButton();
@@ -32,7 +32,7 @@ class WeaponRankChoice : public GUIGridCell {
   Click mButton{this, "OneKeyLevelOptionButton", &WeaponRankChoice::OnClickOneKeyLevelOptionButton};
   GUIGrid<StorageWeaponLevelUpOptionItem> mOptions{this, "OneKeyLevelOptionGrid", "OneKeyLevelBaseButton"};
   Click mMask{this, "ChangeWeaponMask", &WeaponRankChoice::CloseList};
-  std::uint32_t mRank = 0, mLeast = 0;
+  std::uint32_t mRank = 0, mLeast = 0, mMost = 0;
 };
 
 // What the next step takes; each explains itself while it is held. `Slot<WeaponStepCost> mCost{this, "Costs"};`

@@ -12,7 +12,7 @@
 #include "tables/StdSpecialDeviceStarExper.h"
 #include "tables/StdSpecialDeviceUnlockStar.h"
 
-constexpr std::uint32_t kLastRank = 10, kLevels = 10;
+constexpr std::uint32_t kLevels = 10;   // of a rank
 
 static Row<StdSpecialDeviceUnlockStar> RowOfStar(int deviceId, int star) {
   Row<StdSpecialDeviceUnlockStar> last;
@@ -43,16 +43,21 @@ Cost CostOfDeviceStep(const SpecialDevicesData& device) {
   return CostOfStep(*row, int(device.DeviceInfo->deviceRank), device.IsRankFull());
 }
 
+std::uint32_t GetLastRank(const SpecialDevicesData& device) {
+  const auto row = device.GetStdSpecialDevice();
+  return row ? std::uint32_t(row->max_rank) : 0;
+}
 std::uint32_t GetStartRank(const SpecialDevicesData& device) {
   constexpr std::uint32_t kLeast = 4;
-  const std::uint32_t rank = device.DeviceInfo->deviceRank;
-  return rank == kLastRank && !device.IsRankFull() ? kLastRank : std::max(kLeast, rank + 1);
+  const std::uint32_t rank = device.DeviceInfo->deviceRank, last = GetLastRank(device);
+  if (rank >= last) return device.IsRankFull() ? last + 1 : last;
+  return std::min(std::max(kLeast, rank + 1), last);
 }
 List<CostItem> CostToRank(const SpecialDevicesData& device, std::uint32_t target) {
   List<CostItem> bill;
   const auto row = device.GetStdSpecialDevice();
   std::uint32_t rank = device.DeviceInfo->deviceRank;
-  for (std::uint32_t level = device.Level(); row && level < std::min(target, kLastRank) * kLevels; ++level) {
+  for (std::uint32_t level = device.Level(); row && level < std::min(target, GetLastRank(device)) * kLevels; ++level) {
     const bool isRank = level == rank * kLevels;
     AddTo(bill, CostOfStep(*row, int(rank), isRank));
     rank += isRank;

@@ -10,7 +10,8 @@ struct SpecialDevicesData;
 std::string GetDeviceEffect(int deviceId, int star, int level, int rank);
 
 Cost CostOfDeviceStep(const SpecialDevicesData& device);        // one level, or the next rank; unknown: there is none
-std::uint32_t GetStartRank(const SpecialDevicesData& device);   // the least to which it may rise at once; 11: it can't
+std::uint32_t GetLastRank(const SpecialDevicesData& device);
+std::uint32_t GetStartRank(const SpecialDevicesData& device);   // it rises at least to this; past the last: it can't
 List<CostItem> CostToRank(const SpecialDevicesData& device, std::uint32_t rank);   // to its last level
 
 // Stars come with experience, which certain items give.
