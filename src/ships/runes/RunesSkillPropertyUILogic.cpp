@@ -43,8 +43,8 @@ void RunesSkillPropertyUILogic::ReloadDatas() {
 void RunesSkillPropertyUILogic::Reflesh(PrefabPropertyItem& cell, int index) {
   const auto& row = mRows[index];
   cell.mName->text = cell.mLeast->text = cell.mMost->text = "";
-  GameUtil::GetRunnesSkillPropDesc(row->propid1, int(row->MinValue), &*cell.mName, &*cell.mLeast);
-  GameUtil::GetRunnesSkillPropDesc(row->propid1, int(row->MaxValue), nullptr, &*cell.mMost);
+  GameUtil::GetRunnesSkillPropDesc(row->propid1, row->MinValue, &*cell.mName, &*cell.mLeast);
+  GameUtil::GetRunnesSkillPropDesc(row->propid1, row->MaxValue, nullptr, &*cell.mMost);
   cell.mName->color = row->IfRare == 1 ? ColourOf(252, 218, 135) : Colour4{};
   cell.mDash.SetActive(!cell.mLeast->text.empty());
 }

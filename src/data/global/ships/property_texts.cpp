@@ -74,11 +74,11 @@ static void ShowInLabels(const StdPropShow& show, float value, Weak<Label> name,
   if (name) name->text = show.Name;
   if (number) number->text = Format(value > 0 ? "+{0}{1}" : "{0}{1}", value, show.Display);
 }
-void GameUtil::GetRunnesSkillPropDesc(int property, int value, Weak<Label> name, Weak<Label> number) {
+void GameUtil::GetRunnesSkillPropDesc(int property, float value, Weak<Label> name, Weak<Label> number) {
   constexpr int kWithoutValue = 2;
   const auto show = Show(property);
   if (!show) return;
-  ShowInLabels(*show, PropShownValue(property, float(value)), name, number);
+  ShowInLabels(*show, PropShownValue(property, value), name, number);
   if (number && show->AttrFormat == kWithoutValue) number->text = "";
 }
 void GameUtil::GetKeepsakeMainPropDesc(const StdKeepsakeProp& keepsake, int level, Weak<Label> name,

@@ -24,7 +24,7 @@ std::string AttributeToString(List<RecordAttribute>& list);   // sorts it too
 List<std::string> GetSkillBufferAttributeList(int skillID);
 
 // Into two labels: the name, and the value with its sign
-void GetRunnesSkillPropDesc(int propID, int value, Weak<Label> lbldesc, Weak<Label> lblVal);
+void GetRunnesSkillPropDesc(int propID, float value, Weak<Label> lbldesc, Weak<Label> lblVal);
 void GetKeepsakeMainPropDesc(const StdKeepsakeProp& stdKeepsakeProp, int lv, Weak<Label> lbldesc, Weak<Label> lblVal);
 
 // Descriptions
