@@ -225,6 +225,17 @@ TEST_F(StarCardsOfACaptain, ThreeEqualCardsBecomeABetterOne) {
   EXPECT_TRUE(IsShown(viewer, "Info"));
 }
 
+TEST_F(StarCardsOfACaptain, AfterAMergeTheBagStaysAtEqualCards) {
+  auto& bag = Page<StarMapPackageUILogic>();
+  Touch(bag, "Synthesis"), Pass(0.1f);
+  GetUIComponet<Toggle>(*bag.GetGameObject(), "Skip")->Set(true);   // no show of the risen card
+  Touch(bag, "ScatteredStar"), Touch(bag, "Green"), Pass(0.1f);
+  Touch(&CellOf(bag, "SkinTypeGrid", 0)), Pass(0.1f);
+  for (const int card : {1, 2}) Touch(&CellOf(bag, "SkinTypeGrid", card)), Pass(0.1f);
+  Touch(bag, "SynthesisChoose"), Pass(1);
+  EXPECT_EQ(TextOf(bag, "Chosen"), "0/3");
+}
+
 TEST_F(StarCardsOfACaptain, ARecastCardShowsItsNewLines) {
   auto& bag = Page<StarMapPackageUILogic>();
   Touch(bag, "Recast"), Pass(0.1f);

@@ -191,7 +191,8 @@ void StarMapPackageUILogic::OnAllDecompose() {
 void StarMapPackageUILogic::ChooseForMerging(int row) {
   StarMapStruct& one = mStarMapCardList[row];
   if (ChoiceNum() == 0) {
-    const auto card = mFilterTStarCardData = one.card;
+    const auto card = one.card;
+    mFilterTStarCardData = New<TStarCardData>(*card);   // as it is now: merging makes it another
     OnRefreshRewardItem(false);
     for (StarMapStruct& other : mStarMapCardList) other.isChoice = other.card == card;
   } else if (!one.isChoice && ChoiceNum() >= NextMerge(*mFilterTStarCardData).cards) {
@@ -286,8 +287,13 @@ void StarMapPackageUILogic::SynthesisCard() {
 void StarMapPackageUILogic::OnCardsChanged() {
   mProperty.Clear();
   ReloadDatas();
-  if (mMode == Merging) mFilterTStarCardData = nullptr, RefreshSynthesisCurrency();
   OnRefreshRewardItem(true);
+  if (mMode != Merging) return;
+  if (mFilterTStarCardData && mStarMapCardList.empty()) {
+    mFilterTStarCardData = nullptr;
+    OnRefreshRewardItem(false);
+  }
+  RefreshSynthesisCurrency();
 }
 void StarMapPackageUILogic::OnCardChanged(const Ref<TStarCardData>& card) {
   OnCardsChanged();

@@ -120,5 +120,5 @@ class StarMapPackageUILogic : public Screen {
   List<StarMapStruct> mStarMapCardList;                     // those that pass search and filters
   Dict<std::string, std::string> mProperty;                 // what the search looks through, by card
   List<std::string> mNewHere;                               // cards that are new since the list was opened
-  Ref<PROTO_STARMAP::TStarCardData> mFilterTStarCardData;   // that others are merged with
+  Ref<PROTO_STARMAP::TStarCardData> mFilterTStarCardData;   // as which others are merged
 };
