@@ -18,9 +18,8 @@ SelectShipBase::Stars GuildDuplicateSelectShipUILogic::LimitShipStarOrType() {
   const auto raid = GetMetaData<StdPVE>(int(mRaid), false);
   const auto limit = raid ? GetMetaData<StdPVEShipLimit>(raid->WarshipLimitPropId, false) : Row<StdPVEShipLimit>();
   if (!limit) return {};
-  const auto least = GetPropertyList<std::int32_t>(limit, "MinShipLevel_"),
-             most = GetPropertyList<std::int32_t>(limit, "MaxShipLevel_");
-  return {*std::ranges::min_element(least), *std::ranges::max_element(most)};
+  return Stars::ButtonsOnly(GetPropertyList<std::int32_t>(limit, "MinShipLevel_"),
+                            GetPropertyList<std::int32_t>(limit, "MaxShipLevel_"));
 }
 bool GuildDuplicateSelectShipUILogic::IsLimitShip(const AWarship& ship) const {
   const auto raid = GetMetaData<StdPVE>(int(mRaid), false);

@@ -7,6 +7,7 @@ class AdviserSubShipOpenSelectWnd : public SelectShipBase {
   void BeginWith(const Ref<AWarship>& ship) { mDefaultShip = ship; }
 
  private:
+  List<Ref<AWarship>> ShipsOf(const ShipFilterTabs& chosen) const override;   // those on loan have no type here
   bool IsLimitShip(const AWarship& ship) const override;
   void OnSelectPlayShip(const Ref<AWarship>& ship, bool forceUp) override;
   void OnClickSureOk() override { OnClose(); }

@@ -74,9 +74,8 @@ void SelectFleetBase::ReloadDatas() {
   ShowPlaces();
 }
 void SelectFleetBase::ListShips() {
-  mShipLists = Where(Datas<Warships>().GetWarShipListByType(mFilters->Type()), [this](const Ref<AWarship>& ship) {
-    const auto row = ship->GetStdWarship();
-    return ship->IsUsable() && MaySail(*ship) && mFilters->HasStars(row->level) && !IsLimitType(row->type);
+  mShipLists = Where(mFilters->Ships(), [this](const Ref<AWarship>& ship) {
+    return MaySail(*ship) && !IsLimitType(ship->GetStdWarship()->type);
   });
   SortForBeginners(mShipLists);
   mNoShip.SetActive(mShipLists.empty());

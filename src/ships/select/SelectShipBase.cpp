@@ -4,7 +4,6 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "lobby/ship_strip/ship_order.h"
-#include "tables/StdWarship.h"
 
 void SelectShipBase::ShowUI(const Any& param) {
   if (!mDefaultShip) mDefaultShip = Datas<Warships>().SelectPlayerShip();
@@ -25,10 +24,8 @@ void SelectShipBase::ReloadDatas() {
 }
 
 void SelectShipBase::ListShips() {
-  mShipLists = Datas<Warships>().GetWarShipListByType(mFilters->Type());
-  std::erase_if(mShipLists, [&](const Ref<AWarship>& ship) {
-    return !mFilters->HasStars(ship->GetStdWarship()->level) || IsLimitShip(*ship);
-  });
+  mShipLists = ShipsOf(*mFilters);
+  std::erase_if(mShipLists, [this](const Ref<AWarship>& ship) { return IsLimitShip(*ship); });
   SortByStrength(mShipLists, mDefaultShip ? int(mDefaultShip->StdWarshipID()) : 0);
   if (!mShipLists.empty()) mDefaultShip = mShipLists[0];
   mNoShip.SetActive(mShipLists.empty());

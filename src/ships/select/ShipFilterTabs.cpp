@@ -1,8 +1,20 @@
 // Several numbers of stars may be chosen, and one type.
 #include "ships/select/ShipFilterTabs.h"
 
+#include "core/lookups/ship_names.h"
+#include "data/global/records.h"
+#include "data/global/ships/AWarship.h"
+#include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "lobby/ship_strip/ship_filters.h"
+#include "tables/StdWarship.h"
+
+ShipFilterTabs::Stars ShipFilterTabs::Stars::ButtonsOnly(const List<int>& least, const List<int>& most) {
+  Stars stars;
+  stars.least = std::max(stars.least, std::ranges::min(least));
+  if (std::ranges::min(most) > 0) stars.most = std::min(stars.most, std::ranges::max(most));
+  return stars;
+}
 
 void ShipFilterTabs::Offer(const Stars& stars, const std::function<bool(int)>& isTypeTaken) {
   const int chosen = Type();
@@ -23,8 +35,17 @@ void ShipFilterTabs::Offer(const Stars& stars, const std::function<bool(int)>& i
   });
 }
 
+List<Ref<AWarship>> ShipFilterTabs::Ships() const {
+  const int type = Type();
+  const bool isLoan = type == Ship_Type_Limit;
+  return Where(Datas<Warships>().GetWarShipListByType(isLoan ? type : Ship_Type_ALL), [&](const Ref<AWarship>& ship) {
+    const auto row = ship->GetStdWarship();
+    return (isLoan || type == Ship_Type_ALL || row->type == type) && HasStars(row->level);
+  });
+}
 bool ShipFilterTabs::HasStars(int level) const {
-  return level >= mAllowed.least && level <= mAllowed.most && (mChosenStars.empty() || mChosenStars.Contains(level));
+  if (level < mAllowed.least || level > mAllowed.most) return !mAllowed.isRule;   // there is no button for her
+  return mChosenStars.empty() || mChosenStars.Contains(level);
 }
 void ShipFilterTabs::OnStar(int index) {
   const int level = mAllowed.least + index - 1;

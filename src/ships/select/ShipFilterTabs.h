@@ -4,15 +4,23 @@
 #include "engine/widgets/controls.h"
 #include "ui/lists/TagUI.h"
 
+class AWarship;
+
 class ShipFilterTabs : public GUIGridCell {
  public:
-  struct Stars {   // of ships; none when most is 0
+  struct Stars {   // that have a button; none when most is 0
+    Stars() = default;
+    Stars(int from, int to) : least(from), most(to), isRule(true) {}
+    static Stars ButtonsOnly(const List<int>& leastOfTypes, const List<int>& mostOfTypes);   // 0: any
+
     int least = 1, most = 6;
+    bool isRule = false;   // of a mode: ships with other stars are left out
   };
   Notification<> onChange;
   void Offer(const Stars& stars,
              const std::function<bool(int type)>& isTypeTaken);   // what was chosen stays, if it can
   int Type() const { return mOffered.empty() ? 0 : mOffered[mTypes.CurTagIndex()]; }   // EWarShipType; 0: all
+  List<Ref<AWarship>> Ships() const;   // that pass; those on loan stand under their type, too
   bool HasStars(int level) const;
 
  private:

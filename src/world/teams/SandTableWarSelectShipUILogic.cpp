@@ -57,8 +57,8 @@ static bool IsAdmitted(const AWarship& ship) {
 
 void SandTableWarSelectShipUILogic::ReloadDatas() {
   mFilters->Offer({GetSLGMapParam().ShipMinStar, GetSLGMapParam().ShipMaxStar}, [](int) { return true; });
-  mShipLists = Where(Datas<Warships>().GetWarShipListByType(mFilters->Type()), [&](const Ref<AWarship>& ship) {
-    return IsAdmitted(*ship) && mFilters->HasStars(ship->GetStdWarship()->level) && !SailsInATeam(ship->StdWarshipID());
+  mShipLists = Where(mFilters->Ships(), [](const Ref<AWarship>& ship) {
+    return IsAdmitted(*ship) && !SailsInATeam(ship->StdWarshipID());
   });
   SortByStrength(mShipLists, 0);
   mShipMember.Fill(mShipLists.size());

@@ -43,13 +43,8 @@ bool SocialPveTeamSelectShipFrame::IsLimitShip(const AWarship& ship) const {
 SelectShipBase::Stars SocialPveTeamSelectShipFrame::LimitShipStarOrType() {
   if (!mStdGlobalPVEShipLimit) return {};
   mSelectDescLabel->text = mStdGlobalPVEShipLimit->LimitText;
-  int least = 0, most = 0;
-  for (int i = 1; i <= kTypes; ++i) {
-    const int from = NumberedColumn(mStdGlobalPVEShipLimit, "MinShipLevel_", i),
-              to = NumberedColumn(mStdGlobalPVEShipLimit, "MaxShipLevel_", i);
-    least = least ? std::min(least, from) : from, most = std::max(most, to);
-  }
-  return {least, most > 0 ? most : 10};
+  return Stars::ButtonsOnly(GetPropertyList<std::int32_t>(mStdGlobalPVEShipLimit, "MinShipLevel_"),
+                            GetPropertyList<std::int32_t>(mStdGlobalPVEShipLimit, "MaxShipLevel_"));
 }
 
 void SocialPveTeamSelectShipFrame::OnClickSureOk() {   // a special ship may sail as what she is
