@@ -18,8 +18,10 @@
 #include "guide/GuideFinger.h"
 #include "guide/tasks/GuidTask.h"
 #include "guide/tasks/UIGuideUILogic.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/tree/ShipIntroduceUILogic.h"
+#include "tables/StdGlobalVariables.h"
 #include "tables/StdShipCollect.h"
 #include "tables/StdWarship.h"
 #include "ui/common/QuickUI.h"
@@ -75,7 +77,9 @@ void ResearchTreeUILogic::JumpPromote() {
 
 void ResearchTreeUILogic::ReloadDatas() {
   constexpr int kGroupsLevel = 41;   // in StdGlobalVariables
-  mTabs[Groups]->SetRootActive(Datas<Player>().MilitaryRank() >= GameUtil::GetStdGlobalVariablesInt(kGroupsLevel));
+  const auto least = GetMetaData<StdGlobalVariables>(kGroupsLevel, false);
+  const auto& role = Datas<Player>().PlayerInfo;
+  if (least && role) mTabs[Groups]->SetRootActive(int(role->Level) >= least->type_int);
   Draw();
   mRows.Refill(mLines.size());
 }
