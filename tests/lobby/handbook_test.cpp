@@ -4,11 +4,14 @@
 #include "handlers/guides/handbook.h"
 #include "lobby/handbook/HandBookUILogic.h"
 #include "messages/PROTO_MANUAL.h"
+#include "tables/StdManualPage.h"
+#include "tables/StdTaskManage.h"
 #include "tests/fixtures/captain_here.h"
 
 namespace {
 struct HandbookHere : CaptainHere {
   HandbookHere() { SendServerGetManualInfo(); }
+  ~HandbookHere() override { ForgetSetMetaData(); }
   static std::string Shown(const UIBase& book) { return TextsOf(book, "Bottomd"); }
 };
 
@@ -34,6 +37,58 @@ TEST_F(HandbookHere, ARewardLeadsToTheNextSection) {
   EXPECT_TRUE(Datas<Handbook>().IsManualAwardRecived(1101, ManualAward_Normal));
   EXPECT_EQ(Datas<Handbook>().CurManualID, 1102);
   EXPECT_EQ(TextOf(book, "RightPage/GoldNum"), "100  [7c93a8][s]200[/s][-]");
+}
+
+static void ChangePages(auto change) {
+  for (const auto& page : GetManualPages()) {
+    StdManualPage changed = *page;
+    if (change(changed)) SetMetaData(std::move(changed));
+  }
+}
+TEST_F(HandbookHere, PagesKeepTheirSidesWhereNoGoldFollowsAReward) {
+  ChangePages([](StdManualPage& page) {
+    const bool isForGold = KindOf(page) == BookPage::GoldReward;
+    if (isForGold) page.chapter_id = 99;
+    return isForGold;
+  });
+  const auto pages = [] {
+    std::string all;
+    for (const Spread& one : SpreadsOfChapter(1, 11))
+      all += Format("{0}-{1} ", one.left->page_id, one.right ? one.right->page_id : 0);
+    return all;
+  };
+  const std::string before = pages();
+  SendServerGetManualAward(ManualAward_Normal, 1101);
+  ASSERT_TRUE(Datas<Handbook>().IsManualAwardRecived(1101, ManualAward_Normal));
+  EXPECT_EQ(pages(), before);
+}
+
+TEST_F(HandbookHere, ItOpensAtTheTasksThatAreLeft) {
+  using namespace PROTO_MANUAL;
+  ChangePages([](StdManualPage& page) {   // so that the two task pages of the second section lie on two spreads
+    const bool isReward = KindOf(page) == BookPage::Reward || KindOf(page) == BookPage::GoldReward;
+    const bool goes = page.manual_id == 1101 && isReward;
+    if (goes) page.chapter_id = 99;
+    return goes;
+  });
+  const auto spreadAfter = [&](bool isFirstPageDone) {
+    TSM_SM_MANUALINFO section{.manualstdid = 1102};
+    for (const int group : {11021, 11022})
+      for (const auto& task : GetManaualTaskList(group))
+        section.tasklist.push_back(TTask{
+            .taskid = ToText(task->protoID),
+            .taskstdid = std::uint32_t(task->protoID),
+            .progress = isFirstPageDone && group == 11021 ? std::uint32_t(task->ConditionP1) : 0});
+    room.Kept(SM_MANUALINFO) = section;
+    SendServerGetManualInfo();
+    auto& book = Open<HandBookUILogic>();
+    Pass(1);
+    const std::string shown = Shown(book);
+    book.Close(), Pass(0.5f);
+    return shown;
+  };
+  EXPECT_EQ(spreadAfter(false), "- 9 -, - 12 -");
+  EXPECT_EQ(spreadAfter(true), "- 13 -, - 14 -");
 }
 
 TEST_F(HandbookHere, AnOpenedChapterBeginsAtItsTasks) {

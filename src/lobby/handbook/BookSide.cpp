@@ -116,7 +116,8 @@ void BookSide::ShowTasks(const StdManualPage& page) {
   });
   if (hasNew) screen.ForgetFinishedTasks();
   const float share = book.GetManualFinishedProgress(section->catalog_id, section->chapter_id);
-  mHead->text = page.titleText2;
+  const std::string head = page.headText, part = page.titleText2;
+  mHead->text = Format(head.empty() || part.empty() ? "{0}{1}" : "{0}  ·  {1}", head, part);
   mNote->text = Format("{0}{1}%", Localise("ID_Manual_FinishProgress"), std::ceil(share * 100));
 }
 
@@ -155,7 +156,7 @@ void BookSide::ShowClaim(const StdManualPage& page, int award) {
   ShowAwardTitle(page);
   const Awards awards = GetManaualAwardList(GetManualAwardByType(offers, ManualAward_Normal, isGold));
   isBook ? ShowAwards(awards) : ShowSectionAwards(page, awards);
-  if (page.canGet <= 0) return;
+  if (page.canGet <= 0 && !isBook) return;
   if (isGold) ShowPrice(offers->and_currency_num_2, offers->and_currency_num_show_2, offers->and_currency_type_2);
   const bool isClaimed = book.IsManualAwardRecived(page.manual_id, award);
   const bool canClaim = isBook ? book.IsManualFinished()

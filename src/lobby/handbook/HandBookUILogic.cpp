@@ -103,6 +103,14 @@ HandBookUILogic::Place HandBookUILogic::PlaceOf(int catalog) const {
     if (spreads[i].left->catalog_id == catalog) return {catalog, 0, i};
   return {};
 }
+static int SpreadWith(const List<Spread>& spreads, int section, BookPage kind, int number = 0) {   // -1: none
+  const auto isIt = [&](const Row<StdManualPage>& page) {
+    return page && page->manual_id == section && KindOf(*page) == kind && (number == 0 || page->pageNum == number);
+  };
+  for (int i = 0; i < int(spreads.size()); ++i)
+    if (isIt(spreads[i].left) || isIt(spreads[i].right)) return i;
+  return -1;
+}
 // The tasks that are to be done, or the reward that waits for them; else the cover.
 HandBookUILogic::Place HandBookUILogic::StartPlace() const {
   const auto& book = Datas<Handbook>();
@@ -110,12 +118,13 @@ HandBookUILogic::Place HandBookUILogic::StartPlace() const {
       book.IsManualChapterIsFinished(book.CurCatalogID, book.CurChapterID))
     return {};
   const List<Spread> spreads = SpreadsOfChapter(book.CurCatalogID, book.CurChapterID);
-  Place place{book.CurCatalogID, book.CurChapterID};
-  for (int i = 0; i < int(spreads.size()); ++i) {
-    const bool isCurrent = spreads[i].left->manual_id == book.CurManualID;
-    if (isCurrent && (place.spread == 0 || book.IsCurManualTaskFinished())) place.spread = i;
-  }
-  return place;
+  const int section = book.CurManualID;
+  const bool isFirstPageDone =
+      book.GetManualFinishedProgress(book.CurCatalogID, book.CurChapterID, book.CurSectionID, 1) >= 1;
+  int spread = book.IsCurManualTaskFinished() ? SpreadWith(spreads, section, BookPage::Reward) : -1;
+  if (spread < 0 && isFirstPageDone) spread = SpreadWith(spreads, section, BookPage::Tasks, 2);
+  if (spread < 0) spread = SpreadWith(spreads, section, BookPage::Tasks);
+  return {book.CurCatalogID, book.CurChapterID, std::max(spread, 0)};
 }
 
 void HandBookUILogic::ReloadDatas() {

@@ -16,18 +16,25 @@ static List<Spread> InPairs(const List<Row<StdManualPage>>& pages) {
 List<Spread> SpreadsOfBook() {
   return InPairs(Where(GetManualPages(), [](const auto& page) { return page->chapter_id == 0; }));
 }
+
+// Once a section's reward is taken, the one for gold right after it takes its place.
+static bool AreAlternatives(const StdManualPage& page, const StdManualPage& next) {
+  return KindOf(page) == BookPage::Reward && KindOf(next) == BookPage::GoldReward;
+}
+static Row<StdManualPage> OneOf(const Row<StdManualPage>& reward, const Row<StdManualPage>& forGold) {
+  return Datas<Handbook>().IsManualAwardRecived(reward->manual_id, ManualAward_Normal) ? forGold : reward;
+}
 List<Spread> SpreadsOfChapter(int catalog, int chapter) {
-  const auto& book = Datas<Handbook>();
-  const bool isOpen = book.IsManualCatalogChapterOpened(catalog, chapter);
-  return InPairs(Where(GetManualPages(), [&](const auto& page) {
-    if (page->catalog_id != catalog || page->chapter_id != chapter) return false;
-    const bool isClaimed = book.IsManualAwardRecived(page->manual_id, ManualAward_Normal);
-    switch (KindOf(*page)) {
-      case BookPage::Chapter:
-      case BookPage::ChapterRewards: return !isOpen;
-      case BookPage::Reward: return !isClaimed;   // the one for gold takes its place
-      case BookPage::GoldReward: return isClaimed;
-      default: return true;
-    }
-  }));
+  const bool isOpen = Datas<Handbook>().IsManualCatalogChapterOpened(catalog, chapter);
+  const auto all = Where(GetManualPages(), [&](const auto& page) {
+    const bool isOpening = KindOf(*page) == BookPage::Chapter || KindOf(*page) == BookPage::ChapterRewards;
+    return page->catalog_id == catalog && page->chapter_id == chapter && !(isOpen && isOpening);
+  });
+  List<Row<StdManualPage>> shown;
+  for (const auto& page : all)
+    if (!shown.empty() && AreAlternatives(*shown.back(), *page))
+      shown.back() = OneOf(shown.back(), page);
+    else
+      shown.push_back(page);
+  return InPairs(shown);
 }
