@@ -58,11 +58,15 @@ void NewHelpUILogic::ShowSheet(const HelpSheet& sheet) {
 }
 
 void NewHelpUILogic::ShowLines(const std::string& text, const List<const char*>& pictures) {
+  constexpr float kLeast = 78, kMargins = 24;   // of a line's height
   const auto lines = Split(text, "\n");
-  mLines.Fill(std::min(lines.size(), pictures.size()), [&](HelpLine& line, int i) {
-    line.mPicture->spriteName = pictures[i];
+  mLines.Fill(lines.size(), [&](HelpLine& line, int i) {
+    line.mPicture->spriteName = i < int(pictures.size()) ? pictures[i] : "none";
     line.mWords->text = lines[i];
+    line.mWords->Fit();
+    line.mFace->height = std::max(kLeast, line.mWords->height + kMargins);
   });
+  mLines.ShowFromStart();
 }
 
 // What weakens a ship comes first.

@@ -21,7 +21,7 @@ class NewHelpUILogic : public Screen {
     Click mSelf{this, ".", &TabBtnItem::OnClickItem};
   };
   struct HelpLine : GUIGridCell {
-    Child<Sprite> mPicture{this, "LinePicture"};
+    Child<Sprite> mFace{this, "LineFace"}, mPicture{this, "LinePicture"};
     Child<Label> mWords{this, "LineWords"};
   };
   struct HelpBuffItem : GUIGridCell {
@@ -41,7 +41,7 @@ class NewHelpUILogic : public Screen {
       mNumber{this, "SheetNumber"};
   GUIGrid<PageButton> mPages{this, "PageGrid", "PageButton"};
   GUIGrid<TabBtnItem> mTabs{this, "TabTypeGrid", "TabBtnItem"};
-  Node mTextView{this, "ItemScrollView"}, mLineView{this, "LineGrid"}, mStatusView{this, "StatusScrollView"};
+  Node mTextView{this, "ItemScrollView"}, mLineView{this, "LineScrollView"}, mStatusView{this, "StatusScrollView"};
   Child<Sprite> mPoster{this, "PagePicture"};
   GUIGrid<HelpLine> mLines{this, "LineGrid", "Line"};
   GUIGrid<HelpBuffItem> mStatuses{this, "ItemGrid", "BuffItem"};
