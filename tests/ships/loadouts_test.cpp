@@ -46,6 +46,17 @@ TEST_F(Loadouts, GunsComeBackAsTheyWereSaved) {
   EXPECT_TRUE(IsShown(screen, "NoneYet"));
 }
 
+TEST_F(Loadouts, ASetMayHaveTheNumber0) {
+  using namespace PROTO_WARSHIP;
+  auto& screen = OpenScreen();
+  const TWeaponProject first{.StdWarshipID = kShield, .ProjectID = 0, .ProjectName = "Raid"};
+  Receive(SM_PROJECT_LIST, {.WeaponProjects = {first}});
+  Pass(0.1f);
+  EXPECT_EQ(TextOf(screen, "lblName"), "Raid");
+  for (const char* button : {"btnApply", "btnDelete", "btnReName"}) EXPECT_TRUE(IsShown(screen, button)) << button;
+  EXPECT_FALSE(IsShown(screen, "inpName"));
+}
+
 TEST_F(Loadouts, AGunThatIsGoneLeavesItsPlaceMissing) {
   auto& screen = OpenScreen();
   Tap(screen, "btnAdd"), Write(screen, "inpName", "Raid"), Tap(screen, "btnSave");

@@ -16,10 +16,10 @@ void SavedSets::HideUI() {
   Screen::HideUI();
 }
 
-SavedSets::Set SavedSets::ChosenSet() const {
+std::optional<SavedSets::Set> SavedSets::ChosenSet() const {
   for (const Set& set : Sets())
     if (set.id == mChosen) return set;
-  return {};
+  return std::nullopt;
 }
 void SavedSets::Choose(std::int64_t id) {
   mChosen = id;
@@ -29,7 +29,7 @@ void SavedSets::Choose(std::int64_t id) {
 // One that is gone leaves its place to the first.
 void SavedSets::ReloadDatas() {
   const List<Set> sets = Sets();
-  if (mChosen != kNew && !ChosenSet().id) mChosen = sets.empty() ? std::int64_t(kNone) : sets[0].id;
+  if (mChosen != kNew && !ChosenSet()) mChosen = sets.empty() ? std::int64_t(kNone) : sets[0].id;
   const bool isNew = mChosen == kNew;
   mList.Fill(sets.size(), [&](PrefabProject& cell, int i) {
     cell.id = sets[i].id;
@@ -43,8 +43,8 @@ void SavedSets::ReloadDatas() {
   mNewName.SetActive(isNew);
   mNameLine.SetActive(!isNew), mDelete.SetActive(!isNew), mApply.SetActive(!isNew);
   mSave->normalSprite = isNew ? "primary" : "secondary";
-  mName->text = ChosenSet().name;
-  if (mChosen != kNone) ShowContents(std::uint32_t(mChosen));
+  mName->text = ChosenSet().value_or(Set()).name;
+  if (mChosen != kNone) ShowContents(mChosen);
 }
 
 void SavedSets::OnAdd() {
@@ -61,7 +61,7 @@ static bool IsGoodName(const std::string& name) {
   return isGood;
 }
 void SavedSets::ClickSave() {
-  if (const Set set = ChosenSet(); set.id) return Save(set);
+  if (const auto set = ChosenSet()) return Save(*set);
   if (IsGoodName(mNewName->Value())) Create(mNewName->Value());
 }
 void SavedSets::ClickReName() {
@@ -69,5 +69,5 @@ void SavedSets::ClickReName() {
   mRename.SetActive(true);
 }
 void SavedSets::ClickOk() {   // it stays until the answer
-  if (IsGoodName(mUserName->Value())) Rename(ChosenSet().id, mUserName->Value());
+  if (IsGoodName(mUserName->Value())) Rename(std::uint32_t(mChosen), mUserName->Value());
 }

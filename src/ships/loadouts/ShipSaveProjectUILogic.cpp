@@ -61,7 +61,7 @@ static auto SetsOf(const List<Ref<Project>>& projects, auto set) {
 List<SavedSets::Set> ShipSaveProjectUILogic::Sets() const {
   return mKind == EProjectWeapon ? SetsOf(mProjects.WeaponProjects, Set()) : SetsOf(mProjects.ExtrapartProjects, Set());
 }
-void ShipSaveProjectUILogic::ShowContents(std::uint32_t id) {
+void ShipSaveProjectUILogic::ShowContents(std::int64_t id) {
   const bool isWeapon = mKind == EProjectWeapon;
   isWeapon ? mParts->HideUI() : mWeapons->HideUI();
   isWeapon ? mWeapons->ShowUI() : mParts->ShowUI();

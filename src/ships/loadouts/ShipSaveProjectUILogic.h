@@ -57,7 +57,7 @@ class ShipSaveProjectUILogic : public SavedSets {
  protected:
   using Kind = PROTO_WARSHIP::EProjectType;
   List<Set> Sets() const override;
-  void ShowContents(std::uint32_t id) override;
+  void ShowContents(std::int64_t id) override;
   bool CanCreate() override;
   void Create(const std::string& name) override;
   void Save(const Set& set) override;

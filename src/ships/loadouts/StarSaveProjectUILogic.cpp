@@ -31,7 +31,7 @@ List<SavedSets::Set> StarSaveProjectUILogic::Sets() const {
   return sets;
 }
 
-void StarSaveProjectUILogic::ShowContents(std::uint32_t id) {
+void StarSaveProjectUILogic::ShowContents(std::int64_t id) {
   const auto& maps = Datas<StarMaps>();
   const auto project = FindBy(mProjects, &TStarMapProject::ProjectID, id);
   const auto map = maps.GetStarMapData(mStarAtlasId);

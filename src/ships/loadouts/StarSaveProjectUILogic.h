@@ -7,11 +7,12 @@
 
 class StarSaveProjectUILogic : public SavedSets {
  public:
+  StarSaveProjectUILogic() : SavedSets({.add = "ID_StarCardSave_Add", .save = "ID_StarCardSave_Save"}) {}
   void ShowUI(const Any& param) override;   // the map's id
 
  protected:
   List<Set> Sets() const override;
-  void ShowContents(std::uint32_t id) override;
+  void ShowContents(std::int64_t id) override;
   void Create(const std::string& name) override;
   void Save(const Set& set) override;
   void Apply(std::uint32_t id) override;
