@@ -180,6 +180,16 @@ TEST_F(Workshop, EveryPageTakesEveryShip) {
       }
 }
 
+TEST_F(Workshop, TheRecordOffersRankingAndComparisonForEveryShipAndLoadoutsForHisOwn) {
+  constexpr int kFirst = 11001, kUnowned = 11018;
+  for (const int id : {kFirst, kUnowned}) {
+    CultivateUILogic::Open(GetAwarShip(id), PageFun::Info), Pass(0.2f);
+    const UIBase& page = *GetUI<CultivateUILogic>().GetSubTopUI();
+    EXPECT_TRUE(IsShown(page, "btnShipContrast") && IsShown(page, "ShipScoreRankDown")) << id;
+    EXPECT_EQ(IsShown(page, "btnSaveWeapon"), id == kFirst);
+  }
+}
+
 TEST_F(Workshop, ALockedPropertyStaysThroughTenRefinesAndCosts) {
   using namespace PROTO_EXTRAPART;
   room.Send(SM_EXTRAPART_LIST, room.Kept(SM_EXTRAPART_LIST));

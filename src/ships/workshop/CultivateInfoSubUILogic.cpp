@@ -54,11 +54,10 @@ void CultivateInfoSubUILogic::ReloadDatas() {
 void CultivateInfoSubUILogic::ShowTools(const AWarship& ship) {
   using enum ShipCommand;
   const bool canDrive = IsOffered(TryDrive, ship);
-  mContrast.SetActive(IsOffered(Compare, ship));
-  mLoadouts.SetActive(IsOffered(Loadouts, ship));
+  mLoadouts.SetActive(ship.Rank() > 0);
   mTryDrive.SetActive(canDrive), mDrives.SetActive(canDrive);
   mDrives->text = Localise("ID_TryDrive_RemainTimes", Datas<Warships>().RemainDryDriveTime);
-  mScoreRank->Show(ship, IsOffered(ScoreRank, ship));
+  mScoreRank->Show(ship, true);
 }
 
 void CultivateInfoSubUILogic::OnClickShipContrastButton() { OpenByName("ShipContrastUILogic", Ship()); }
