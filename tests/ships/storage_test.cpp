@@ -13,6 +13,8 @@
 #include "ships/storage/StorageWeaponDialog.h"
 #include "ships/storage/StorageWeaponRankUpDialog.h"
 #include "ships/storage/StorgaeComposeUILogic.h"
+#include "tables/StdArenaItem.h"
+#include "tables/StdFunctionSwitch.h"
 #include "tables/StdItemCompose.h"
 #include "tables/StdItem_Select.h"
 #include "tables/StdItem_Stuff.h"
@@ -205,4 +207,24 @@ TEST_F(StorageRoom, ShowsTheStarCardsThatCameOutAndNoneThatAreOnlyToldAnew) {
   CloseByName("ItemToasByStarCardtUILogic"), Frame(), Frame();
   room.Send(SM_STARMAP_STARCARD_INFO_INIT, {});
   EXPECT_FALSE(tell({"a", "b"}));
+}
+
+TEST_F(StorageRoom, BattleItemsStandByTheirOwnQualityThenByTheirId) {
+  using namespace PROTO_ARENA_ITEM;
+  StdArenaItem best = *GetMetaData<StdArenaItem>(2);
+  best.item_quality = 9;
+  SetMetaData(std::move(best));
+  Receive(SM_ARENA_ITEM_LIST, {.ArenaItems = {TArenaItem{.ID = 3, .Num = 3}, TArenaItem{.ID = 1, .Num = 1},
+                                              TArenaItem{.ID = 2, .Num = 2}}});
+  EXPECT_EQ(TextsOf(OpenStorage(AreanItemSub), "StuffCounter"), "2, 1, 3");
+  ForgetSetMetaData();
+}
+
+TEST_F(StorageRoom, NoWayLeadsToABreakDownThatIsSwitchedOff) {
+  SetMetaData(StdFunctionSwitch{.id = 1, .AreaMark = 1});
+  SetMetaData(StdFunctionSwitch{.id = 11});
+  OpenStorage(BreakSub);
+  EXPECT_EQ(Toasts().back(), Localise("ID_WorkNotPublic"));
+  EXPECT_FALSE(IsOpenByName("StorageBreakUILogic"));
+  ForgetSetMetaData();
 }

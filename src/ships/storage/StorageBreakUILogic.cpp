@@ -1,6 +1,7 @@
 // A tick shows what will be broken up, whatever way it was chosen.
 #include "ships/storage/StorageBreakUILogic.h"
 
+#include "core/doors/tips.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "data/global/items/storage.h"
@@ -10,6 +11,7 @@
 #include "messages/WARSHIP.h"
 #include "ships/storage/StorgaeWeaponUILogic.h"
 #include "tables/StdWeapon.h"
+#include "ui/framework/touch.h"
 
 constexpr int kMostStars = 6;
 const TemplateOf<StorageBreakUILogic> kTemplate{"StorageFrameSub/WeaponBreakSub"};
@@ -65,6 +67,11 @@ void StorageBreakUILogic::ShowSelected() {
     cell.mTitle->text = stars == 0 ? Localise("ID_ALL") : Localise("ID_LevelStar", stars);
     cell.mTick->SetAlpha(isOn ? 1 : 0);
   });
+}
+void StorageBreakUILogic::WeaponBreakItem::Init() { AddPressCallback(mRoot, {this, &WeaponBreakItem::OnPress}); }
+void StorageBreakUILogic::WeaponBreakItem::OnPress(SceneObject& pressed, bool isPressed) {
+  const auto weapon = isPressed ? Datas<Weapons>().GetWeapon(int(GetItemId())) : nullptr;
+  weapon ? ShowWeaponTip(weapon, pressed) : HideTip();
 }
 void StorageBreakUILogic::ShowWeapon(WeaponBreakItem& cell, int row) {
   if (const auto weapon = Datas<Weapons>().GetWeapon(int(mWeaponIds[row]))) cell.UpdateItem(weapon);

@@ -35,6 +35,8 @@ class StorageBreakUILogic : public StorageTab {
 
  private:
   struct WeaponBreakItem : StorageWeaponItem {
+    void Init() override;
+    void OnPress(SceneObject& pressed, bool isPressed);
     Node mTick{this, "Info"};
     Click mSelf{this, ".", &WeaponBreakItem::OnClick};
     void OnClick() { Owner<StorageBreakUILogic>().Select(GetItemId()); }

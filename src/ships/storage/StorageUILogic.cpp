@@ -2,6 +2,7 @@
 #include "ships/storage/StorageUILogic.h"
 
 #include "core/doors/tips.h"
+#include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/lookups/feature_switches.h"
 #include "data/global/items/recipes.h"
@@ -50,9 +51,12 @@ void StorageUILogic::ShowUI(const Any& Param) {
   if (sub == BreakSub) OnClickBatchBreakButton();
 }
 
-void StorageUILogic::OnTab() {
+static bool HasBatchBreak() {
   constexpr int kBatchBreak = 11;
-  mBatchBreakButton.SetActive(mTabs.Chosen() == WeaponSub && IsActiveHereOr(kBatchBreak));
+  return IsActiveHereOr(kBatchBreak);
+}
+void StorageUILogic::OnTab() {
+  mBatchBreakButton.SetActive(mTabs.Chosen() == WeaponSub && HasBatchBreak());
   mComposeButton.SetActive(mTabs.Chosen() == StuffSub);
   mCannonBallRankButton.SetActive(mTabs.Chosen() == CannonBallSub);
 }
@@ -83,7 +87,10 @@ void StorageUILogic::OnPressBuildMaterial(SceneObject& pressed, bool isPressed) 
   Explain("ID_DisplayTheAbsorption", pressed, isPressed);
 }
 
-void StorageUILogic::OnClickBatchBreakButton() { Open<StorageBreakUILogic>(); }
+void StorageUILogic::OnClickBatchBreakButton() {
+  if (!HasBatchBreak()) return ShowToast(Localise("ID_WorkNotPublic"));
+  Open<StorageBreakUILogic>();
+}
 void StorageUILogic::OnClickComposeButton() { Open<StorgaeComposeUILogic>(); }
 void StorageUILogic::OnClickCannonBallRankButton() { Open<CannonBallRankUpDialog>(); }
 

@@ -25,6 +25,7 @@ void StorageWeaponRankUpDialog::ShowUI(const Any& Param) {
   mShutUntil = 0, mSoundId = 0, isOneKeyRankUp = false;
   mTarget->Reset();
   mRaised.SetActive(false), mRaisedFar.SetActive(false);
+  mCost->StopAnimation();
   Screen::ShowUI(Param);
 }
 
@@ -80,6 +81,8 @@ void StorageWeaponRankUpDialog::OnRaised() {
   ReloadDatas();
   if (mSoundId == 0 && !isOneKeyRankUp) return;
   UISoundPlayer::PlayUISound(std::exchange(mSoundId, 0));
+  mFigures->PlayAnimation();
+  mCost->PlayAnimation();
   Replay(mRaised);
   if (!std::exchange(isOneKeyRankUp, false)) return;
   Replay(mRaisedFar);

@@ -31,4 +31,6 @@ bool StorgaeStuffUILogic::Lists(const Item& item, const StdItem_Stuff& row) cons
   const bool isVoucher = row.item_type == 53 || row.item_type == 75;   // for munitions, for the crew's experience
   return item.DueTime == 0 && (IsStuff(row) || isVoucher) && IsFiltered(row.material_class);
 }
-int StorgaeStuffUILogic::OrderOf(const StdItem_Stuff& row) const { return row.showsort; }
+StorgaeStuffUILogic::Order StorgaeStuffUILogic::OrderOf(const Item&, const StdItem_Stuff& row) const {
+  return {row.showsort, row.id};
+}

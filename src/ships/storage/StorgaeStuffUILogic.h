@@ -12,7 +12,7 @@ class StorgaeStuffUILogic : public StoredItemsTab {
 
  private:
   bool Lists(const Item& item, const StdItem_Stuff& row) const override;
-  int OrderOf(const StdItem_Stuff& row) const override;
+  Order OrderOf(const Item& item, const StdItem_Stuff& row) const override;
   Node mFilter_ViceEquip_Button{this, "Filter_ViceEquip_Button"};
   Part<StorageStuffSellConfirmDialog> mStuffSellComfirmDialog{this, "StuffSellComfirmDialog"};
 };

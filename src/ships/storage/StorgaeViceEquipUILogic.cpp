@@ -53,6 +53,7 @@ void StorgaeViceEquipUILogic::StorageViceEquipItem::UpdateItem(const Unit& part)
   mPartId = part.partid;
   mWeaponName->text = row ? ToText(row->name) : Localise("ID_Data_Error");
   mWeaponLv->text = "";
+  mTypeName->text = row ? PlayerShipHelper::GetExtraPartTypeName(row->type) : "";
   mWeaponIcon->path = row ? PathManager::GetExtraPartIconPath(row->icon) : "";
   mWeaponRank->spriteName = GameUtil::GetWeaponRankSprite(rank, 1);
   mStageStar->spriteName = PlayerShipHelper::GetShipStar(row ? row->level : 0);

@@ -14,7 +14,7 @@ class StorgaeViceEquipUILogic : public StorageTab {
   struct StorageViceEquipItem : GUIGridCell {
     void UpdateItem(const Unit& part);
     void OnClick();
-    Child<Label> mWeaponName{this, "WeaponName"}, mWeaponLv{this, "WeaponLv"};
+    Child<Label> mWeaponName{this, "WeaponName"}, mWeaponLv{this, "WeaponLv"}, mTypeName{this, "WeaponTypeName"};
     Child<Texture> mWeaponIcon{this, "WeaponIcon"};
     Child<Sprite> mWeaponRank{this, "WeaponRank"}, mStageStar{this, "StageStar"}, mWeaponStage{this, "WeaponStage"};
     Node mShipType{this, "Shiptype"}, mSlotGrid{this, "SlotGrid"};

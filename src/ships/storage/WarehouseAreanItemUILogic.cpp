@@ -20,7 +20,9 @@ void WarehouseAreanItemUILogic::ReloadDatas() {
   StoredItemsTab::ReloadDatas();
 }
 bool WarehouseAreanItemUILogic::Lists(const Item& item, const StdItem_Stuff&) const { return item.Count > 0; }
-int WarehouseAreanItemUILogic::OrderOf(const StdItem_Stuff& row) const { return -row.item_quality; }
+WarehouseAreanItemUILogic::Order WarehouseAreanItemUILogic::OrderOf(const Item& item, const StdItem_Stuff&) const {
+  return {-GetMetaData<StdArenaItem>(int(item.ItemID))->item_quality, int(item.ItemID)};
+}
 
 void WarehouseAreanItemUILogic::OnARENA_ITEM_UPDATE() {
   CloseDialogs();

@@ -19,7 +19,7 @@ class WarehouseAreanItemUILogic : public StoredItemsTab {
  private:
   const List<Ref<Item>>& AllItems() const override { return mItems; }
   bool Lists(const Item& item, const StdItem_Stuff&) const override;
-  int OrderOf(const StdItem_Stuff& row) const override;
+  Order OrderOf(const Item& item, const StdItem_Stuff& row) const override;
   void OnARENA_ITEM_UPDATE();
 
   List<Ref<Item>> mItems;   // as entries of the storage would be: ItemID is that of the battle item

@@ -53,21 +53,22 @@ void StoredItemsTab::LoadResource() {
   RegisteAndStartTimer(1, {this, &StoredItemsTab::CountDown}, true);
 }
 const List<Ref<StoredItemsTab::Item>>& StoredItemsTab::AllItems() const { return Datas<Storage>().mStorageItemsList; }
-int StoredItemsTab::OrderOf(const StdItem_Stuff& row) const { return row.item_quality; }
+StoredItemsTab::Order StoredItemsTab::OrderOf(const Item&, const StdItem_Stuff& row) const {
+  return {row.item_quality, row.id};
+}
 
 void StoredItemsTab::ReloadDatas() {
-  List<std::tuple<int, int, std::uint32_t, Ref<Item>>> found;
+  List<std::tuple<Order, std::uint32_t, Ref<Item>>> found;
   for (const Ref<Item>& item : AllItems()) {
     const auto row = GetMetaData<StdItem_Stuff>(int(item->StdItemId));
     if (row && Lists(*item, *row) && Datas<Storage>().IsSearched(row->item_name))
-      found.push_back({OrderOf(*row), row->id, item->ItemID, item});
+      found.push_back({OrderOf(*item, *row), item->ItemID, item});
   }
   std::sort(found.begin(), found.end(), [](auto& a, auto& b) {
-    return std::tie(std::get<0>(a), std::get<1>(a), std::get<2>(a)) <
-           std::tie(std::get<0>(b), std::get<1>(b), std::get<2>(b));
+    return std::tie(std::get<0>(a), std::get<1>(a)) < std::tie(std::get<0>(b), std::get<1>(b));
   });
   mItems.clear();
-  for (auto& [order, id, itemId, item] : found) mItems.push_back(item);
+  for (auto& [order, itemId, item] : found) mItems.push_back(item);
   mGrid.Fill(mItems.size());
   ShowSearchTips(mItems.empty());
 }

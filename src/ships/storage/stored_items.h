@@ -38,7 +38,8 @@ class StoredItemsTab : public StorageTab {
   StoredItemsTab(const char* grid, const char* cell, const List<Filter>& filters = {});
   virtual const List<Ref<Item>>& AllItems() const;   // the storage's
   virtual bool Lists(const Item& item, const StdItem_Stuff& row) const = 0;
-  virtual int OrderOf(const StdItem_Stuff& row) const;   // quality, unless the tab says so
+  using Order = std::pair<int, int>;
+  virtual Order OrderOf(const Item& item, const StdItem_Stuff& row) const;   // quality and kind, unless the tab says so
 
  private:
   void ShowItem(StorageItemItem& cell, int row) { cell.UpdateItem(mItems[row]); }
