@@ -4,13 +4,24 @@
 #include <cmath>
 
 #include "core/doors/items.h"
+#include "data/global/battle/arena_items.h"
 #include "data/global/items/cost.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
 #include "engine/lang/parse.h"
+#include "messages/PROTO_ARENA_ITEM.h"
+#include "tables/StdArenaItem.h"
 #include "tables/StdItem_Stuff.h"
 
 const TemplateOf<QuickBuyMaterialUILogic> kTemplate{"QuickBuyMaterialFrame"};
+
+// Battle items lie in a store of their own.
+static std::string HeldOf(const StdItem_Stuff& item, int needed) {
+  const auto battleItem = GetMetaData<StdArenaItem>(item.item_to_xxx_param1, false);
+  const bool isBattleItem = battleItem && battleItem->item_id == item.id;
+  return isBattleItem ? ToText(Datas<ArenaItems>().GetArenaItem(std::uint32_t(battleItem->id))->Num)
+                      : HeldOfNeeded(CostItem{item.id, needed});
+}
 
 void QuickBuyMaterialUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
@@ -19,7 +30,7 @@ void QuickBuyMaterialUILogic::ShowUI(const Any& param) {
   const auto* material = param.TryGet<QuickBuyParam>();
   mStuff = GetMetaData<StdItem_Stuff>(material ? material->itemId : 0, false);
   if (!mStuff) return;
-  mMaterialItem->UpdateData(mStuff->id, HeldOfNeeded(CostItem{mStuff->id, material->mCount}));
+  mMaterialItem->UpdateData(mStuff->id, HeldOf(*mStuff, material->mCount));
   mMoneyType->spriteName = GameUtil::GetCurrencyIcon(mStuff->quick_buy_currency_type);
   Choose(1);
 }
