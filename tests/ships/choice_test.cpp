@@ -49,9 +49,10 @@ TEST_F(ShipChoice, OnlyTheRulesOfABattleLeaveShipsOut) {
   const auto& raid = Open<GuildDuplicateSelectShipUILogic>(kId);
   Pass(0.5f);
   EXPECT_EQ(Names(raid), "great, lent");
-  const auto& operation = Open<SocialPveTeamSelectShipFrame>(kId);
+  auto& operation = Open<SocialPveTeamSelectShipFrame>(kId);
   Pass(0.5f);
   EXPECT_EQ(Names(operation), "great, lent");
+  operation.Close(), Pass(0.5f);
   SetMetaData(StdPVEShipLimit{.PVEShipLimitId = kId,
                               .OnlyAllowShipId = kGreat,
                               .WarShipLimeit_1 = 2,
@@ -61,4 +62,6 @@ TEST_F(ShipChoice, OnlyTheRulesOfABattleLeaveShipsOut) {
                               .MaxShipLevel_2 = 6});
   Open<GuildDuplicateSelectShipUILogic>(kId).ReloadDatas();
   EXPECT_EQ(Names(raid), "great, lent");
+  Touch(&CellOf(raid, "ShipFilterGrid", 1)), Pass(0.5f);   // cruisers, and whom the raid asks for
+  EXPECT_EQ(Names(raid), "great");
 }

@@ -21,13 +21,18 @@ std::uint32_t BossPoints(const StdFleetBossRandom& boss, int layer) {
       std::lround(std::pow(kGrowth, float(layer)) * float(boss.GrowthFactor) + float(boss.BasicHeath)));
 }
 
+bool AlwaysTakesShip(const StdPVE& raid, const StdWarship& ship) {
+  const auto limit = GetMetaData<StdPVEShipLimit>(raid.WarshipLimitPropId, false);
+  if (!limit || ship.id == limit->ForbidShipId) return false;
+  return (limit->OnlyAllowShipId && ship.id == limit->OnlyAllowShipId) ||
+         (limit->OnlyAllowNationality && ship.State == limit->OnlyAllowNationality);
+}
 bool TakesShip(const StdPVE& raid, const StdWarship& ship) {
   constexpr int kRules = 5;
   const auto limit = GetMetaData<StdPVEShipLimit>(raid.WarshipLimitPropId, false);
   if (!limit) return true;
   if (ship.id == limit->ForbidShipId) return false;
-  if (limit->OnlyAllowShipId && ship.id == limit->OnlyAllowShipId) return true;
-  if (limit->OnlyAllowNationality && ship.State == limit->OnlyAllowNationality) return true;
+  if (AlwaysTakesShip(raid, ship)) return true;
   for (int i = 1; i <= kRules; ++i)
     if (NumberedColumn(limit, "WarShipLimeit_", i) == ship.type)
       return !GetProperty(limit, Format("IsForbid_{0}", i)).Get<bool>() &&

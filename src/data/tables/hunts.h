@@ -13,6 +13,7 @@ int BoxOfLayer(const StdFleetBossRandom& boss, int layer);             // a row 
 int LayerOfBox(int box);
 
 bool TakesShip(const StdPVE& raid, const StdWarship& ship);
+bool AlwaysTakesShip(const StdPVE& raid, const StdWarship& ship);   // whatever her type and her stars
 struct RestPrice {
   int cost = 0, currency = 0;
 };

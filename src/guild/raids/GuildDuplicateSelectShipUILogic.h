@@ -8,6 +8,7 @@ class GuildDuplicateSelectShipUILogic : public SelectShipBase {
 
  private:
   Stars LimitShipStarOrType() override;
+  List<Ref<AWarship>> ShipsOf(const ShipFilterTabs& chosen) const override;
   bool IsLimitShip(const AWarship& ship) const override;
   void OnClickSureOk() override;
   std::uint32_t mRaid = 0;
