@@ -10,12 +10,14 @@
 #include "data/global/social/presents.h"
 #include "data/global/social/social_team.h"
 #include "handlers/player/lobby_entry.h"
+#include "handlers/ships/player_share.h"
 #include "handlers/social/presents.h"
 #include "handlers/social/social_team.h"
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_COMPANION.h"
 #include "messages/PROTO_COMPANION_TASK.h"
 #include "messages/PROTO_FRIEND.h"
+#include "messages/PROTO_PLAYERSHARE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_PRESENT.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
@@ -72,6 +74,18 @@ TEST_F(People, CompanionsBeginGrowAndShareWhatTheyGive) {
   Receive(SM_TASK_STATUS, {.task = tasks(8, 1)});
   ASSERT_EQ(all.CompanionTaskDict["ann"]->tasks.size(), 1u);
   EXPECT_EQ(all.CompanionTaskDict["ann"]->tasks[0]->progress, 3u);
+}
+
+TEST_F(People, ACommanderIsShownWithHisCaptainsNameAndAShipWithout) {
+  using namespace PROTO_PLAYERSHARE;
+  Datas<Player>().PlayerInfo->Name = "Mara";
+  for (const auto& [kind, id, name] : {std::tuple(E_ShareType_Member, "me", "Mara"), {E_ShareType_Warship, "", ""}}) {
+    SendToServerOneKeyShare(kind, 7);
+    const auto shared = Sent(CM_PLAYERSHARE_KEYSHARE);
+    EXPECT_EQ(shared.RoleID, Text(id));
+    EXPECT_EQ(shared.RoleName, Text(name));
+    EXPECT_EQ(shared.Text, Text("")) << "empty, but there";
+  }
 }
 
 TEST_F(People, APresentThatIsToldTwiceIsThereOnce) {

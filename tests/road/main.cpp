@@ -6,6 +6,8 @@
 
 #include <cstdlib>
 
+#include "engine/lang/fault.h"
+
 static bool RunTogether(int tests) {
   for (int i = 0; i < tests; ++i)
     if (fork() == 0) {
@@ -20,6 +22,7 @@ static bool RunTogether(int tests) {
 
 int main(int count, char** words) {
   testing::InitGoogleTest(&count, words);
+  gOnFault = [](const std::string& fault) { ADD_FAILURE() << fault; };   // the servers'
   const bool isPlain = testing::GTEST_FLAG(filter) == "*" && !std::getenv("GTEST_TOTAL_SHARDS");
   return isPlain ? !RunTogether(testing::UnitTest::GetInstance()->total_test_count()) : RUN_ALL_TESTS();
 }

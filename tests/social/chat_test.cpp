@@ -10,6 +10,7 @@
 #include "data/tables/meta_data.h"
 #include "engine/device/microphone.h"
 #include "engine/lang/written.h"
+#include "handlers/social/chat_rooms.h"
 #include "handlers/social/messaging.h"
 #include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_CHAT.h"
@@ -17,6 +18,7 @@
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_RED_PACKET.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_IM.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "social/chat/ChatReportUILogic.h"
 #include "social/chat/SocialChatUILogic.h"
@@ -105,6 +107,21 @@ TEST_F(Chat, ABurstOfLinesStandsOnceInAWindowThatOpensMeanwhile) {
   Hear(Line("7", "ann", "7"));
   std::string shown = TextsOf(window, "Text");
   for (const char* text : {"1", "5", "6", "7"}) EXPECT_EQ(std::ranges::count(shown, *text), 1) << shown;
+}
+
+TEST_F(Chat, AHornTellsWhoBlowsItAndWhere) {
+  SocialChatSubSystem::SetChatRoomID(SocialChatChannel_ALL, 9001);
+  SendIMLaBa("你好 a&b");
+  const auto horn = Sent(PROTO_SOCIAL_IM::CSM_IM_LABA);
+  EXPECT_EQ(horn.ChatRoomid.Get(), "9001");
+  EXPECT_EQ(horn.Accid.Get(), "me@1");
+  EXPECT_EQ(horn.Messageid.Get().size(), 36u);
+  EXPECT_EQ(horn.Message_json.Get(), "%e4%bd%a0%e5%a5%bd+a%26b");
+  const auto ext = FromJson<MessageInfoExt>(horn.Ex);
+  ASSERT_TRUE(ext);
+  EXPECT_EQ(ext->Channel, std::uint32_t(SocialChatChannel_ALL));
+  EXPECT_EQ(ext->ChatType, std::uint32_t(SocialChatType::COMMON));
+  EXPECT_EQ(ext->RoleInfoExt->RoleId.Get(), "me");
 }
 
 TEST_F(Chat, ItsServersTakeAwayPacketsAndRooms) {

@@ -23,9 +23,11 @@
 #include "net/codec/record_json.h"
 #include "social/teams/SocialPVPTeamSelectShipFrame.h"
 #include "social/teams/SocialPVPTeamUILogic.h"
+#include "social/teams/TeamMainUILogic.h"
 #include "tables/StdHeadSkin.h"
 #include "teams/SocialTeamChat.h"
 #include "tests/fixtures/lobby.h"
+#include "tools/standin/servers/world/whole.h"
 using namespace PROTO_SOCIAL_TEAM;
 
 namespace {
@@ -119,6 +121,22 @@ TEST_F(TeamsOfMatches, MembersAreSoughtOnlyWhileThereIsRoom) {
 }
 
 // What is known of them comes late, or never.
+TEST_F(TeamsOfMatches, CallsForCompanyAreWhole) {
+  using namespace PROTO_CLIENT_TEAM;
+  Receive(SM_TEAM_INFO, {.Captain_RoleId = "me", .MemberInfo = {TMemberInfo{.RoleID = "me"}}}), Pass(1);
+  Touch(GetUI<TeamMainUILogic>(), "SendInviteButton");
+  ASSERT_EQ(CountSent(CM_CHAT_INVITE), 1);
+  standin::TellMissingTexts(CM_CHAT_INVITE, Encode(Sent(CM_CHAT_INVITE)));
+
+  Come("me");
+  Touch(room, "SendInviteButton");
+  ASSERT_EQ(CountSent(CSM_TEAM_CHAT_INVITE), 1);
+  standin::TellMissingTexts(CSM_TEAM_CHAT_INVITE, Encode(Sent(CSM_TEAM_CHAT_INVITE)));
+
+  standin::TellMissingTexts(CM_CHAT_INVITE, Encode(TCM_CHAT_INVITE{}));
+  ExpectFault("TCM_CHAT_INVITE.Text is required");
+}
+
 TEST_F(TeamsOfMatches, NewcomersAreGreetedOneByOne) {
   using PROTO_COMMON::TRoleInfo;
   SetMetaData(StdHeadSkin{.HeadSkin_ID = 7});   // without a greeting of its own

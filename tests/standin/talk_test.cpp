@@ -2,7 +2,10 @@
 #include "tools/standin/servers/topics/social/talk.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "engine/lang/base64.h"
+#include "engine/lang/parse.h"
 #include "messages/CHAT_SERVICE.h"
+#include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_EMAIL.h"
@@ -70,6 +73,18 @@ TEST_F(Talking, ACountrysCaptainsHearEachOtherOnce) {
   EXPECT_EQ(heard[cid.role], "");
   Ask(ben, CSM_COUNTRY_LEAVE, {.CountryID = 1});
   EXPECT_EQ(countryTalk[ben.role], "0");
+}
+
+TEST_F(Talking, AHornIsHeardAsItWasWritten) {
+  constexpr std::uint32_t kHorn = 3215;
+  Ask(ben, CHAT_SERVICE::CM_LOGIN, {.Account = ChatAccountOf(ben.role), .Token = ToText(ChatTokenOf(ben))});
+  Ask(ben, CHAT_SERVICE::CM_ENTER, {.Room = kAllServers});
+  Give(ann, kHorn, 1);
+  heard.clear();
+  Ask(ann, PROTO_SOCIAL_IM::CSM_IM_LABA, {.Message_json = "%e4%bd%a0%e5%a5%bd+a%26b"});
+  const auto card = FromJson<CHAT_SERVICE::ChatEnvelope>(std::string(Trim(heard[ben.role])));
+  ASSERT_TRUE(card);
+  EXPECT_EQ(Decode<PROTO_CHAT::TSM_CHAT_LABA>(*FromBase64(card->Msg.Get())).Text.Get(), "你好 a&b");
 }
 
 TEST_F(Talking, ARedPacketForAFleetIsItsOwn) {

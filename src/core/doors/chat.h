@@ -72,6 +72,7 @@ template <class Payload>
 bool SendCoustomMessage(int channel, SocialChatType type, const Payload& payload, const ToWhom& to = {}) {
   return SendJsonMessage(channel, type, ToJson(payload), to);
 }
+std::string ExtensionOf(int channel, SocialChatType type);   // what each line tells of its sender, as JSON
 
 // What the lobby server tells of the service behind the rooms
 void SetOpen(bool isOpen);

@@ -29,7 +29,12 @@ static void ReceiveHandleChatLink(const TSM_PLAYERSHARE_CHATLINK& msg) {
 static void ReceiveHandleShareError(const TSM_PLAYERSHARE_FEEDBACK& msg) { ShowErrorMsg(msg.error); }
 
 void SendToServerOneKeyShare(int type, std::uint32_t id) {
-  Send(CM_PLAYERSHARE_KEYSHARE, {.ShareType = std::uint32_t(type), .UID = id});
+  const auto he = type == E_ShareType_Member ? Datas<Player>().PlayerInfo : nullptr;
+  Send(CM_PLAYERSHARE_KEYSHARE, {.ShareType = std::uint32_t(type),
+                                 .RoleID = he ? ToText(he->Id) : "",
+                                 .RoleName = he ? ToText(he->Name) : "",
+                                 .UID = id,
+                                 .Text = ""});
 }
 void SendToServerViewShare(const std::string& share) { Send(CM_PLAYERSHARE_VIEWSHARE, {.shareid = share}); }
 

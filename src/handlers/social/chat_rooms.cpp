@@ -4,6 +4,8 @@
 #include "core/doors/chat.h"
 #include "core/doors/toasts.h"
 #include "core/text/text_filter.h"
+#include "engine/device/web_requests.h"
+#include "engine/lang/guid.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_SOCIAL_IM.h"
 #include "net/codec/handlers.h"
@@ -35,7 +37,13 @@ static void OnReciveSocialChatError(const TSCM_IM_ERROR& msg) { ShowErrorMsg(msg
 void SendSocialChatIMState() { Send(CSM_IM_CONFIG); }
 void SendSocialChatIMInfo() { Send(CSM_IM_ACC_INFO); }
 void SendIMLaBa(const std::string& text) {
-  Send(CSM_IM_LABA, {.MsgType = EMsgType_text, .Message_json = TextContentFilter::Instance().Replace(text)});
+  using namespace SocialChatSubSystem;
+  Send(CSM_IM_LABA, {.ChatRoomid = ToText(SocialChannelToRoomId(SocialChatChannel_ALL)),
+                     .Messageid = NewGuid(),
+                     .Accid = CurUser(),
+                     .MsgType = EMsgType_text,
+                     .Message_json = EncodeForm(TextContentFilter::Instance().Replace(text)),
+                     .Ex = ExtensionOf(SocialChatChannel_ALL, SocialChatType::COMMON)});
 }
 
 const Handlers kChatRooms{

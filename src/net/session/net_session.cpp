@@ -2,8 +2,8 @@
 #include "net/session/net_session.h"
 
 #include <ctime>
-#include <random>
 
+#include "engine/lang/guid.h"
 #include "net/codec/handlers.h"
 #include "net/session/net_hooks.h"
 #include "net/transport/gateway_channel.h"
@@ -15,15 +15,6 @@ using namespace std::chrono_literals;
 const char* ToText(ServerType role) {
   constexpr const char* kNames[] = {"CON_Login", "CON_Depot", "CON_Arena", "CON_Poker", "CON_SLG", "CON_Chat"};
   return kNames[role];
-}
-
-// Random, as a version 4 UUID.
-static std::string NewInstanceKey() {
-  std::random_device random;
-  std::string key = "xxxxxxxx-xxxx-4xxx-axxx-xxxxxxxxxxxx";
-  for (char& digit : key)
-    if (digit == 'x') digit = "0123456789abcdef"[random() % 16];
-  return key;
 }
 
 // One transport with its own keys and half-received bytes, so that nothing of a failed one reaches its successor.
@@ -56,7 +47,7 @@ NetSession::NetSession(ServerType role, Address address, std::uint32_t protocols
                        OnConnectCallback onConnect)
     : mServerType(role),
       mAddress(std::move(address)),
-      mInstanceKey(NewInstanceKey()),
+      mInstanceKey(NewGuid()),
       mAllowedProtocols(protocols),
       mProtocols(protocols),
       mDisconnectEventHandler(std::move(onDisconnect)),

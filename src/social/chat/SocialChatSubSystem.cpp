@@ -339,6 +339,12 @@ static RoleInfoExt GetMySelfRoleInfoExt() {
   }
   return own;
 }
+static MessageInfoExt GetMessageInfoExt(int channel, SocialChatType type) {
+  return {.Channel = std::uint32_t(channel), .ChatType = std::uint32_t(type), .RoleInfoExt = GetMySelfRoleInfoExt()};
+}
+std::string SocialChatSubSystem::ExtensionOf(int channel, SocialChatType type) {
+  return ToJson(GetMessageInfoExt(channel, type));
+}
 
 static bool Refuse(const SocialChatSubSystem::ToWhom& to, const std::string& text) {
   if (!to.isSilent) ShowToast(text);
@@ -387,8 +393,7 @@ static bool Say(int channel, SocialChatType type, EContent content, const std::s
     return Refuse(to, Localise("登录聊天服务器失败 错误:{0}", ToText(Service().loginCode)));
   ChatMessage line{.MessageType = content, .Attach = attach, .Targets = {to.targets.begin(), to.targets.end()}};
   if (!Address(line, channel, to)) return false;
-  MessageInfoExt ext{
-      .Channel = std::uint32_t(channel), .ChatType = std::uint32_t(type), .RoleInfoExt = GetMySelfRoleInfoExt()};
+  MessageInfoExt ext = GetMessageInfoExt(channel, type);
   if (!to.typeTag.empty()) ext.ChatTag = to.typeTag;
   line.Ext = ToJson(ext);
   line.IsKept = !to.isToSelf;

@@ -172,7 +172,7 @@ static void PostInvitation(const TCM_CHAT_INVITE& call) {
 void TeamMainUILogic::OnClickChatInviteBtn() {
   if (mInvitedAt >= 0) return;
   mInvitedAt = gClock.seconds;
-  TCM_CHAT_INVITE call;
+  TCM_CHAT_INVITE call{.Text = ""};
   const auto rule = GetTeamShipLimitData(int(Datas<Team>().TeamRoomMode), int(Datas<Team>().TeamBattleMode),
                                          int(OwnTeam().MemberInfo.size()));
   const auto counts = CountShips();

@@ -269,8 +269,10 @@ void TeamRoom::OnClickSendInviteButton() {
                                          .LadderScore = std::uint32_t(role->LadderScore),
                                          .VipLv = std::uint32_t(std::max(Datas<Player>().PlayerVIPLevel, 0)),
                                          .RoleTitleStdID = role->RoleTitleStdID,
+                                         .FleetName = "",
                                          .PVEID = IsOperation(*team) ? team->Team_Mode : 0,
-                                         .Ladder_type = 1};
+                                         .Ladder_type = 1,
+                                         .Team_Name = IsOperation(*team) ? ToText(team->Team_Name) : ""};
   if (DoubleLadderIsOpen()) {
     const bool isBetterAlone = role->LadderScore_team < role->LadderScore_single;
     call.LadderScore = std::uint32_t(isBetterAlone ? role->LadderScore_single : role->LadderScore_team);
@@ -278,7 +280,7 @@ void TeamRoom::OnClickSendInviteButton() {
   }
   if (const auto fleet = Datas<Guild>().GuildInfo) {
     call.FleetJob = std::uint32_t(Datas<Guild>().GetGuildMemberJob(Datas<Player>().RoleId()));
-    call.FleetLevel = fleet->level, call.FleetName = fleet->name;
+    call.FleetLevel = fleet->level, call.FleetName = ToText(fleet->name);
   }
   SendToServerSocialTeamChatInvite(call);
   PostInvitation(*team, call);

@@ -7,6 +7,7 @@
 #include "messages/PROTO_ARENA_MAIN.h"
 #include "messages/PROTO_MATCH.h"
 #include "net/codec/handlers.h"
+#include "tools/standin/servers/world/whole.h"
 #include "tools/standin/servers/world/world.h"
 
 namespace standin {
@@ -22,6 +23,7 @@ class BattleHere {
     mCaptain.send = [this](Command command, const std::string& body) { mNews.push_back({command, body}); };
     mRoom = mWorld.RoomOf(mCaptain), mRoom.own = &mOwn;
     gLink.send = [this](Command command, const std::string& body) {
+      TellMissingTexts(command, body);
       if (const AnswerCall* answer = FindAnswer(command)) (*answer)(mRoom, body);
     };
   }

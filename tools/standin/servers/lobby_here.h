@@ -3,6 +3,7 @@
 //   lobby.room.Kept(SM_ITEM_PACK)…, then do something in the client
 #pragma once
 #include "net/codec/handlers.h"
+#include "tools/standin/servers/world/whole.h"
 #include "tools/standin/servers/world/world.h"
 
 namespace standin {
@@ -11,6 +12,7 @@ class LobbyHere {
   explicit LobbyHere(const Scenario& scenario = {}) : mScenario(scenario) {
     captain.send = [](Command command, const std::string& body) { Dispatch(command, body); };
     gLink.send = [this](Command command, const std::string& body) {
+      TellMissingTexts(command, body);
       if (const AnswerCall* answer = FindAnswer(command))
         (*answer)(room, body);
       else

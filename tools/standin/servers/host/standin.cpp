@@ -26,6 +26,7 @@
 #include "tools/standin/servers/world/real_money.h"
 #include "tools/standin/servers/world/spoken.h"
 #include "tools/standin/servers/world/web.h"
+#include "tools/standin/servers/world/whole.h"
 #include "tools/standin/servers/world/world.h"
 #include "tools/standin/transport/neighbours.h"
 #include "tools/standin/transport/transport.h"
@@ -281,6 +282,7 @@ struct Standin::Parts {
     Log(host.name + " hears", Direction::ToServer, command, frame.body);
     std::lock_guard lock(mutex);
     host.received.push_back({command, frame.body});
+    TellMissingTexts(command, frame.body);
     if (command == PROTO_SVRLIST::CM_LOGIN2)
       return void(Guard("a login", [&] { LogIn(host, client, command, frame.body); }));
     if (command == PROTO_SVRLIST::CM_ACCOUNT_BIND)

@@ -22,7 +22,7 @@ std::string Md5(const std::string& text) {
   for (unsigned i = 0; i < size; ++i) digits += NumberText(std::uint64_t(digest[i]), "x2");
   return digits;
 }
-static std::string Decoded(const std::string& text) {
+std::string FromForm(const std::string& text) {
   std::string plain;
   for (std::size_t i = 0; i < text.size(); ++i) {
     if (text[i] == '%' && i + 2 < text.size())
@@ -37,7 +37,7 @@ static std::string TakeReport(Room&, WebAsk& ask) {   // "ok", or what is wrong
   std::map<std::string, std::string> fields;          // by name, as they are signed
   for (const std::string& pair : Split(ask.body, "&"))
     if (const std::size_t at = pair.find('='); at != pair.npos)
-      fields[Decoded(pair.substr(0, at))] = Decoded(pair.substr(at + 1));
+      fields[FromForm(pair.substr(0, at))] = FromForm(pair.substr(at + 1));
   const std::string sign = fields["sign"];
   fields.erase("sign");
   std::string text;

@@ -5,6 +5,7 @@
 #include "messages/PROTO_SOCIAL_IM.h"
 #include "messages/PROTO_VIP.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/player/publisher.h"
 #include "tools/standin/servers/topics/social/talk.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
@@ -35,7 +36,7 @@ static void Horn(Room& room, const TCSM_IM_LABA& ask) {
                                          .RoleID = he.RoleId,
                                          .RoleName = he.RoleName,
                                          .Vip = he.VipLevel,
-                                         .Text = ask.Message_json,
+                                         .Text = FromForm(ask.Message_json),
                                          .HeadIcon = he.RoleIcon});
 }
 
