@@ -107,6 +107,7 @@ const std::vector<Bubble> kBubbles = {
 #define FOUND "charge ribbon 50 50 100 0 slate white", "charge disc3 50 62 76 0 silver! night"
 
 const Kit kHonours = {
+    {"0列兵", {"charge board1 50 50 100 0 slate steel!"}},   // of a rank that the rules don't know
     // leagues
     {"league_1", {"charge plate1 50 50 100 0 bronze! rust", "charge bell 50 50 60 0 gold! rust"}},
     {"league_2", {"charge plate2 50 50 100 0 iron! night", "charge anchor 50 50 66 0 steel! iron"}},

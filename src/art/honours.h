@@ -5,7 +5,7 @@
 namespace view {
 
 // All of them are icons too. Names:
-//   rank_01_1 to rank_20_3                title and grade of a rank        league_1 to league_8    of the ladder
+//   rank_01_1 to rank_20_3, 0列兵         title and grade of a rank        league_1 to league_8    of the ladder
 //   medal_101_1 to medal_505_6            type of ship, deed and metal     season_1, season_2, …   of the ladder
 //   found_1 to found_12                   keepsakes                        place_1 to place_4      of a ranking
 //   honour_1 to honour_3                  a ship's place                   title_1 to title_7      of nobility

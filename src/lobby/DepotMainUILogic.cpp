@@ -11,6 +11,7 @@
 #include "core/doors/toasts.h"
 #include "core/event_points.h"
 #include "core/game_manager.h"
+#include "core/lookups/player_names.h"
 #include "core/text/colours.h"
 #include "core/text/durations.h"
 #include "data/global/activities/beginners.h"
@@ -193,10 +194,8 @@ void DepotMainUILogic::ShowRole() {
   mLevelSprint->spriteName = Format("stars/{0}", player.PlayerInfo->Level);
   mVIPIcon->spriteName = Format("VIP{0}", std::max(player.PlayerVIPLevel, 0));
   mVipEffect.SetActive(player.PlayerVIPLevel > 0);
-  if (const auto rank = GetMetaData<StdRoleRank>(player.MilitaryRank())) {
-    mRankName->text = rank->rankname;
-    mRankTexture->path = PathManager::GetNewMilitaryRankIconPath(rank->iconname);
-  }
+  if (const auto rank = GetMetaData<StdRoleRank>(player.MilitaryRank())) mRankName->text = rank->rankname;
+  mRankTexture->path = GameUtil::GetNewMilitaryRankIcon(player.MilitaryRank());
   if (const auto head = GetMetaData<StdSundrel_Head>(player.PlayerStdHeadIconID))
     mHeadTexture->path = PathManager::GetIconHeadPath(head->Head_Resource);
   ShowExperience();

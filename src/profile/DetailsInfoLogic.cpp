@@ -75,7 +75,7 @@ void DetailsInfoLogic::ShowPerson(const UserInfoData& profile) {
   const bool hasPresents = GameUtil::GetStdGlobalVariablesInt(kShowsPresents, 1) == 1;
   mFlowers.SetActive(hasPresents), mEggs.SetActive(hasPresents);
   mFlowers->text = ToText(role.flowerCnt), mEggs->text = ToText(role.eggCnt);
-  mSince->text = ToText(LocalTime(role.CreateTime), "yyyy/MM/dd");
+  mSince->text = role.CreateTime ? ToText(LocalTime(role.CreateTime), "yyyy/MM/dd") : "";
   const auto server = GetMetaData<StdServerName>(int(role.SvrID), false);
   const auto copied = [](const std::string& text) { return "[u]" + text + "[/u]" + Localise("ID_idfuzhianniu"); };
   mId->text = copied(Localise("ID_wanjia_zhanghao", ToText(role.RoleNumID)));

@@ -65,6 +65,16 @@ struct CrewRoom : Lobby, testing::Test {
 };
 }
 
+TEST_F(CrewRoom, WhoServesMayBeToldAfterWhoIsThere) {
+  const std::string serving = Serving();
+  EXPECT_NE(serving, "");
+  room.Send(SM_MEMBER_GET_INIT, {});
+  room.Tell(SM_MEMBER_LIST);
+  EXPECT_EQ(Serving(), "");
+  room.Tell(SM_MEMBER_GET_2);
+  EXPECT_EQ(Serving(), serving);
+}
+
 TEST_F(CrewRoom, TwoSwapsInARowLeaveEverybodyInOnePlace) {
   EXPECT_EQ(Serving(), "captain gunner ");
   Tap("MemberGrid", kGunner);

@@ -35,6 +35,7 @@ std::string GameUtil::SetVip(int level) {
 }
 
 std::string GameUtil::GetHeadIcon(int id, bool isSmall) {
+  if (id < 1) return PathManager::GetIconHeadPath("head_1");   // as in the lobby, until he has one
   const auto head = GetMetaData<StdSundrel_Head>(id, false);
   return head ? PathManager::GetIconHeadPath(isSmall ? head->Head_Resource : head->Big_Head) : "";
 }

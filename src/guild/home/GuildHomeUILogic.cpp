@@ -56,7 +56,7 @@ void GuildHomeUILogic::ReloadDatas() {
   if (!guild) return;
   mArms->path = "Gui/Icons/Fleet/arms:" + ToText(guild->name);
   mGuildName->text = guild->name;
-  mEstablishTime->text = ToText(LocalTime(guild->create_time), "yyyy/MM/dd");
+  mEstablishTime->text = guild->create_time ? ToText(LocalTime(guild->create_time), "yyyy/MM/dd") : "";
   mNotice->text = guild->notice, mDeclaration->text = guild->manifesto;
   mLevelValue->text = ToText(guild->level);
   mExpValue->text =

@@ -49,6 +49,7 @@ void GuildMemberUILogic::OnClickItem(const std::string& roleId, const SceneObjec
 
 static std::string LastLogin(const TMember& member) {
   if (member.is_online) return Localise("ID_Friends_IsOnline");
+  if (!member.last_login) return "";   // the server doesn't tell
   const std::int64_t now = CurServerTime(), login = member.last_login;
   const int days = LocalTime(now).DayNumber() - LocalTime(login).DayNumber();
   if (days >= 1) return Localise("ID_Guild_MemberTheOtherDay", days);

@@ -38,7 +38,11 @@ static void OnReceiveHandleReceiveMemberGet(const TSM_MEMBER_GET& msg) {
   KeepAll(msg.members);
   OnReceiveMemberGet();
 }
-static void OnReceiveHandleReceiveMemberGet2(const TSM_MEMBER_GET_2& msg) { KeepGroups(msg.groups_id, msg.groups); }
+static void OnReceiveHandleReceiveMemberGet2(const TSM_MEMBER_GET_2& msg) {
+  KeepGroups(msg.groups_id, msg.groups);
+  Datas<Members>().SortAnew();   // they may have come first
+  OnReceiveMemberGet();
+}
 static void OnReceiveHandleReceiveMemberList(const TSM_MEMBER_LIST& msg) {   // one page of several
   static List<Ref<TMemberProp>> pages;
   if (msg.index == 1) pages.clear();

@@ -40,7 +40,10 @@ ShipFilterTabs::Stars StarsOnLadder(bool isInTeam) {
 
 bool HasFuelFor(const MatchModeData& mode) {
   const auto fuel = Datas<Player>().PlayerStaminaInfo;
-  if (!fuel) return false;   // the server hasn't told yet
+  if (!fuel) {
+    LogError(Net, "the lobby server hasn't said SM_STAMINA: no battle can begin");
+    return false;
+  }
   if (int(fuel->Value) >= FuelFor(mode)) return true;
   ShowEngeryTipsUI();
   return false;

@@ -34,6 +34,14 @@ void Members::AddMemberProp(const Ref<TMemberProp>& prop) {
   for (auto* lists : {&mMemberList_Service, &mMemberList_NoService})   // he keeps his place
     for (auto& [type, members] : *lists) ReplaceBy(members, prop, &TMemberProp::obj_id);
 }
+void Members::SortAnew() {
+  List<Ref<TMemberProp>> all;
+  for (const auto& [id, member] : std::exchange(mTotalMemberProp, {})) all.push_back(member);
+  mMemberList_Service.Clear();
+  mMemberList_NoService.Clear();
+  MemberSort(all);
+  for (const auto& member : all) AddMemberProp(member);
+}
 void Members::ClearMemberData(const List<Ref<TMemberProp>>& props) {
   mTotalMemberProp.Clear(), mMemberList_Service.Clear(), mMemberList_NoService.Clear();
   mTempMemberProp = props;

@@ -28,6 +28,7 @@ struct Members : Facet {
   Ref<TMemberProp> GetMemberProp(const std::string& objId) const;
   Ref<TMemberProp> GetMemberProp(int stdid) const;
 
+  void SortAnew();   // by who serves: it may be told later
   void AddMemberProp(const Ref<TMemberProp>& prop);
   void RemoveMemberProp(const std::string& objId) { mTotalMemberProp.Remove(objId); }   // from no other list
   void ClearMemberData(const List<Ref<TMemberProp>>& props = {});   // these are sorted in at the first question
