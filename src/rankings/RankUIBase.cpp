@@ -126,19 +126,23 @@ void RankUIBase::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
 }
 
+void RankUIBase::Forget() {
+  mRanking = Ranking(mList.type, mList.traits.param);
+  mIsRefused = false;
+  mRanks.AskAnew();
+}
+
 void RankUIBase::ReloadDatas() {
+  const bool isKnown = mRanking.OwnRow() || mIsRefused;
   if (mHeading && mList.traits.heading) mHeading->text = Localise(mList.traits.heading);
   if (mIfEmpty && mList.traits.ifEmpty)
-    mIfEmpty->text = mRanking.OwnRow() && mRanking.Rows().empty() ? Localise(mList.traits.ifEmpty) : "";
+    mIfEmpty->text = isKnown && mRanking.Rows().empty() ? Localise(mList.traits.ifEmpty) : "";
   if (mOwnRankItem) mOwnRankItem->SetOwnRankUIData(mRanking);
-  mScrollPanel.SetActive(bool(mRanking.OwnRow()));                   // it says that it is empty only when that is known
-  for (std::size_t known = -1; known != mRanking.Rows().size();) {   // it asks, and the answer may be there at once
-    const auto& rows = mRanking.Rows();
-    known = rows.size();
-    const auto end = std::ranges::find_if(rows, [this](const auto& row) { return !IsListed(*row); });
-    const std::size_t listed = std::size_t(end - rows.begin());
-    mRanks.Fill(listed - std::min(listed, std::size_t(mList.traits.podium)));
-  }
+  mScrollPanel.SetActive(isKnown);   // only then it says that it is empty
+  const auto& rows = mRanking.Rows();
+  const auto end = std::ranges::find_if(rows, [this](const auto& row) { return !IsListed(*row); });
+  const std::size_t listed = std::size_t(end - rows.begin());
+  mRanks.Fill(listed - std::min(listed, std::size_t(mList.traits.podium)), listed);
 }
 
 void RankUIBase::AskAnew() {
@@ -170,6 +174,10 @@ void RankUIBase::OnReceiveSheet(const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE
 }
 void RankUIBase::OnReceiveLaunches(const PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_RANK_RESULT& answer) {
   if (mList.traits.source == RankSource::Launches && mRanking.AddLaunches(answer)) ShowNews();
+}
+void RankUIBase::OnReceiveRankError() {
+  mIsRefused = true;
+  ReloadDatas();
 }
 void RankUIBase::ShowNews() {
   ReloadDatas();

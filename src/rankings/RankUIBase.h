@@ -41,7 +41,7 @@ class RankUIBase : public TabPage {
   void Create(UIBase& owner, SceneObject& parent);   // from its list's template
   void ShowUI(const Any& param = nullptr) override;
   void ReloadDatas() override;
-  void Forget() { mRanking = Ranking(mList.type, mList.traits.param); }   // asks anew when it is next shown
+  void Forget();   // asks anew when it is next shown
   void AskAnew();
 
   const RankList& OfList() const { return mList; }
@@ -56,10 +56,12 @@ class RankUIBase : public TabPage {
   void OnReceiveRankData(const PROTO_RANKING::TSM_RANKING_RESULT& answer);
   void OnReceiveSheet(const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_3& answer);
   void OnReceiveLaunches(const PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_RANK_RESULT& answer);
+  void OnReceiveRankError();
   void ShowNews();
 
   const RankList& mList;
   Ranking mRanking;
+  bool mIsRefused = false;   // there is no answer but an error
   Child<Label> mHeading{this, "SortRankLabel?"}, mIfEmpty{this, "IfEmpty?"};
   Node mScrollPanel{this, "RankScrollPanel"};
   Slot<RankItemBase> mOwnRankItem{this, "OwnRankItem?"};
@@ -67,4 +69,5 @@ class RankUIBase : public TabPage {
   WhileShown mAnswers{this, &RankUIBase::OnReceiveRankData, NetDataReceiver_Depot::OnReceiveRankData};
   WhileShown mSheets{this, &RankUIBase::OnReceiveSheet, NetDataReceiver_Depot::OnReceiveRankDataSimple3};
   WhileShown mLaunches{this, &RankUIBase::OnReceiveLaunches, OnDelegateReceiveCastShipRankResult};
+  WhileShown mErrors{this, &RankUIBase::OnReceiveRankError, NetDataReceiver_Depot::OnReceiveRankError};
 };

@@ -10,7 +10,12 @@
 using namespace PROTO_CLIENT_FLEET;
 using Event = EventPages::Event;
 
-TEST(GuildEvents, EachStandsThereOnceWhateverHappensMeanwhile) {
+namespace {
+struct GuildEvents : testing::TestWithParam<bool> {};   // whether the servers tell where a page begins
+}
+INSTANTIATE_TEST_SUITE_P(Servers, GuildEvents, testing::Bool());
+
+TEST_P(GuildEvents, EachStandsThereOnceWhateverHappensMeanwhile) {
   List<Event> log;   // of the servers, the newest first
   const auto happen = [&] {
     log.insert(log.begin(), Event(TDynamicNode{.event_time = std::uint32_t(1000 + log.size() / 2)}));
@@ -23,7 +28,7 @@ TEST(GuildEvents, EachStandsThereOnceWhateverHappensMeanwhile) {
   const auto answer = [&](int start) {
     List<Event> page;
     for (std::size_t i = std::size_t(start) - 1; i < log.size() && page.size() < 20; ++i) page.push_back(log[i]);
-    pages.Receive(std::uint32_t(start), page);
+    pages.Receive(GetParam() ? std::uint32_t(start) : 0, page);
   };
   pages.Begin();
   for (int round = 0; round < 8; ++round) {
@@ -39,6 +44,19 @@ TEST(GuildEvents, EachStandsThereOnceWhateverHappensMeanwhile) {
     return list;
   };
   EXPECT_EQ(numbers(pages.All()), numbers(log));
+}
+
+TEST_P(GuildEvents, AreAskedForAgainAfterAnError) {
+  List<int> asked;
+  EventPages pages([&](int start, int) { asked.push_back(start); });
+  pages.Begin(), pages.AskForMore();
+  EXPECT_EQ(asked, (List<int>{1, 1}));
+  const List<Event> page{Event(TDynamicNode{.event_time = 7})};
+  pages.Receive(GetParam() ? 1 : 0, page), pages.AskForMore();
+  pages.Receive(GetParam() ? 2 : 0, page);
+  EXPECT_EQ(pages.All().size(), 1u) << "the same page again";
+  pages.AskForMore(), pages.Receive(GetParam() ? 2 : 0, {}), pages.AskForMore();
+  EXPECT_EQ(asked, (List<int>{1, 1, 2, 2})) << "an empty page is the end";
 }
 
 struct GuildLog : Lobby, testing::Test {};

@@ -16,7 +16,8 @@ TEST(HallOfRooms, AFilterLeavesTheRoomThatWasFound) {
     return Ref<RoomHall::Room>(RoomHall::Room{.stdIndex = kind, .RoomID = number, .IsCrypt = isCrypt});
   };
   hall.Add({room(10, 1, false), room(11, 2, false), room(12, 1, true), room(13, 99, false)});
-  hall.Add({room(10, 1, false)});   // the next page has moved on
+  EXPECT_FALSE(hall.Add({room(10, 1, false)})) << "the next page has moved on";
+  EXPECT_EQ(hall.received, 4u);
   const auto shown = [&](const List<RoomFilter>& filters) {
     std::string numbers;
     for (const auto& one : hall.Shown(filters)) numbers += std::to_string(one->RoomID) + " ";

@@ -1,4 +1,5 @@
 // Rankings as a player meets them: a list page by page, his own place, and what others are asked about whom he touches.
+#include "core/doors/waiting.h"
 #include "core/game_manager.h"
 #include "data/global/matches/clan_war.h"
 #include "data/global/matches/ranking.h"
@@ -6,6 +7,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/parse.h"
+#include "messages/EErrorCode.h"
 #include "messages/PROTO_FLEET_CLANWARS.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_RANKING.h"
@@ -54,8 +56,9 @@ TEST_F(Rankings, ArePutTogetherFromPages) {
   EXPECT_EQ(Next(), "81+20") << "no more than are shown";
   ranking.AddRankDatas(PageFrom(81, 7, 150));
   EXPECT_EQ(ranking.Rows().size(), 87u);
-  EXPECT_EQ(Next(), "1+0") << "that was the end";
-  EXPECT_EQ(Next(), "88+13") << "unless the player pulls";
+  EXPECT_EQ(Next(), "88+13") << "pages may be short";
+  ranking.AddRankDatas({.ranking_type = 1});
+  EXPECT_EQ(ranking.OwnRank(), 150u) << "the last page leaves it out";
   EXPECT_FALSE(ranking.IsOwnListed()) << "150 is beyond the last place that is shown";
 }
 
@@ -105,6 +108,26 @@ TEST_F(RankScreen, ShowsEachListAndTheOwnPlace) {
   EXPECT_EQ(TextsOf(screen, "IntegralValue"), "") << "the list before is gone";
   GameManager::UIManager().BackUIFrame(), Pass(1);
   EXPECT_FALSE(screen.IsVisible()) << "the back key leaves the whole screen";
+}
+
+TEST_F(RankScreen, AnErrorIsNoAnswerForTheWholeEvening) {
+  const auto send = gLink.send;
+  bool isRefusing = true;
+  int asked = 0;
+  gLink.send = [&](Command command, const std::string& body) {
+    if (command == Command(CM_RANKING_ASK)) ++asked;
+    if (command != Command(CM_RANKING_ASK) || !isRefusing) return send(command, body);
+    Receive(SM_RANKING_ERROR, {.error = PROTO_ERROR::eError_Ranking_RankEnd});
+    HideWaitingUI();
+  };
+  auto& screen = Opened(1);   // the players
+  EXPECT_EQ(asked, 1);
+  EXPECT_NE(TextsOf(screen, "Text"), "") << "it says that nobody is there";
+  isRefusing = false;
+  Touch(&CellOf(screen, "ListGrid", 2)), Pass(0.5f);
+  Touch(&CellOf(screen, "ListGrid", 0)), Pass(0.5f);
+  EXPECT_EQ(First(screen, "IntegralValue"), "8,5288");
+  gLink.send = send;
 }
 
 TEST_F(RankScreen, OpensWithTheChosenListsTabInView) {

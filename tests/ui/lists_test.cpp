@@ -34,9 +34,12 @@ struct PagesSample : Screen {
     Child<Label> mText{this, "Text"};
   };
   void ShowRank(Rank& rank, int row) { rank.mText->text = Format("{0}", row); }
-  void Ask(int from) { mAsked += Format("{0} ", from); }
+  void Ask(int from) {
+    mAsked += Format("{0} ", from);
+    if (mPage) mCount = std::min(from + mPage, mAll), ReloadDatas();
+  }
   void ReloadDatas() override { mRanks.Fill(mCount); }
-  int mCount = 0;
+  int mCount = 0, mPage = 0, mAll = 0;   // rows that are there; on a page, and all of them: the server answers at once
   std::string mAsked;
   UIListManager<Rank> mRanks{this, "Ranks", &PagesSample::ShowRank, &PagesSample::Ask};
 };
@@ -205,6 +208,17 @@ TEST_F(ListsTest, PagesAreAskedForInTime) {
   mInterface.Pass(2);
   ViewOf(ranks).onPulledPastBottom();
   EXPECT_EQ(ranks.mAsked, "20 ");
+}
+
+TEST_F(ListsTest, PagesMayBeOfAnySize) {
+  auto& ranks = GetUI<PagesSample>();
+  ranks.mPage = 3, ranks.mAll = 16;
+  Opened<PagesSample>();
+  EXPECT_EQ(TextsOf(ranks, "Text").substr(0, 16), "0, 1, 2, 3, 4, 5");
+  ViewOf(ranks).MoveRelative({0, 400, 0}), mInterface.Frame();
+  ViewOf(ranks).MoveRelative({0, 400, 0}), mInterface.Frame();
+  EXPECT_TRUE(ranks.mAsked.ends_with("12 15 16 ")) << ranks.mAsked << "until a page brings nothing";
+  EXPECT_TRUE(TextsOf(ranks, "Text").ends_with("15")) << TextsOf(ranks, "Text");
 }
 
 TEST_F(ListsTest, AListGoesBackToItsFirstRow) {

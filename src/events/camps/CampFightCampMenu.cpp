@@ -99,10 +99,7 @@ void CampFightCampMenuRank::Begin() {
   mRanks.Restart();
   ShowRanks();
 }
-void CampFightCampMenuRank::ShowRanks() {
-  for (std::size_t shown = -1; shown != mRanking.Rows().size();)   // it asks, and the answer may be there at once
-    shown = mRanking.Rows().size(), mRanks.Fill(shown);
-}
+void CampFightCampMenuRank::ShowRanks() { mRanks.Fill(mRanking.Rows().size()); }
 void CampFightCampMenuRank::AskForRanks(int) {
   if (const auto page = mRanking.NextPage(); page.count)
     SendToServerHeadRankingData(PROTO_RANKING::eRankingType_CampFightScore, page.begin, page.count);

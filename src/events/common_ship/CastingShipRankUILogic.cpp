@@ -50,10 +50,7 @@ void CastingShipRankUILogic::HideUI() {
   HideClickPlayerCheckInfo();
   Screen::HideUI();
 }
-void CastingShipRankUILogic::ShowPlaces() {
-  for (std::size_t shown = -1; shown != mRanking.Rows().size();)   // it asks, and the answer may be there at once
-    shown = mRanking.Rows().size(), mPlaces.Fill(shown);
-}
+void CastingShipRankUILogic::ShowPlaces() { mPlaces.Fill(mRanking.Rows().size()); }
 void CastingShipRankUILogic::AskForPlaces(int) {
   if (const auto page = mRanking.NextPage(); page.count)
     SendToServerHeadRankingData(eRankingType_CastingWarships_Contribute, page.begin, page.count);

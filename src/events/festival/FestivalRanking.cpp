@@ -15,10 +15,7 @@ void FestivalRanking::Begin(int rankingType) {
   mRanks.Restart();
   ShowRanks();
 }
-void FestivalRanking::ShowRanks() {
-  for (std::size_t shown = -1; shown != mRanking.Rows().size();)   // it asks, and the answer may be there at once
-    shown = mRanking.Rows().size(), mRanks.Fill(shown);
-}
+void FestivalRanking::ShowRanks() { mRanks.Fill(mRanking.Rows().size()); }
 void FestivalRanking::AskForRanks(int) {
   if (const auto page = mRanking.NextPage(); page.count)
     SendToServerHeadRankingDataSimple3(mType, page.begin, page.count);

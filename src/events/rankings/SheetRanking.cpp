@@ -46,8 +46,7 @@ void SheetRanking::FillColumns(GUIGrid<Text>& texts, ShowText&& showText) const 
   });
 }
 void SheetRanking::ReloadDatas() {
-  for (std::size_t shown = -1; shown != mRanking.Rows().size();)   // it asks, and the answer may be there at once
-    shown = mRanking.Rows().size(), mList.Fill(shown);
+  mList.Fill(mRanking.Rows().size());
   FillColumns(mTitles, [](Label& label, const TSheetLabel& column) { label.text = Localise(ToText(column.name)); });
   const auto& own = mRanking.OwnRow();
   const bool isListed = mRanking.OwnRank() > 0 && own && !own->custom_values.empty();

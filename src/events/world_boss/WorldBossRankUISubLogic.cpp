@@ -27,8 +27,7 @@ void WorldBossRankUISubLogic::OpenOrClose(bool isOpen) {
 
 void WorldBossRankUISubLogic::ShowRanks() {
   constexpr std::size_t kBest = 10;
-  for (std::size_t shown = -1; shown != mRanking.Rows().size();)   // it asks, and the answer may be there at once
-    shown = mRanking.Rows().size(), mRanks.Fill(shown);
+  mRanks.Fill(mRanking.Rows().size());
   mBest.Fill(std::min(mRanking.Rows().size(), kBest), [this](WorldBossRankItem& cell, int i) { ShowRank(cell, i); });
   const auto& boss = Datas<WorldBoss>().WorldBossInfo;
   const std::string killer = boss ? ToText(boss->killername) : "";

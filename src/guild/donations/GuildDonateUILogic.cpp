@@ -77,7 +77,7 @@ void GuildDonateUILogic::ShowRecords() {
     if (!goods.empty())
       mTexts.push_back(Format("[489ECF]{0}[-] {1} {2}", record->operater_name, Localise("ID_Guild_Donate1"), goods));
   }
-  mRows.Fill(mTexts.size());
+  mRows.Fill(mTexts.size(), mRecords.All().size());
 }
 void GuildDonateUILogic::ShowRecord(ToDayDonateRecordItem& cell, int row) {
   if (row < int(mTexts.size())) cell.mDateValue->text = mTexts[row];

@@ -12,8 +12,8 @@ void EventPages::Begin() {
   AskForMore();
 }
 void EventPages::AskForMore() {
-  if (mAskedFrom || mIsWhole) return;
-  mAskedFrom = int(mEvents.size()) + 1, mPushed = 0;
+  if (mIsWhole) return;
+  if (!mAskedFrom) mAskedFrom = int(mEvents.size()) + 1, mPushed = 0;
   mAsk(mAskedFrom, kPage);
 }
 
@@ -32,9 +32,16 @@ static std::size_t KnownAtHead(const List<EventPages::Event>& events, const List
   return 0;
 }
 void EventPages::Receive(std::uint32_t start, const List<Event>& page) {
-  if (int(start) != mAskedFrom) return;   // to a question of before
-  mAskedFrom = 0, mIsWhole = page.empty();
-  mEvents.insert(mEvents.end(), page.begin() + std::ptrdiff_t(KnownAtHead(mEvents, page, mPushed)), page.end());
+  const bool isOfBefore = start && int(start) != mAskedFrom;   // servers may leave the number out
+  if (!mAskedFrom || isOfBefore) return;
+  const List<Event> added(page.begin() + std::ptrdiff_t(KnownAtHead(mEvents, page, mPushed)), page.end());
+  const auto isKnown = [this](const Event& event) {
+    return std::ranges::any_of(mEvents, [&](const Event& one) { return IsSame(*one, *event); });
+  };
+  if (!added.empty() && std::ranges::all_of(added, isKnown)) return;   // a page that came already
+  mAskedFrom = 0;
+  mIsWhole = page.empty();
+  mEvents.insert(mEvents.end(), added.begin(), added.end());
 }
 void EventPages::Push(const Event& event) {
   mEvents.insert(mEvents.begin(), event);

@@ -28,7 +28,7 @@ void GuildDynamicUILogic::ReloadDatas() {
     if (std::exchange(day, itsDay) != itsDay) mRows.push_back({itsDay, nullptr});
     mRows.push_back({text, event});
   }
-  mDynamics.Fill(mRows.size());
+  mDynamics.Fill(mRows.size(), mEvents.All().size());
 }
 void GuildDynamicUILogic::ShowRow(DynamicItem& cell, int row) {
   if (row >= int(mRows.size())) return;

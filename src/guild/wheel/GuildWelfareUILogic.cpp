@@ -193,7 +193,7 @@ void GuildWelfareUILogic::ReLoadRecordItem() {
     if (record->param.size() >= 2)
       if (const std::string goods = GoodsText(record->param[0], record->param[1]); !goods.empty())
         mTexts.push_back(Localise("ID_Guild_DynamicDraw", ToText(record->operater_name), goods));
-  mRows.Fill(mTexts.size());
+  mRows.Fill(mTexts.size(), mRecords.All().size());
 }
 void GuildWelfareUILogic::ShowRecord(WelfareItem& cell, int row) {
   if (row < int(mTexts.size())) cell.mLuckDrawVelue->text = mTexts[row];

@@ -65,6 +65,7 @@ static void OnReceiveHandleRankAwardTime(const PROTO_RED_PACKET::TSM_RANKAWARDTI
 }
 static void OnReceiveHandleRankError(const TSM_RANKING_ERROR& msg) {
   if (msg.error != PROTO_ERROR::eError_Ranking_RankEnd) ShowErrorMsg(msg.error);
+  OnReceiveRankError();
 }
 
 const Handlers kRankings{

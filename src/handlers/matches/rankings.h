@@ -15,6 +15,8 @@ inline namespace NetDataReceiver_Depot {
 void SendToServerHeadRankingData(int type, int beginRank, int count, bool showWaitingUI = true);
 inline Notification<const PROTO_RANKING::TSM_RANKING_RESULT&> OnReceiveRankData;
 
+inline Notification<> OnReceiveRankError;   // to any of these questions; the player has been told
+
 // A part of a list, such as the first ones to reach something
 void SendToServerHeadRankingData(int type, int childID);
 inline Notification<const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_1&> OnReceiveRankDataSimple;

@@ -210,7 +210,7 @@ static void OnReceiveHandleUpdateFightState(const TSM_UPDATE_FIGHT_STATUS& msg) 
   InHall(msg.RoomId, [&](auto& room) { room.RoomStatus = msg.RoomStatus; });
 }
 static void OnReceiveHandleDisbandRoom(const TSM_DISBAND_ROOM& msg) {
-  if (Datas<RoomHall>().rooms.erase(msg.RoomID)) OnReceiveUpdateRoomList();
+  if (Datas<RoomHall>().Remove(msg.RoomID)) OnReceiveUpdateRoomList();
   ForgetInvitations(GlobalRoom_Invite, ToText(msg.RoomID));
   if (IsOwnRoom(msg.RoomID)) LeaveRoom();
 }
@@ -220,8 +220,8 @@ static void OnReceiveHandleDisbandRoom(const TSM_DISBAND_ROOM& msg) {
 static void AskForRooms(std::uint32_t from) { Send(CM_ASK_ROOM_LIST, {.IndexStart = from, .AskNum = kPage}); }
 static void OnReceiveHandleAskRoomList(const TSM_ASK_ROOM_LIST& msg) {
   RoomHall& hall = Datas<RoomHall>();
-  hall.Add(msg.BriefRoomList);
-  if (msg.BriefRoomList.size() >= kPage) AskForRooms(hall.received);
+  const bool isNew = hall.Add(msg.BriefRoomList);
+  if (isNew && msg.BriefRoomList.size() >= kPage) AskForRooms(hall.received);
   OnReceiveUpdateRoomList();
 }
 static void OnReceiveHandleAskBriefRoomInfo(const TSM_ASK_BRIEF_ROOM_INFO& msg) {
@@ -259,6 +259,7 @@ void SendToServerRoomList() {
   AskForRooms(1);
   ShowWaitingUI();
 }
+void SendToServerMoreRooms() { AskForRooms(Datas<RoomHall>().received); }
 void SendToServerAskBriefRoomInfo(std::uint32_t room) { SendAndWait(CM_ASK_BRIEF_ROOM_INFO, {.RoomID = room}); }
 void SendToServerAskFightResult() { Send(CM_ASK_FIGHT_RESULT); }
 void SendToServerCreateRoom(std::uint32_t kind, const std::string& password, int size) {

@@ -21,7 +21,8 @@ std::string NameOfSide(std::uint32_t side);   // of the player's room: by its ca
 
 // The hall
 void SendToServerIntoHall();   // from now on it tells of all rooms
-void SendToServerRoomList();   // from the beginning; the following pages are asked for by themselves
+void SendToServerRoomList();   // from the beginning; after a full page the next one is asked for by itself
+void SendToServerMoreRooms();
 void SendToServerAskBriefRoomInfo(std::uint32_t room);
 void SendToServerAskFightResult();
 void SendToServerCreateRoom(std::uint32_t kind, const std::string& password, int size);   // of StdGlobalRoom

@@ -1,4 +1,5 @@
-// Rooms come by pages, in the order of their numbers. While the last of them is in view, what follows is asked for.
+// Rooms come by pages, in the order of their numbers. The server doesn't tell of new ones, so while the last one is in
+// view, what follows is asked for again and again.
 #include "match/esports/MatchBattleRoomListMainUILogic.h"
 
 #include "core/device/path_manager.h"
@@ -26,13 +27,7 @@ void MatchBattleRoomListMainUILogic::AskForMore() {
   std::uint32_t last = 0;
   for (const auto& room : Datas<EsportsRooms>().EsportRoomList) last = std::max(last, room->ESportsID);
   SendServerEsportRoomList(last ? last + 1 : 0, kPage);
-  mAskedAt = gClock.seconds, mKnown = Datas<EsportsRooms>().EsportRoomList.size();
-}
-void MatchBattleRoomListMainUILogic::OnReceiveAskRoomList() {
-  mIsAtEnd = false;
-  ReloadDatas();
-  const bool isWholePage = Datas<EsportsRooms>().EsportRoomList.size() >= mKnown + kPage;
-  if (mIsAtEnd && isWholePage) AskForMore();
+  mAskedAt = gClock.seconds;
 }
 void MatchBattleRoomListMainUILogic::OnUpdate() {
   constexpr double kPause = 2;   // seconds

@@ -53,18 +53,17 @@ class MatchBattleRoomListMainUILogic : public HallScreen {
  private:
   List<RoomFilter> Filters() const override { return {RoomFilter_Open, RoomFilter_Waiting}; }
   std::size_t ListRooms(const List<RoomFilter>& filters) override;
+  std::size_t Received() const override { return Datas<EsportsRooms>().EsportRoomList.size(); }
+  void AskForMore() override;
   Line LineOf(int index) const override;
   bool HasFound() const override { return bool(Datas<EsportsRooms>().found); }
   void Find(std::uint32_t room) override;
   void Enter(std::uint32_t room, const std::string& key) override { SendServerEsprotEnterRoom(room, key); }
-  void AskForMore();
-  void OnReceiveAskRoomList();
   void OnReciveEsportInfoSelf();
   void OnClickCreateBtn() { mCreateRoom->ShowUI(); }
 
   List<Ref<EsportsRooms::stESportsBase>> mShown;
-  std::size_t mKnown = 0;   // rooms that had been told when the last page was asked for
-  double mAskedAt = 0;      // seconds of the clock
+  double mAskedAt = 0;   // seconds of the clock
   mutable bool mIsAtEnd = false;
 
   Click mCreateButton{this, "CreateRoomButton", &MatchBattleRoomListMainUILogic::OnClickCreateBtn,
@@ -72,6 +71,6 @@ class MatchBattleRoomListMainUILogic : public HallScreen {
   Click mJoinButton{this, "JoinButton", [] { SendServerEsprotQuickRoom(); }, "ID_Room_QuickJoin"};
   Part<MatchCreateRoom> mCreateRoom{this, "CreateRoomPanel"};
   ToldWhileShown mListening{this, SendToServerIntoEsportListenOn, SendToServerIntoEsportListenOff};
-  WhileShown mNews{this, &MatchBattleRoomListMainUILogic::OnReceiveAskRoomList, OnDelegateReciveEsportRoomListInfo};
+  WhileShown mNews{this, &MatchBattleRoomListMainUILogic::ReloadDatas, OnDelegateReciveEsportRoomListInfo};
   WhileShown mEntered{this, &MatchBattleRoomListMainUILogic::OnReciveEsportInfoSelf, OnDelegateReciveEsportInfo};
 };

@@ -15,6 +15,8 @@ class BattleRoomListMainUILogic : public HallScreen {
   };
   List<RoomFilter> Filters() const override;
   std::size_t ListRooms(const List<RoomFilter>& filters) override;
+  std::size_t Received() const override { return Datas<RoomHall>().received; }
+  void AskForMore() override { SendToServerMoreRooms(); }
   Line LineOf(int index) const override;
   bool HasFound() const override { return Datas<RoomHall>().found != 0; }
   void Find(std::uint32_t room) override;

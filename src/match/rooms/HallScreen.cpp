@@ -21,7 +21,8 @@ void HallScreen::OnClose() {
   if (!IsOpenByName("DepotMainUILogic")) OpenByName("DepotMainUILogic");
 }
 void HallScreen::ReloadDatas() {
-  mRooms.Fill(ListRooms(mFilters));
+  const std::size_t listed = ListRooms(mFilters);
+  mRooms.Fill(listed, Received());
   mFindButton.SetText(Localise(HasFound() ? "ID_Room_return" : "ID_Friends_Find"));
   ShowFilters();
 }

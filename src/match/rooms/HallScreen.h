@@ -3,6 +3,7 @@
 #pragma once
 #include "data/global/matches/room_hall.h"
 #include "ui/framework/screen.h"
+#include "ui/lists/UIListManager.h"
 
 class JoinRoom : public Screen {   // asks before he goes in, and for the password
  public:
@@ -48,6 +49,8 @@ class HallScreen : public Screen {
   virtual bool HasFound() const = 0;           // a room stands on top, since the player has looked for it
   virtual void Find(std::uint32_t room) = 0;   // 0: that one goes back to its place
   virtual void Enter(std::uint32_t room, const std::string& password) = 0;
+  virtual std::size_t Received() const = 0;   // rooms, listed or not
+  virtual void AskForMore() = 0;              // of them
 
  private:
   struct RoomListItem : GUIGridCell {
@@ -65,6 +68,9 @@ class HallScreen : public Screen {
     Node mMark{this, "Mark"};
   };
   void ShowRoom(RoomListItem& row, int index);
+  void AskForRooms(int from) {
+    if (from > 0) AskForMore();   // whoever opens the hall has asked for the first ones
+  }
   void OnFilter(int index);
   void ShowFilters();
   void OnClickFindBtn();
@@ -77,5 +83,5 @@ class HallScreen : public Screen {
   Part<JoinRoom> mJoinRoom{this, "JoinRoomPanel"};
 
  protected:
-  GUIGrid<RoomListItem> mRooms{this, "DataGrid", &HallScreen::ShowRoom, "DataItem"};
+  UIListManager<RoomListItem> mRooms{this, "DataGrid", &HallScreen::ShowRoom, &HallScreen::AskForRooms, "DataItem"};
 };

@@ -263,26 +263,28 @@ void DiamondBattleRankLogic::ShowUI(const Any& battle) {
   const auto rules = RulesOf(mBattle);
   Screen::ShowUI(battle);
   mTitle->text = rules ? std::string(rules->RankName) : "";
-  mPlacesKnown.clear(), mIsComplete = false, mAskedFrom = -1;
+  mPlacesKnown.clear();
+  mOwn = nullptr;
   mRows.Restart();
 }
-void DiamondBattleRankLogic::AskFrom(int row) {   // one page at a time
-  if (mIsComplete || mAskedFrom >= 0) return;
-  mAskedFrom = row;
+void DiamondBattleRankLogic::AskFrom(int row) {
+  mIsAsking = true;
   SendToServerHeadRankingDataSimple3(kPlaces, row + 1, kPage, {mBattle});
 }
 void DiamondBattleRankLogic::OnReciveDatas(const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_3& places) {
-  if (std::exchange(mAskedFrom, -1) < 0) return;
-  mOwnPlace = PlaceIn(places.own_row);
-  mPlacesKnown.insert(mPlacesKnown.end(), places.row.begin(), places.row.end());
-  mIsComplete = places.row.size() < kPage;
+  if (!std::exchange(mIsAsking, false)) return;   // the screen behind it has asked
+  if (!PlaceIn(places.own_row).empty()) mOwn = places.own_row;
+  for (const auto& place : places.row)
+    if (std::ranges::none_of(mPlacesKnown, [&](auto& known) { return known->value == place->value; }))
+      mPlacesKnown.push_back(place);
   mRows.Fill(mPlacesKnown.size());
   mRankListNone.SetActive(mPlacesKnown.empty());
   const auto& server = Datas<Servers>().DepotServerInfo;
   const PROTO_RANKING::TSheetRow unranked{.value = {Localise("ID_Rank_NotListed"), Datas<Player>().PlayerInfo->Name,
                                                     "0", server ? Localise(server->name.Get()) : ""}};
-  mOwnRow->Show(mOwnPlace.empty() ? unranked : *places.own_row, true, RulesOf(mBattle));
+  mOwnRow->Show(mOwn ? *mOwn : unranked, true, RulesOf(mBattle));
 }
 void DiamondBattleRankLogic::ShowRow(DiamondBattleRankItem& cell, int row) {
-  cell.Show(*mPlacesKnown[row], !mOwnPlace.empty() && PlaceIn(mPlacesKnown[row]) == mOwnPlace, RulesOf(mBattle));
+  const bool isOwn = mOwn && PlaceIn(mPlacesKnown[row]) == PlaceIn(mOwn);
+  cell.Show(*mPlacesKnown[row], isOwn, RulesOf(mBattle));
 }

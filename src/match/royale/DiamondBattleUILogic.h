@@ -106,8 +106,7 @@ class DiamondBattleRankLogic : public Screen {   // all places
   Click mClose{this, "RankCloseButton", &DiamondBattleRankLogic::Close};
   WhileShown mPlaces{this, &DiamondBattleRankLogic::OnReciveDatas, OnReceiveRankDataSimple3};
   List<Ref<PROTO_RANKING::TSheetRow>> mPlacesKnown;
-  std::string mOwnPlace;
+  Ref<PROTO_RANKING::TSheetRow> mOwn;   // none: he isn't listed
   std::uint32_t mBattle = 0;
-  int mAskedFrom = -1;
-  bool mIsComplete = false;   // a short page was the last
+  bool mIsAsking = false;
 };

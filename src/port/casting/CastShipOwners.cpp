@@ -37,7 +37,7 @@ void CastShipOwners::Update() {
     if (!ships.bIsCastShipMyMasters(node->Role_Info->RoleID, mCastShipId))
       mLines.push_back({node->Role_Info, Format("{0}.{1}{2} %", node->RankValue / 100, node->RankValue / 10 % 10,
                                                 node->RankValue % 10)});
-  mOwners.Fill(mLines.size());
+  mOwners.Fill(mLines.size(), mRanks.size());
 }
 std::string CastShipOwners::FirstOwner() const { return mLines.empty() ? "" : ToText(mLines[0].owner->RoleID); }
 

@@ -24,8 +24,7 @@ void HonorTypeRankLogic::ShowUI(const Any& param) {
 void HonorTypeRankLogic::ReloadDatas() {
   mOwn->SetRootActive(bool(mRanking.OwnRow()));
   if (mRanking.OwnRow()) mOwn->Show(OwnRow(), true);
-  for (std::size_t shown = -1; shown != mRanking.Rows().size();)   // it asks, and the answer may be there at once
-    mRanks.Fill(shown = mRanking.Rows().size());
+  mRanks.Fill(mRanking.Rows().size());
 }
 void HonorTypeRankLogic::ShowRank(HonorTypeRankItem& cell, int row) {
   const Ranking::Row& shown = *mRanking.Rows()[row];

@@ -7,23 +7,34 @@
 constexpr int kAhead = 2;      // rows
 constexpr double kPause = 2;   // seconds
 
-void PageAsker::SetCount(int count) {
-  const int before = std::exchange(mCount, count);
-  if (count == 0 && before > 0) Restart();   // other rows will come
-  if (count == 0) OnShown(0);
+void PageAsker::BeginFill(int count, int known) {
+  if (std::exchange(mKnown, known) > 0 && known == 0) Restart();   // other rows will come
+  mCount = count;
+  mIsFilling = true;
+  mIsReached = count == 0;
+}
+void PageAsker::EndFill() {
+  mIsFilling = false;
+  if (mIsReached) AskOnce();
 }
 
 void PageAsker::OnShown(int row) {
-  if (row + kAhead >= mCount && mAskedFrom != mCount) Ask();
+  if (row + kAhead < mCount) return;
+  mIsReached = true;
+  if (!mIsFilling) AskOnce();
 }
 
 void PageAsker::OnPulledPastBottom() {
   if (gClock.seconds - mAskedTime >= kPause) Ask();
 }
 
+void PageAsker::AskOnce() {
+  if (mAskedFrom != mKnown) Ask();
+}
 void PageAsker::Ask() {
-  mAskedFrom = mCount, mAskedTime = gClock.seconds;
-  mAsk(mCount);
+  mAskedFrom = mKnown;
+  mAskedTime = gClock.seconds;
+  mAsk(mKnown);
 }
 
 namespace {

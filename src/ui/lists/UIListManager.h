@@ -1,7 +1,8 @@
 // A long list whose rows come from the server page by page.
 //   UIListManager<RankCell> mRanks{this, "RankGrid", &Ranking::ShowRank, &Ranking::AskForRanks};
 // AskForRanks(int from) sends a request for the rows from that one on, counted from 0; when they have come,
-// `mRanks.Fill(ranks.size());`.
+// `mRanks.Fill(ranks.size());`. A list that shows only some of them also says how many have come:
+// `mRanks.Fill(shown.size(), ranks.size());`. Pages may be of any size: the list has ended when one brings nothing new.
 #pragma once
 #include "ui/framework/gui_grid.h"
 
@@ -9,16 +10,19 @@
 class PageAsker : public Tracked {
  public:
   explicit PageAsker(std::function<void(int from)> ask) : mAsk(std::move(ask)) {}
-  void SetCount(int count);   // rows that are there; an empty list asks once, until it is hidden
+  void BeginFill(int count, int known);   // rows that are there, and that have come
+  void EndFill();                         // asks now: the answer may be there at once, and fill the list again
   void Restart() { mAskedFrom = -1; }
-  void OnShown(int row);       // asks before the last rows are reached
+  void OnShown(int row);       // asks before the last rows are reached; once, until the list is hidden
   void OnPulledPastBottom();   // asks again, every two seconds at most
 
  private:
+  void AskOnce();
   void Ask();
   const std::function<void(int)> mAsk;
-  int mCount = 0, mAskedFrom = -1;
+  int mCount = 0, mKnown = 0, mAskedFrom = -1;
   double mAskedTime = -2;
+  bool mIsFilling = false, mIsReached = false;   // the end
 };
 
 template <class Cell>
@@ -36,13 +40,16 @@ class UIListManager : public GUIGrid<Cell> {
             templateName),
         mPages([owner, ask](int from) { (owner->*ask)(from); }) {}
 
-  void Fill(std::size_t count) {
-    mPages.SetCount(int(count));
+  void Fill(std::size_t count) { Fill(count, count); }
+  void Fill(std::size_t count, std::size_t known) {
+    mPages.BeginFill(int(count), int(known));
     GUIGrid<Cell>::Fill(count);
     if (count && std::exchange(mIsNew, false)) this->ShowFromStart();
     Follow(this->GetParentScrollView(), mPages);
+    mPages.EndFill();
   }
-  void Restart() {   // with rows of another kind
+  void AskAnew() { mPages.Restart(); }   // at the next Fill
+  void Restart() {                       // with rows of another kind
     mPages.Restart();
     mIsNew = true;
     Fill(0);

@@ -66,7 +66,7 @@ void DazuZaVareCountryDetailsUILogic::ShowUI(const Any& param) {
     fleets.FleetCaptainInfos.Clear(), fleets.FleetMemberInfos.Clear(), fleets.CountryFleetRankInfos.Clear();
     countries.SLGTime = CurServerTime();
   }
-  mTabs.SetCurTagIndex(mIsQuery ? -1 : int(kDetails)), mAskedUpTo = 0, mAskedAbout.Clear();
+  mTabs.SetCurTagIndex(mIsQuery ? -1 : int(kDetails)), mAskedFrom = -1, mAskedAbout.Clear();
   if (IsOwn()) SendToServerSLGCountryFLEET_WAIT_LIST(Id());
   SendSLGGetCountryInfo(Id());
   SendSLGGetCountryJobInfo(Id());
@@ -204,9 +204,9 @@ void DazuZaVareCountryDetailsUILogic::AskForFleets() {   // the next page
   constexpr int kPage = 13;
   const auto country = Datas<Countries>().GetSLGCountryInfo(Id());
   const int known = int(mFleetRanks.size()), all = country ? int(country->Fleet_Count) : 0;
-  if (known >= all || mAskedUpTo > known) return;
-  mAskedUpTo = std::min(known + kPage, all);
-  SendSLGGetCountryFleetRankInfo(Id(), std::uint32_t(known), std::uint32_t(mAskedUpTo - 1));
+  if (known >= all || mAskedFrom == known) return;
+  mAskedFrom = known;
+  SendSLGGetCountryFleetRankInfo(Id(), std::uint32_t(known), std::uint32_t(std::min(known + kPage, all) - 1));
 }
 void DazuZaVareCountryDetailsUILogic::ShowRank(Rank& row, const TRankRow& rank) {
   const auto role = Datas<Countries>().CountryRoleInfo();

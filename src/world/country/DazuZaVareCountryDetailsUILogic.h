@@ -94,6 +94,6 @@ class DazuZaVareCountryDetailsUILogic : public Screen {
   List<Ref<PROTO_SOCIAL_SLG_COUNTRY::TRankRow>> mFleetRanks;
   List<Ref<PROTO_SOCIAL_SLG_COUNTRY::TRankRow>> mFindFleetInfo;
   bool mIsQuery = false;
-  int mAskedUpTo = 0;   // places
+  int mAskedFrom = -1;   // a place
   Dict<std::string, bool> mAskedAbout;
 };

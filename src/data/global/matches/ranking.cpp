@@ -12,11 +12,12 @@
 using namespace PROTO_RANKING;
 
 void Ranking::Add(std::uint32_t ownRank, const Ref<Row>& ownRow, const List<Ref<Row>>& rows) {
-  mOwnRank = ownRank, mOwnRow = ownRow ? ownRow : Ref<Row>(TRankingResultRow{.rank = ownRank});
-  if (mAsked.begin == 1) mRows.clear();
+  if (ownRow || ownRank || !mOwnRow) {   // pages beyond the last place may leave it out
+    mOwnRank = ownRank;
+    mOwnRow = ownRow ? ownRow : Ref<Row>(TRankingResultRow{.rank = ownRank});
+  }
   for (const auto& row : rows) mIdColumn ? PutBy(mRows, row, &Row::role_id) : PutBy(mRows, row, &Row::rank);
   Sort(mRows, [](auto& a, auto& b) { return a->rank < b->rank; });
-  mIsAtEnd = int(rows.size()) < mAsked.count;
 }
 
 bool Ranking::AddRankDatas(const TSM_RANKING_RESULT& answer) {
@@ -44,9 +45,10 @@ bool Ranking::AddRankDatas2(const TSM_RANKING_RESULT_TEMPLATE_2& sheet) {
   return true;
 }
 bool Ranking::AddRankDatas3(const TSM_RANKING_RESULT_TEMPLATE_3& sheet) {
-  if (int(sheet.ranking_type) != mType || (mParam && !sheet.params.Contains(mParam))) return false;
-  const auto own = sheet.own_row ? RowOf(*sheet.own_row, mIdColumn) : Ref<Row>(TRankingResultRow{});
-  Add(own->rank, own, RowsOf(sheet.row, mIdColumn));
+  const bool isOther = mParam && !sheet.params.empty() && !sheet.params.Contains(mParam);
+  if (int(sheet.ranking_type) != mType || isOther) return false;
+  const auto own = sheet.own_row ? RowOf(*sheet.own_row, mIdColumn) : Ref<Row>();
+  Add(own ? own->rank : 0, own, RowsOf(sheet.row, mIdColumn));
   mColumns.clear();
   for (const auto& column : sheet.Labels) mColumns.push_back(ToText(column->name));
   return true;
@@ -66,15 +68,14 @@ bool Ranking::AddLaunches(const PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_RANK_RESULT
   return true;
 }
 
-Ranking::Page Ranking::NextPage() {
-  if (std::exchange(mIsAtEnd, false)) return {};
+Ranking::Page Ranking::NextPage() const {
   constexpr int kRows = 50;   // for lists without rules
   const auto rules = GetMetaData<Stdranking>(mType, false);
   const int begin = mRows.empty() ? 1 : int(mIdColumn ? mRows.size() : mRows.back()->rank) + 1;
   int count = kRows;
   if (rules) count = std::min(begin == 1 ? rules->firstload : rules->dragload, rules->shownum - begin + 1);
   if (count <= 0) return {};
-  return mAsked = {begin, count};
+  return {begin, count};
 }
 
 bool Ranking::IsOwnListed() const {

@@ -23,12 +23,12 @@ class Ranking {
   explicit Ranking(int type, std::uint32_t param = 0, std::size_t idColumn = 0)
       : mType(type), mParam(param), mIdColumn(idColumn) {}
 
-  // False: the answer is another list's. A new first page replaces all.
+  // False: the answer is another list's.
   bool AddRankDatas(const PROTO_RANKING::TSM_RANKING_RESULT& answer);
   bool AddRankDatas2(const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_2& sheet);
   bool AddRankDatas3(const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_3& sheet);
   bool AddLaunches(const PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_RANK_RESULT& answer);
-  Page NextPage();   // after a short one: none, and then the same again, when the player pulls for it
+  Page NextPage() const;
 
   const List<Ref<Row>>& Rows() const { return mRows; }   // the best one first
   const Ref<Row>& OwnRow() const { return mOwnRow; }     // none before the first answer
@@ -44,8 +44,6 @@ class Ranking {
   int mType;
   std::uint32_t mParam;
   std::size_t mIdColumn;
-  Page mAsked;
-  bool mIsAtEnd = false;
   std::uint32_t mOwnRank = 0;
   Ref<Row> mOwnRow;
   List<Ref<Row>> mRows;

@@ -6,9 +6,16 @@
 #include "tables/StdGlobalRoom.h"
 using namespace PROTO_CLIENT_GLOBAL_ROOM;
 
-void RoomHall::Add(const List<Ref<Room>>& page) {
-  for (const auto& room : page) rooms[room->RoomID] = room;
-  received += std::uint32_t(page.size());
+bool RoomHall::Add(const List<Ref<Room>>& page) {
+  const std::uint32_t before = received;
+  for (const auto& room : page)
+    if (rooms.insert_or_assign(room->RoomID, room).second) ++received;
+  return received > before;
+}
+bool RoomHall::Remove(std::uint32_t number) {
+  if (!rooms.erase(number)) return false;
+  received -= std::min(received, 1u);   // those behind it have moved up
+  return true;
 }
 Ref<RoomHall::Room> RoomHall::Find(std::uint32_t number) const {
   const auto room = rooms.find(number);
