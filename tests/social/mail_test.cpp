@@ -144,8 +144,12 @@ TEST_F(MailBox, FuelThatWouldBeLostAsksFirst) {
 
 TEST_F(MailBox, OneCaptainWritesToAnother) {
   const Text other = server.world.RoomOf(server.world.OfUser("other")).role;
-  SendToServerSendGuildEmail({.mailType = EmailType_FLEET, .to_roleid = {other}, .title = "Tonight"});
-  SendToServerSendGuildEmail({.mailType = EmailType_FLEET, .to_roleid = {"nobody"}, .title = "Tonight"});
+  for (const Text& receiver : {other, Text("nobody")})
+    SendToServerSendGuildEmail({.mailType = EmailType_FLEET,
+                                .from_roleid = room.role,
+                                .to_roleid = {receiver},
+                                .title = "Tonight",
+                                .content = "At eight"});
   const auto& letters = room.To(other).Kept(SM_LIST).Emails;
   ASSERT_EQ(letters.size(), 1u);
   EXPECT_EQ(letters[0]->title, "Tonight");
