@@ -34,7 +34,7 @@ static float LongestStep(const PlayerProgram& player) {
 
 TEST(BattleRoad, WhoseClientIsLostFindsHisBattleAgain) {
   gOnLog = [](const LogLine&) {};
-  const standin::Standin servers(Changed(""));
+  const standin::Standin servers(Changed("match\n  sea Whalesong\n"));   // as one of his friends is called
   const std::string lobby = "wait-for QuickLoginButton\nwait 4\nclick QuickLoginButton\n",
                     folder = testing::TempDir() + "lost_captain";   // by which the servers know him
   {

@@ -15,7 +15,8 @@ bool MayHoldName(const Field& field) {
 
 // Servers colour the names of what they sell and announce, and captions.
 bool IsGivenName(const Schema& schema, const Field& field) {
-  return MayHoldName(field) &&
+  const bool isScene = HasAnyOf(field.name, {"MapName", "map_name"});   // a file, which a captain may be called after
+  return MayHoldName(field) && !isScene &&
          !HasAnyOf(schema.name, {".TNotice", ".TJumpPhoto", ".TSheetLabel", ".TACBase", ".TTaskData", ".TShopItem",
                                  ".TItemInfo", ".TSM_SHOP_STATUS"});
 }
