@@ -6,7 +6,6 @@
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/digger.h"
-#include "data/global/activities/seven_days.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
 #include "data/global/player/player_setting.h"
@@ -34,8 +33,7 @@ static bool IsDiggerDue() {
          now < digger->ShowStopTime && IsShowDiggerFrame();   // last, because it notes that it was asked
 }
 static void OpenSmallGameActivityDigger() {
-  const bool isDue = MayOpenByItself(Unasked::News) && IsDiggerDue() && TakeTurn(Unasked::News);
-  if (!isDue || !OpenByName("SmallGameActivityDiggerUILogic")) EndTurn();
+  if (!IsDiggerDue() || !OpenByName("SmallGameActivityDiggerUILogic")) EndTurn();
 }
 
 static void OfferWelfareOnce() {
@@ -46,15 +44,15 @@ static void OfferWelfareOnce() {
   LocalDeviceDataManager::WritePlayerSetting();
 }
 static void OpenLimitedTimeGiftUILogic() {
-  if (MayOpenByItself(Unasked::Sale)) OfferWelfareOnce();
+  OfferWelfareOnce();
   if (IsOpenByName("LimitedTimeGiftUILogic")) return;
   const int gift = NextGiftToPopUp();
-  if (!gift || !TakeTurn(Unasked::Sale) || !OpenByName("LimitedTimeGiftUILogic", gift)) EndTurn();
+  if (!gift || !OpenByName("LimitedTimeGiftUILogic", gift)) EndTurn();
 }
 
-static bool MayDig() {   // his first week leads him elsewhere
+static bool MayDig() {
   const auto limit = GetMetaData<StdSudokuLimit>(1);
-  return limit && !IsNewcomer() && Datas<Player>().MilitaryRank() >= limit->rank &&
+  return limit && Datas<Player>().MilitaryRank() >= limit->rank &&
          Datas<Player>().PlayerVIPLevel >= limit->viplv;
 }
 void AddGameLobbyFirstLoginEvents() {
@@ -69,7 +67,7 @@ void ShowRechargeUILogic() {
   if (!gRunFlags.ShowAutoUI) return;
   const bool isFirst = std::exchange(Datas<Activities>().mIsOpenRechargeAd, false);
   const bool hasAds = isFirst && Datas<WholeDatas>().GuideFinish && !Datas<RechargeAds>().ShowRechargeAdList().empty();
-  if (!hasAds || !TakeTurn(Unasked::Sale) || !OpenByName("RechargeAdUILogic", &GetLoginAdPopup)) GetLoginAdPopup();
+  if (!hasAds || !OpenByName("RechargeAdUILogic", &GetLoginAdPopup)) GetLoginAdPopup();
 }
 
 static bool IsAnnouncementDue() {
@@ -79,8 +77,7 @@ static bool IsAnnouncementDue() {
 }
 static void PopupLoginAd() {
   if (!gRunFlags.ShowAutoUI || !GetUI<DepotMainUILogic>().IsVisible()) return;
-  if (!IsAnnouncementDue() || !TakeTurn(Unasked::News) || !OpenByName("AnnouncementUILogic"))
-    Datas<PopUpQueue>().OpenMainUIElasticFrame();
+  if (!IsAnnouncementDue() || !OpenByName("AnnouncementUILogic")) Datas<PopUpQueue>().OpenMainUIElasticFrame();
 }
 void GetLoginAdPopup(int) { Datas<WholeDatas>().GuideFinish ? PopupLoginAd() : NoticeLogic(); }
 
@@ -103,6 +100,5 @@ void NoticeLogic() {
   if (news.GameNotice.empty()) return EndTurn();
   const bool isNew = CheckNoticePopup() != 0;
   if (!Datas<WholeDatas>().GuideFinish || !(isFirst || isNew) || !gRunFlags.ShowAutoUI) return;
-  TakeTurn(Unasked::News);   // it comes whatever was there before
   Open<GameNoticeUILogic>();
 }

@@ -87,13 +87,12 @@ constexpr Announcement kAnnouncements[] = {
     },
     [] {
       bool& isDue = Datas<Career>().PveCarrerPackShow;
-      if (isDue && !TakeTurn(Unasked::Sale)) isDue = false;   // it has a button of its own
       return isDue && LetShow("PveCarrerPromotionPackUILogic", isDue);
     },
     [] { return std::exchange(Datas<MunitionStore>().ExtaMunitionStoreGet, false) && (AskToArmsDealer(), true); },
     [] {
       const int gift = NextGiftToPopUp();
-      return Datas<PopUpQueue>().MainUIElasticFramAllEnd && gift && TakeTurn(Unasked::Sale) &&
+      return Datas<PopUpQueue>().MainUIElasticFramAllEnd && gift &&
              LetShow("LimitedTimeGiftUILogic", Datas<LimitTimeGifts>().GiftInfoQueue, gift);
     },
     [] {

@@ -2,6 +2,7 @@
 #include "tests/fixtures/lobby.h"
 
 #include "core/doors/lobby.h"
+#include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/guild/guild.h"
 #include "data/global/matches/battle_reports.h"
@@ -10,12 +11,14 @@
 #include "data/global/player/player.h"
 #include "data/global/player/server_settings.h"
 #include "data/global/player/whole_datas.h"
+#include "data/global/shops/limit_time_gifts.h"
 #include "lobby/DepotMainUILogic.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_COMPANION.h"
 #include "messages/PROTO_FLEET_BOSS.h"
 #include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_MYSTERY_GIFT.h"
 #include "messages/PROTO_NEW_PLAYER_GIFT.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SETTING.h"
@@ -25,6 +28,8 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdFunctionSwitch.h"
 #include "tables/StdFunctionUnlock.h"
+#include "tables/StdGiftResource.h"
+#include "tables/StdMysteryReward.h"
 #include "tables/StdNew7DayInstall.h"
 #include "tables/StdStarAtlas.h"
 #include "tables/StdWarship.h"
@@ -93,6 +98,30 @@ TEST_F(Arrival, NoticesPopUpOnceAndTheNextPopUpFollows) {
   EXPECT_FALSE(AreNoticesOpen());
   Receive(SM_NOTICE, {.Notices = {Notice(7), Notice(8)}});
   EXPECT_TRUE(AreNoticesOpen());
+}
+
+TEST_F(Arrival, AGiftThatIsQueuedOpensAtOnceForANewCaptainToo) {
+  using namespace PROTO_MYSTERY_GIFT;
+  constexpr std::uint32_t kNow = 1'900'000'000;
+  SetServerTime(kNow);
+  Datas<Player>().PlayerInfo->CreateTime = kNow;
+  SetMetaData(StdFunctionUnlock{.ID = 10010, .isOpen = 1});
+  for (const int id : {1, 2}) {
+    SetMetaData(StdMysteryReward{.ID = id, .BuyType = 2});
+    SetMetaData(StdGiftResource{.ID = id, .AnimationType = "1"});
+  }
+  Datas<Activities>().GameNotice = {Notice(7)};
+  Arrive();
+  ASSERT_TRUE(AreNoticesOpen());
+  Receive(SCM_MYSTERY_GIFT_APPEND, {.GiftInfo = {TGiftInfo{.GiftID = 1, .BeginTime = kNow, .EndTime = kNow + 600},
+                                                 TGiftInfo{.GiftID = 2, .BeginTime = kNow, .EndTime = kNow + 600}}});
+  GetUI<GameNoticeUILogic>().Close();
+  for (const int left : {1, 0}) {
+    Pass(1), UpdateLobbyPopUps(), Frame(), Frame();
+    ASSERT_TRUE(IsOpenByName("LimitedTimeGiftUILogic")) << left;
+    GameManager::UIManager().GetTopUI()->OnClose(), Frame(), Frame();
+    EXPECT_EQ(int(Datas<LimitTimeGifts>().GiftInfoQueue.size()), left);
+  }
 }
 
 TEST_F(Arrival, TheTutorialIsNotDisturbed) {

@@ -10,9 +10,11 @@
 #include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_IDENTITY.h"
 #include "messages/PROTO_MEMBER.h"
+#include "messages/PROTO_MYSTERY_GIFT.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NAVALPORT_MONEY_BUILDING.h"
 #include "messages/PROTO_NAVALPORT_TASK.h"
+#include "messages/PROTO_NEW_PLAYER_GIFT.h"
 #include "messages/PROTO_RECHARGE_LOGIN.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROLETITLE.h"
@@ -25,8 +27,10 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdNew7DayInstall.h"
+#include "tables/StdNewPlayGift.h"
 #include "tables/StdRechargeLogin.h"
 #include "tables/StdTask.h"
+#include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/world.h"
@@ -147,6 +151,23 @@ TEST_F(Newcomer, WhatHisFirstWeekOwesHimFollows) {
     world.MoveClock("1 week"), world.MoveClock("1 day");
   }
   EXPECT_EQ(ann.Kept(SM_GUIDE_REWARD).DailyStatus.size(), 7u);
+}
+
+TEST_F(Newcomer, NothingIsOfferedForMoneyInHisFirstWeek) {
+  using namespace PROTO_NEW_PLAYER_GIFT;
+  const auto sells = [&] {
+    return AnyOf(ann.Kept(SM_GIFTSHOP_INFO).GiftGroupList, [](auto& group) {
+      const auto gift = GetMetaData<StdNewPlayGift>(int(group->CurGiftID), false);
+      return group->IsOpen && gift && gift->GiftType == eBuyType_Recharge;
+    });
+  };
+  for (int day = 1; day <= 8; ++day) {
+    world.Enter(world.OfAccount("ann"));
+    EXPECT_EQ(sells(), day == 8) << day;
+    EXPECT_EQ(IsSparedOffers(ann), day < 8) << day;
+    EXPECT_TRUE(ann.Kept(PROTO_MYSTERY_GIFT::SCM_MYSTERY_GIFT_APPEND).GiftInfo.empty());
+    world.MoveClock("1 day");
+  }
 }
 
 TEST_F(Newcomer, DeedsEarnTitlesAndPortraits) {

@@ -19,7 +19,6 @@
 #include "tables/StdRoleRank.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/feature_locks.h"
-#include "ui/notices/pop_up_queue.h"
 using namespace MilitaryRankHelper;
 
 static const TemplateOf<MilitaryRankLeveUpUILogic> kTemplate{"MilitaryRankLevelUpFrame"};
@@ -113,13 +112,13 @@ static void OfferPack(int rank) {
   const auto pack = Datas<Gifts>().NowLevelUpPackData;
   const bool isOn = pack && pack->ExpireTime > CurServerTime();   // he may have left the promotion open overnight
   const auto row = isOn ? GetMetaData<StdLevelupPack>(int(pack->ID), false) : Row<StdLevelupPack>();
-  if (row && row->rank == rank && TakeTurn(Unasked::Sale))
+  if (row && row->rank == rank)
     Congratulate(row->wendrell, [] { OpenByName("RankPromotionPackUILogic"); });
 }
 static void OfferCards(int rank) {
   for (const auto& [rule, jump] : {std::pair(3, QuiickUI_XinShouKa), {4, QuiickUI_ZhouKa}, {5, QuiickUI_ChengYuanKa}})
     if (const auto row = GetMetaData<StdCardReward>(rule, false);
-        row && row->Unlocktime == rank && TakeTurn(Unasked::Sale))
+        row && row->Unlocktime == rank)
       QuickUI::ShowQuickUI(jump);
 }
 void MilitaryRankLeveUpUILogic::OnClose() {

@@ -3,8 +3,6 @@
 
 #include "core/game_manager.h"
 #include "core/stages/run_flags.h"
-#include "data/global/activities/seven_days.h"
-#include "engine/scene/clock.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 
@@ -47,14 +45,4 @@ void PopUpQueue::RemoveAllMainUIElasticFrame() {
 }
 bool PopUpQueue::IsOpenMainUIElasticFrame() const {
   return std::any_of(mQueue.begin(), mQueue.end(), [](const MainUIElastic& popUp) { return !popUp.isOpen; });
-}
-
-bool MayOpenByItself(Unasked kind) {
-  return gClock.seconds >= Datas<PopUpQueue>().nextPageAt && !(kind == Unasked::Sale && IsNewcomer());
-}
-bool TakeTurn(Unasked kind) {
-  constexpr double kPause = 600;   // seconds
-  if (!MayOpenByItself(kind)) return false;
-  Datas<PopUpQueue>().nextPageAt = gClock.seconds + kPause;
-  return true;
 }

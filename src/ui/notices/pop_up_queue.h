@@ -19,7 +19,6 @@ struct MainUIElastic {
 
 struct PopUpQueue : Facet {
   bool MainUIElasticFramAllEnd = false;   // the last one, the limited gift, is over
-  double nextPageAt = 0;                  // by the game's clock
 
   void AddMainUIElasticFrame(const MainUIElastic& de);   // once for each kind
   bool CheckCanAddMainUIElastic(MainUIElasticFrameEnum kind) const;
@@ -33,9 +32,3 @@ struct PopUpQueue : Facet {
   List<MainUIElastic> mQueue;
 };
 }
-
-// Pages that nobody has asked for: after each the lobby is the player's own for a while, and none that sells something
-// comes in his first week.
-enum class Unasked { News, Sale };
-bool MayOpenByItself(Unasked kind);
-bool TakeTurn(Unasked kind);   // true: it opens now

@@ -75,20 +75,6 @@ TEST_F(PlayerState, PopUpsWaitForEachOther) {
   EXPECT_TRUE(queue.MainUIElasticFramAllEnd);
 }
 
-TEST_F(PlayerState, NoTwoPagesOpenByThemselvesAndNoneSellsInTheFirstWeek) {
-  OpenMetaData();
-  constexpr std::uint32_t kMade = 1'800'000'000, kWeek = 7 * 86400;
-  Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.CreateTime = kMade};
-  SetServerTime(kMade + kWeek - 60);
-  EXPECT_FALSE(TakeTurn(Unasked::Sale));
-  EXPECT_TRUE(TakeTurn(Unasked::News));
-  EXPECT_FALSE(TakeTurn(Unasked::News)) << "the lobby is his for a while";
-  gClock.seconds += 600;
-  SetServerTime(kMade + kWeek);
-  EXPECT_TRUE(TakeTurn(Unasked::Sale));
-  EXPECT_FALSE(TakeTurn(Unasked::Sale));
-}
-
 TEST_F(PlayerState, TheWornTitleComesFirstAndFeatureTitlesAreListedOnce) {
   using namespace PROTO_ROLETITLE;
   for (int id : {901, 902, 903})

@@ -121,6 +121,7 @@ static void Win(Room& room, const StdCampaignCheckPoint& stage, Items& won, Item
 static std::string PackOf(std::uint32_t sea) { return Format("career_{0}", sea); }
 static void OfferPack(Room& room, std::uint32_t sea) {
   constexpr std::int64_t kOpen = 3 * 60 * 60;   // seconds
+  if (IsSparedOffers(room)) return;
   auto& packs = room.Kept(SM_LIST).packs;
   const auto row = GetMetaData<StdPackagePush>(int(sea), false);
   if (FindBy(packs, &TPack::ID, sea) || (row && HasForGood(room, std::uint32_t(row->mainrewardid)))) return;

@@ -18,9 +18,11 @@ static List<Row<StdNewPlayGift>> GiftsOf(int group) {
   return SortedBy(&StdNewPlayGift::Order, RowsWhere(&StdNewPlayGift::Group, group));
 }
 const NumberName kMorningsSeen{"mornings"};
-// Those that begin with money come on his second day.
+// Those that begin with money come on the eighth day of a new captain, and on nobody's first day here.
 static bool IsOpen(Room& room, const StdGiftGroup& row, const List<Row<StdNewPlayGift>>& gifts) {
-  return row.Open && !gifts.empty() && (gifts[0]->GiftType != eBuyType_Recharge || room.Number(kMorningsSeen) > 0);
+  const bool isForMoney = !gifts.empty() && gifts[0]->GiftType == eBuyType_Recharge;
+  const bool mayCome = !isForMoney || (room.Number(kMorningsSeen) > 0 && !IsSparedOffers(room));
+  return row.Open && !gifts.empty() && mayCome;
 }
 static void Begin(Room& room, TGiftGroup& group) {
   const auto row = GetMetaData<StdGiftGroup>(int(group.GiftGroupID));

@@ -5,11 +5,13 @@
 #include <set>
 
 #include "messages/PROTO_RECHARGE.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_VIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdBourseRecharge.h"
 #include "tables/StdVip.h"
+#include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/moods.h"
@@ -30,6 +32,12 @@ static List<ProductDelivery>& Onlookers() {
   return all;
 }
 PaymentSeen::PaymentSeen(ProductDelivery see) { Onlookers().push_back(see); }
+
+bool IsSparedOffers(Room& room) {
+  constexpr int kDays = 7;
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  return !role || MorningsBetween(role->CreateTime, room.time()) < kDays;
+}
 
 constexpr std::int64_t kOffer = 1'000'000'000, kRequest = 100 * kOffer;
 const NumberName kAllowed{"allowed to buy"}, kRequests{"requests to buy"}, kChosen{"chosen for request {0}: {1}"};

@@ -14,6 +14,7 @@ struct Store {   // shared by all captains
   std::string lastOrder;
   std::int64_t orderedAt = 0;   // what is being delivered; 0: nobody knows
 };
+bool IsSparedOffers(Room& room);      // a captain's first seven days: no offer for money comes to him by itself
 std::int64_t OrderedAt(Room& room);   // what is being delivered: he is promised what was on offer then
 std::string NewOrder(Room& room);     // a number that none has had, in earlier runs neither
 // What the client posts, and reads. An order's number pays for nobody but him who got it. Empty: the store doesn't
