@@ -7,15 +7,22 @@
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/player/player.h"
+#include "data/global/records.h"
+#include "data/global/ships/AWarship.h"
 #include "data/global/shops/gold_exchange.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "lobby/showcase/DepotShipController.h"
+#include "lobby/showcase/showcase.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_EXCHANGE_GOLD.h"
+#include "messages/PROTO_GLOBAL_SHOP.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SALE_SHOP.h"
 #include "messages/PROTO_SHOOTING.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "minigames/digger/SmallGameActivityDiggerUILogic.h"
+#include "tables/StdGlobalShopLibrary.h"
 #include "tables/StdSudokuLimit.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -64,6 +71,24 @@ TEST_F(GamesHall, LiveShopsShowWhatTheyHave) {
     ASSERT_NE(line, labels.end()) << shop;
     EXPECT_NE((*line)->text, "") << shop;
   }
+}
+TEST_F(GamesHall, AShipInTheSharedChestsLiesAtTheQuayMeanwhile) {
+  const auto atQuay = [] {
+    const auto ship = DepotShipController::GetDepotShipController();
+    return ship ? int(ship->Warship()->StdWarshipID()) : 0;
+  };
+  room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST,
+            {.Warships = {PROTO_WARSHIP::TWarshipData{.StdWarshipID = 11001, .Rank = 1, .Equiped = 1}}});
+  ShowSelectedShip();
+  ASSERT_EQ(atQuay(), 11001);
+  OpenByName("HeartBeatLotteryUILogic"), Pass(1);
+  const auto pools = Datas<LotteryShop>().GetLotteryShopList();
+  ASSERT_FALSE(pools.empty());
+  EXPECT_TRUE(AnyOf(pools, [&](auto& pool) {
+    return GetMetaData<StdGlobalShopLibrary>(int(pool->ShopLibId))->item_id == atQuay();
+  }));
+  CloseByName("HeartBeatLotteryUILogic"), Pass(1);
+  EXPECT_EQ(atQuay(), 11001);
 }
 TEST_F(GamesHall, TheExchangeSaysHowOftenItIsStillOpen) {
   auto& hall = Open<SmallGameMainUILogic>(int(PlayHall::Games));

@@ -8,12 +8,15 @@
 #include "data/global/items/cost.h"
 #include "data/global/items/storage.h"
 #include "data/global/records.h"
+#include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "data/global/shops/special_shops.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "handlers/items/items.h"
 #include "handlers/shops/live_shops.h"
+#include "lobby/showcase/DepotShipController.h"
+#include "lobby/showcase/showcase.h"
 #include "messages/PROTO_GLOBAL_SHOP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdGlobalShopLibrary.h"
@@ -21,7 +24,6 @@
 #include "tables/StdWarship.h"
 #include "ui/cells/PrizeCell.h"
 #include "ui/cells/currency_bars.h"
-#include "ui/cells/ship_pictures.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"
 using PROTO_GLOBAL_SHOP::TShopInfo;
@@ -35,6 +37,7 @@ class HeartBeatLotteryUILogic : public Screen {
   }
   void HideUI() override {
     if (IsVisible()) SendToServerCloseLiveShop(LiveShop::Lottery);
+    if (std::exchange(mShipAtQuay, 0)) ShowSelectedShip();
     Screen::HideUI();
   }
   void ReloadDatas() override;
@@ -65,6 +68,7 @@ class HeartBeatLotteryUILogic : public Screen {
   }
   void OnTab(int index) { mChosen = Pools()[index]->StdIndexId, ReloadDatas(); }
   void ShowPool(const TShopInfo& pool, const Row<StdGlobalShopLibrary>& row);
+  void ShowAtQuay(const StdWarship& ship);
   void Buy(int mode, int boxes);
   void OnOpen();
   void OnChange(LiveShop shop) {
@@ -73,6 +77,7 @@ class HeartBeatLotteryUILogic : public Screen {
   void OnWinner(LiveShop shop, std::uint32_t id, const std::string& name);
 
   std::uint32_t mChosen = 0;   // StdIndexId
+  int mShipAtQuay = 0;         // that is the prize; 0: his own lies there
   double mWinnerUntil = 0;
   Child<Label> mTitle{this, "Title", "ID_HeartBeatLottery"},
       mHistoryTitle{this, "BgTitle", "ID_HeartBeatLotteryGetRoleList"};
@@ -140,8 +145,8 @@ void HeartBeatLotteryUILogic::ReloadDatas() {
 void HeartBeatLotteryUILogic::ShowPool(const TShopInfo& pool, const Row<StdGlobalShopLibrary>& row) {
   const auto ship = ShipOf(*row);
   const auto item = ship ? Row<StdItem_Stuff>() : GetMetaData<StdItem_Stuff>(row->item_id, false);
-  mPicture.SetActive(ship || item);
-  if (ship) SetShipPicture(*ship, *mPicture);
+  mPicture.SetActive(bool(item));
+  if (ship) ShowAtQuay(*ship);
   if (item) mPicture->path = GameUtil::GetItemTexture2DPath(*item);
   ShowStars(*row, mStar);
   const bool isOwn = ship && Datas<Warships>().HasShipOf(ship->item_id);
@@ -172,6 +177,11 @@ void HeartBeatLotteryUILogic::ShowPool(const TShopInfo& pool, const Row<StdGloba
                Localise("ID_Heart_Get_Tips", won.SerialNumber), Localise("ID_Heart_Get_TipsShengJiBao"),
                item ? PlayerShipHelper::GetGoodsColor(item->item_quality) + ToText(item->item_name) : "");
   });
+}
+
+void HeartBeatLotteryUILogic::ShowAtQuay(const StdWarship& ship) {   // as she is built, without paints
+  if (std::exchange(mShipAtQuay, ship.id) != ship.id)
+    DepotShipController::NewDepotShipController(AWarship::CreateDefaultWarship(std::uint32_t(ship.id), true, 0));
 }
 
 void HeartBeatLotteryUILogic::Buy(int mode, int boxes) {
