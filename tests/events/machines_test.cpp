@@ -12,6 +12,7 @@
 #include "data/global/shops/gold_exchange.h"
 #include "data/global/shops/paint_draws.h"
 #include "data/tables/queries.h"
+#include "events/capsules/GachaMachineLogic.h"
 #include "events/centre/ActivityMainLogic.h"
 #include "events/paint_draws/PrintLuckDrawItemUILogic.h"
 #include "events/paint_draws/PrintLuckDrawUILogic.h"
@@ -31,7 +32,9 @@
 #include "messages/PROTO_PERIODACTIVITY.h"
 #include "messages/PROTO_SKIN.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdCapsule.h"
 #include "tables/StdCapsuleLevel.h"
+#include "tables/StdCapsuleVarWt.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdJackpotActivity.h"
 #include "tables/StdPaintingShop.h"
@@ -181,6 +184,23 @@ TEST_F(Machines, TheFirstCapsuleIsFree) {
   EXPECT_EQ(machine().gachaID, 0u);
   DrawCapsule(1);
   EXPECT_LE(Money(kCoins), 80);
+}
+
+TEST_F(Machines, ACapsuleThatFellToNothingIsTakenForAConsolation) {
+  const auto rules = GetMetaData<StdCapsule>(1);
+  auto& screen = Open<GachaMachineLogic>(List<int>{1, 0});
+  Pass(0.5f);
+  EXPECT_EQ(TextOf(screen, "BallName"), ToText(rules->HeadlineName1));
+  const auto ball = FirstRow(&StdCapsuleVarWt::CapsuleID, 1);
+  const auto serve = std::exchange(gLink.send, [](Command, const std::string&) {});   // a server that keeps it
+  Receive(PROTO_GASHAPON::SCM_GASHAPON_INFO,
+          {.StdCapsuleId = 1,
+           .gashaponinfo = PROTO_GASHAPON::TGashaponInfo{.gashaponId = std::uint32_t(ball->StdCapsuleVarWtID)}});
+  EXPECT_TRUE(IsShown(screen, "OfferButton"));
+  Receive(PROTO_GASHAPON::SCM_GASHAPON_GETAWARDINFO, {.StdCapsuleId = 1, .awardinfo = PROTO_GASHAPON::TAwardInfo{}});
+  EXPECT_TRUE(IsShown(screen, "CapsuleOffer"));
+  EXPECT_EQ(TextOf(screen, "CapsuleOffer/Num"), ToText(rules->Num));
+  gLink.send = serve;
 }
 
 TEST_F(Machines, TheVaultTakesATicketBeforeDiamonds) {

@@ -80,17 +80,13 @@ void CapsuleMachine::ReloadDatas() {
   const auto activity = Datas<Activities>().GetActivityEntryByActivityId(std::uint32_t(rules.ActivityID));
   mPeriod->text = activity ? PeriodOf(*activity) : "";
 
-  if (state.gachaID) mBalls.SetCurTagIndex(int(state.gachaID) - 1);
-  mBalls.Fill(kKinds, [&](Ball& tag, int i) {
-    if (const auto ball = BallOf(mMachine, i + 1)) tag.mSign->spriteName = ball->BallIcon;
-  });
-  const int kind = mBalls.CurTagIndex() + 1;
-  const auto ball = BallOf(mMachine, kind);
-  mBallName->text = ball ? ToText(ball->BallName) : "";
+  const bool isHeld = state.gachaID != 0;
+  const int kind = isHeld ? int(state.gachaID) : mBalls.CurTagIndex() + 1;
+  ShowBalls(kind);
   mSteps.Fill(kLevels, [&](Step& cell, int i) { cell.Show(rules, kind, kLevels - i, level); });
 
-  mHeld.SetActive(level > 0), mRaising.SetActive(level > 0), mDrawing.SetActive(level == 0);
-  if (ball) mSign->spriteName = ball->BallIcon;
+  mHeld.SetActive(isHeld), mRaising.SetActive(isHeld), mDrawing.SetActive(!isHeld);
+  if (const auto ball = BallOf(mMachine, kind)) mSign->spriteName = ball->BallIcon;
   mLevel->text = Localise("ID_UtilityLV_1", level);
   const int triesLeft = rules.SureUp - int(state.appendNum);
   mSure->text = triesLeft >= 2 ? Localise("ID_StdCapsule_SureUp", triesLeft) : Localise("ID_StdCapsule_SureUp1");
@@ -99,8 +95,20 @@ void CapsuleMachine::ReloadDatas() {
   mRaisePrice->Show(rules.MoneyType, isTop ? -1 : rules.PursueFree);
   mProtectPrice->Show(rules.MoneyType,
                       isTop || !level ? -1 : NumberedColumn(Row<StdCapsule>(&rules), "PursueProtect", level));
-  mRaise->isEnabled = mProtect->isEnabled = !isTop;
+  mRaise->isEnabled = mProtect->isEnabled = !isTop && LevelOf(mMachine, level);
   mSure.SetActive(!isTop);
+}
+void CapsuleMachine::ShowBalls(int kind) {   // one tab for each, unless they all hold the same
+  const StdCapsule& rules = Rules();
+  const auto first = LevelOf(mMachine, 1);
+  const bool isSpecial = first && first->IfUseSpecial == 1;
+  const std::string names[] = {ToText(rules.HeadlineName1), ToText(rules.HeadlineName2), ToText(rules.HeadlineName3),
+                               ToText(rules.HeadlineName4), ToText(rules.HeadlineName5)};
+  mBalls.SetCurTagIndex(isSpecial ? 0 : kind - 1);
+  mBalls.Fill(isSpecial ? 1 : kKinds, [&](Ball& tag, int i) {
+    if (const auto ball = BallOf(mMachine, isSpecial ? kind : i + 1)) tag.mSign->spriteName = ball->BallIcon;
+  });
+  mBallName->text = isSpecial ? ToText(rules.HeadlineName6) : names[std::clamp(kind, 1, kKinds) - 1];
 }
 void CapsuleMachine::Step::Show(const StdCapsule& machine, int kind, int level, int reached) {
   const auto award = AwardOf(machine.StdCapsuleID, kind, level);
@@ -179,11 +187,13 @@ Routine CapsuleMachine::Shake(int levels) {
 void CapsuleMachine::OnOffer() {
   const Gacha& state = StateOf(mMachine);
   const auto level = LevelOf(mMachine, int(state.gachaLv));
-  if (!state.gachaID || !state.awardInfo || !level) return;
+  if (!state.gachaID || !state.awardInfo) return;
   const auto award = AwardOf(mMachine, int(state.gachaID), int(state.gachaLv));
   CostItem offer{int(state.awardInfo->ItemID), int(state.awardInfo->Count)};
   mPlace = 0;
-  if (!offer.itemId)
+  if (!level)   // it broke: a consolation
+    offer = {GameUtil::GetCurrencyItemID(Rules().FailedMoneyType), Rules().Num};
+  else if (!offer.itemId)
     offer = {GameUtil::GetCurrencyItemID(level->MoneyType), level->AwardReuse};
   else if (award)
     for (int place = 0; const CostItem& prize : PrizesOf(*award)) {

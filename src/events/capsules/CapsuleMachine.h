@@ -44,6 +44,7 @@ class CapsuleMachine : public Screen {
   const StdCapsule& Rules() const;
   bool IsBusy() const { return mShake && !mShake->IsOver(); }
   bool HasMoney(int price);   // else he is led to where it comes from
+  void ShowBalls(int kind);
   void OnBall(int) { ReloadDatas(); }
   void OnDraw();
   void OnRaise() { Raise(false); }
