@@ -3,15 +3,20 @@
 #include "crew/lotteries/CommanderOpenBoxUILogic.h"
 #include "data/global/activities/draw_price.h"
 #include "data/global/activities/lottery_core.h"
+#include "data/global/shops/recharge.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
+#include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdLotteryCore.h"
 #include "tables/StdLotteryCoreConsume.h"
+#include "tables/StdLotteryCoreRecharge.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/topics/shops/payments.h"
 using namespace PROTO_LOTTERY_CORE;
 
 namespace {
@@ -88,14 +93,42 @@ TEST_F(Draws, AReplyWithNothingToShowEndsTheDraw) {
   EXPECT_EQ(Drawn(kChests), 2);
 }
 
-TEST_F(Draws, ThreeOrdersAndHalfPriceMakeTenDrawsCostThreeAnd980) {
+TEST_F(Draws, HalfPriceHalvesTheOrdersAndTheDiamondsOfTenDraws) {
   room.Kept(PROTO_ITEM::SM_ITEM_PACK).Items = {
       PROTO_ITEM::TCltItemInfo{.ItemID = 1, .StdItemId = kOrderPiece, .Count = 3},
       PROTO_ITEM::TCltItemInfo{.ItemID = 2, .StdItemId = kHalfPriced, .Count = 1}};
   room.Tell(PROTO_ITEM::SM_ITEM_PACK);
   const auto lottery = GetMetaData<StdLotteryCore>(kOrders);
-  const DrawPrice price(*lottery, GetMetaData<StdLotteryCoreConsume>(lottery->LotteryStyleID2), ELotteryWay_ten);
+  const DrawPrice price(*lottery, GetMetaData<StdLotteryCoreConsume>(lottery->LotteryStyleID2), ELotteryWay_ten,
+                        DrawRule::Office);
   ASSERT_EQ(price.parts.size(), 2u);
-  EXPECT_EQ(price.parts[0].count, 3);
+  EXPECT_EQ(price.parts[0].count, 2) << "a part of an order is a whole one";
   EXPECT_EQ(price.parts[1].count, 980);
+}
+
+TEST_F(Draws, OnlyTheSupplyOfficeGivesFirstDrawsForNothing) {
+  const auto lottery = GetMetaData<StdLotteryCore>(kArmoury);
+  StdLotteryCoreConsume price = *GetMetaData<StdLotteryCoreConsume>(lottery->LotteryStyleID1);
+  price.ShowDisCount = 0;
+  SetMetaData(price);
+  auto& armoury = Begin<CommanderEquipDrawUILogic>(kArmoury);
+  EXPECT_FALSE(IsShown(armoury, "lblFree"));
+  Touch(GetUIGameObject(CellOf(armoury, "grdDrawBtn", 0), "btnDraw")), Pass(2);
+  EXPECT_EQ(Diamonds(), 5000u - 80);
+  ForgetSetMetaData();
+}
+
+TEST_F(Draws, ChestsThatArePaidInTheStoreOpen) {
+  constexpr int kSingle = 1;   // type
+  standin::Happen(standin::EachLogin, room);
+  auto& chests = Begin<CommanderOpenBoxUILogic>(kChests);
+  ASSERT_TRUE(IsShown(chests, "payTen"));
+  const auto row = FirstRow<StdLotteryCoreRecharge>(
+      [](auto& one) { return one.StdLotteryCoreStdID == kChests && one.type == kSingle; });
+  const auto product = Datas<Recharge>().GetRechargeById(row->Recharge);
+  standin::TakePayment(
+      room, Format(R"({{"roleId": "{0}", "itemId": "{1}", "amount": {2}}})", room.role, product->ItemID, product->Price));
+  EXPECT_EQ(Drawn(kChests), 1);
+  EXPECT_TRUE(IsShown(chests, "goOpenBox"));
+  EXPECT_EQ(Diamonds(), 5000u);
 }

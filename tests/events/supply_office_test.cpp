@@ -38,7 +38,7 @@ struct SupplyOffice : CaptainHere {
     return GetMetaData<StdLotteryCoreConsume>(way == ELotteryWay_sigle ? row->LotteryStyleID1 : row->LotteryStyleID2);
   }
   static DrawPrice PriceOf(int lottery, ELotteryWay way) {
-    return DrawPrice(*GetMetaData<StdLotteryCore>(lottery), Consume(lottery, way), way);
+    return DrawPrice(*GetMetaData<StdLotteryCore>(lottery), Consume(lottery, way), way, DrawRule::Office);
   }
   void SetHeld(std::uint32_t item, std::uint32_t count) {
     const std::uint32_t held = standin::HeldOf(room, item);
@@ -65,11 +65,11 @@ TEST_F(SupplyOffice, OrdersPayFirstAndDiamondsTheRest) {
 }
 
 TEST_F(SupplyOffice, AMonthCardLeavesItsExactShareOfThePrice) {
-  constexpr int kCard = 98;
+  constexpr int kCard = 98, kMonthCard = 3;   // its id, its type
   room.Kept(PROTO_DIAMOND::SM_CARD_LIST).Cards = {
-      PROTO_DIAMOND::TCard{.Id = PROTO_DIAMOND::ECardId(kCard), .RemainDays = 1}};
+      PROTO_DIAMOND::TCard{.Id = PROTO_DIAMOND::ECardId(kCard), .RemainDays = 1, .CardType = kMonthCard}};
   StdLotteryCoreConsume ten = *Consume(kFirstVoyage, ELotteryWay_ten);
-  ten.CardID = kCard, ten.CardDiscount = 8500;
+  ten.CardID = kMonthCard, ten.CardDiscount = 8500;
   SetMetaData(ten);
   room.Tell(PROTO_DIAMOND::SM_CARD_LIST);
   SendLOTTERY_CORE_WAY(kFirstVoyage, true, 0);   // the first is free
@@ -77,6 +77,23 @@ TEST_F(SupplyOffice, AMonthCardLeavesItsExactShareOfThePrice) {
   EXPECT_EQ(PriceOf(kFirstVoyage, ELotteryWay_ten).parts[0].count, 2380);
   SendLOTTERY_CORE_WAY(kFirstVoyage, false, 0);
   EXPECT_EQ(Money(WARSHIP::ECurrencyType_Diamond), 3680 - 2380);
+}
+
+// A part of an item counts as a whole one, and no coupon is spent for nothing.
+TEST_F(SupplyOffice, CouponsMakeItemsFewer) {
+  constexpr std::uint32_t kHalf = 1500013;
+  SendLOTTERY_CORE_WAY(kMirage, true, 0);   // the first is free
+  for (const int voucher : GetPropertyList<int>(GetMetaData<StdLotteryCoreDiscount>(1), "discount_item"))
+    if (voucher > 0) SetHeld(std::uint32_t(voucher), std::uint32_t(voucher) == kHalf);
+  const auto order = std::uint32_t(Consume(kMirage, ELotteryWay_ten)->ConsumeItemID1);
+  SetHeld(order, 11);
+  EXPECT_EQ(PriceOf(kMirage, ELotteryWay_sigle).voucher, 0u);
+  const DrawPrice ten = PriceOf(kMirage, ELotteryWay_ten);
+  ASSERT_EQ(ten.parts.size(), 1u);
+  EXPECT_EQ(ten.parts[0].count, 5);
+  SendLOTTERY_CORE_WAY(kMirage, false, ten.voucher);
+  EXPECT_EQ(Held(order), 6u);
+  EXPECT_EQ(Held(kHalf), 0u);
 }
 
 TEST_F(SupplyOffice, WhatIsShownIsWhatIsTaken) {
@@ -95,7 +112,8 @@ TEST_F(SupplyOffice, WhatIsShownIsWhatIsTaken) {
     room.Tell(PROTO_DIAMOND::SM_CARD_LIST);
     standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 3000);
 
-    const DrawPrice price = PriceOf(lottery, way);
+    const DrawRule rule = lottery == kArmoury ? DrawRule::Plain : DrawRule::Office;
+    const DrawPrice price(*GetMetaData<StdLotteryCore>(lottery), consume, way, rule);
     const int diamonds = Money(WARSHIP::ECurrencyType_Diamond);
     const std::uint32_t items = consume->ConsumeItemID1 > 0 ? Held(std::uint32_t(consume->ConsumeItemID1)) : 0;
     int money = 0, taken = 0;
@@ -157,7 +175,7 @@ TEST_F(SupplyOffice, AFreeDrawLightsItsTabUntilItIsTaken) {
 }
 
 TEST_F(SupplyOffice, EachTabWithAFreeDrawIsLit) {
-  constexpr int kShips = 26;
+  constexpr int kShips = 1;
   for (const auto& row : ShopDiscountDatas(kShips))
     for (const int voucher : GetPropertyList<int>(row, "discount_item"))
       if (voucher > 0) SetHeld(std::uint32_t(voucher), 0);

@@ -7,15 +7,12 @@
 #include "data/global/activities/lottery_core.h"
 #include "data/global/items/cost.h"
 #include "data/global/records.h"
-#include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdLotteryCore.h"
 #include "tables/StdLotteryCoreShow.h"
-#include "tables/StdLotteryCoreStage.h"
-#include "tables/StdLotteryCoreStageAward.h"
 #include "tables/StdMemberCEquipItem.h"
 #include "ui/common/help.h"
 #include "ui/common/tips/ItemPreviewUILogic.h"
@@ -69,41 +66,11 @@ void CommanderEquipDrawUILogic::PrefabShowItem::Flesh(const StdLotteryCoreShow& 
                          {"img_pinzhishezi", "img_pinzhishecheng", "img_huodong_pinzhishehong"}, "img_pinzhishezi");
 }
 
-// Rewards for many draws. Each stage is an equal part of the bar.
 void CommanderEquipDrawUILogic::FleshStageReward() {
-  const auto stages =
-      mLottery ? GetMetaData<StdLotteryCoreStage>(mLottery->StageAwardLib, false) : Row<StdLotteryCoreStage>();
-  const auto info = mLottery ? Datas<LotteryCore>().GetLotteryInfo(std::uint32_t(mLottery->Id)) : nullptr;
-  const auto counts = GetLotteryDrawCntInfo(info);
-  const int drawn = counts ? int(counts->StageCnt) : 0;
-  const auto steps =
-      Where(stages ? GetPropertyList<int>(stages, "StageCnt") : List<int>(), [](int count) { return count > 0; });
-  mDrawCount->text = ToText(drawn);
-  mRewards.Fill(steps.size(), [&](CellReward& cell, int i) {
-    cell.mAward = NumberedColumn(stages, "StageLib", i + 1);
-    cell.mState = GetLottoryStageRewardState(mLottery, info, i);
-    cell.mCount->text = Localise("ID_CommanderEquipLottery_7", steps[i]);
-    cell.mGlow.SetActive(cell.mState == LotteryStage_CanTake), cell.mTaken.SetActive(cell.mState == LotteryStage_Taken);
-    cell.mIcon->SetAlpha(cell.mState == LotteryStage_Taken ? 0.4f : 1);
+  mStages->Show(mLottery, [this](int stage) {
+    SendLOTTERY_CORE_GET_STAGE_AWARD(std::uint32_t(mLottery->Id), std::uint32_t(stage));
   });
-  float passed = 0;
-  for (int i = 0, before = 0; i < int(steps.size()); before = steps[i++])
-    passed += std::clamp(float(drawn - before) / float(steps[i] - before), 0.f, 1.f);
-  mStages->Set(steps.empty() ? 0 : passed / float(steps.size()));
   OnActivityPageDrawn();
-}
-static void ShowItems(const List<ItemPreviewUILogic::Item>& items) {
-  ItemPreviewUILogic::OpenUI(Localise("ID_CommanderEquipLottery_1"), items);
-}
-void CommanderEquipDrawUILogic::CellReward::ClickGo() {
-  const auto& lottery = Owner<CommanderEquipDrawUILogic>().mLottery;
-  if (mState == LotteryStage_CanTake)
-    return SendLOTTERY_CORE_GET_STAGE_AWARD(std::uint32_t(lottery->Id), std::uint32_t(Index()));
-  const auto award = GetMetaData<StdLotteryCoreStageAward>(mAward, false);
-  List<ItemPreviewUILogic::Item> items;
-  for (const CostItem& item : award ? ItemsIn(*award, "StageAwardItem", "StageAwardCnt") : List<CostItem>())
-    items.push_back({item.itemId, item.mCount});
-  ShowItems(items);
 }
 
 void CommanderEquipDrawUILogic::PlayDrawPlayPar(bool isSingle, std::uint32_t voucher) {
@@ -126,7 +93,7 @@ void CommanderEquipDrawUILogic::ClickShow() {
   List<ItemPreviewUILogic::Item> items;
   for (const auto& prize : mLottery ? GetStdLotteryCoreShow(mLottery) : List<Row<StdLotteryCoreShow>>())
     items.push_back({prize->ItemId, prize->ItemCnt});
-  ShowItems(items);
+  ItemPreviewUILogic::OpenUI(Localise("ID_CommanderEquipLottery_1"), items);
 }
 void CommanderEquipDrawUILogic::ClickHelp() { ShowHelp("ID_CommanderEquipLottery_5"); }
 void CommanderEquipDrawUILogic::ShowTip(int itemId) {

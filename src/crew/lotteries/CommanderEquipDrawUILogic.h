@@ -5,6 +5,7 @@
 #include "engine/widgets/controls.h"
 #include "handlers/activities/lottery_core.h"
 #include "ui/cells/CellLotteryDrawBtn.h"
+#include "ui/cells/LotteryStages.h"
 #include "ui/lists/TabPage.h"
 
 struct StdLotteryCoreShow;
@@ -29,14 +30,6 @@ class CommanderEquipDrawUILogic : public TabPage {
     Click mClick{this, ".", &PrefabShowItem::ClickGo};
     int mItemId = 0;
   };
-  struct CellReward : GUIGridCell {
-    void ClickGo();
-    Child<Label> mCount{this, "lblItemCount"};
-    Child<Sprite> mIcon{this, "sprIcon"};
-    Node mGlow{this, "goRewardPar"}, mTaken{this, "Taken"};
-    Click mClick{this, ".", &CellReward::ClickGo};
-    int mAward = 0, mState = 0;   // StdLotteryCoreStageAward; LotteryStage
-  };
   void FleshStageReward();
   void PlayDrawPlayPar(bool isSingle, std::uint32_t voucher);
   Routine Draw(int lottery, bool isSingle, std::uint32_t voucher);
@@ -48,13 +41,11 @@ class CommanderEquipDrawUILogic : public TabPage {
 
   Child<Label> mTitle{this, "lblTitle", "ID_CommanderEquipLottery_2"},
       mTimeTitle{this, "lblTimeTitle", "ID_CommanderEquipLottery_3"}, mTime{this, "lblTime"},
-      mCountTitle{this, "lblDrawCountTitle", "ID_CommanderEquipLottery_6"}, mDrawCount{this, "lblDrawCount"},
-      mOwned{this, "lblOwned"};
+      mCountTitle{this, "lblDrawCountTitle", "ID_CommanderEquipLottery_6"}, mOwned{this, "lblOwned"};
   Child<Texture> mOwnedIcon{this, "texOwned"};
   GUIGrid<PrefabShowItem> mPrizes{this, "listGrdShow", "prefabShowItem"};
   GUIGrid<CellLotteryDrawBtn> mDrawButtons{this, "grdDrawBtn", "cellDrawBtn"};
-  GUIGrid<CellReward> mRewards{this, "grdReward", "cellReward"};
-  Child<ProgressBar> mStages{this, "pbarTask"};
+  Slot<LotteryStages> mStages{this, "."};
   Node mEffect{this, "goOpenBoxPar"}, mTip{this, "winEquipTip"};
   Slot<PrefabCommanderEquip> mTipPiece{this, "goInfo"};
   Click mTipMask{this, "goMask", &CommanderEquipDrawUILogic::HideTip};

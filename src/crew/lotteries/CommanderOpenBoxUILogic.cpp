@@ -12,19 +12,21 @@
 #include "data/global/crew/members.h"
 #include "data/global/records.h"
 #include "data/global/ships/warships.h"
+#include "data/global/shops/recharge.h"
 #include "data/global/shops/web_shop.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
 #include "messages/PROTO_MEMBER.h"
+#include "messages/PROTO_RECHARGE.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdLotteryCore.h"
 #include "tables/StdLotteryCoreConsume.h"
 #include "tables/StdLotteryCoreLimit.h"
 #include "tables/StdLotteryCorePool.h"
+#include "tables/StdLotteryCoreRecharge.h"
 #include "tables/StdLotteryCoreShow.h"
-#include "tables/StdLotteryCoreStyle3.h"
 #include "tables/StdMemberProp.h"
 #include "ui/cells/CellLotteryDrawBtn.h"
 #include "ui/common/QuickUI.h"
@@ -73,6 +75,7 @@ void CommanderOpenBoxUILogic::ReloadDatas() {
   mPrices[0]->Show(PriceOf(true)), mPrices[1]->Show(PriceOf(false));
   mPrices[0]->mDraw.SetText(Localise("ID_ActivityDrawRotary6000188_btn1"));
   mPrices[1]->mDraw.SetText(Localise("ID_ActivityDrawRotary6000188_btn2"));
+  ShowPaid();
   RefreshLotteryInfo();
 }
 void CommanderOpenBoxUILogic::MainPrize::Show(const StdLotteryCoreShow& prize) {
@@ -94,7 +97,7 @@ void CommanderOpenBoxUILogic::MainPrize::OnClickCellButton() {
 }
 
 void CommanderOpenBoxUILogic::RefreshLotteryInfo() {
-  constexpr int kGuarantee = 3, kRound = 10;   // StyleTableType
+  constexpr int kRound = 10;
   const auto info = Datas<LotteryCore>().GetLotteryInfo(std::uint32_t(mLottery->Id));
   const auto counts = GetLotteryDrawCntInfo(info);
   const auto limit = GetMetaData<StdLotteryCoreLimit>(mLottery->ActivityGetItemWay, false);
@@ -103,11 +106,7 @@ void CommanderOpenBoxUILogic::RefreshLotteryInfo() {
   const int got = won ? int(won->ItemCnt) : 0, most = limit ? limit->ItemCnt : 0;
   const bool isOver = most > 0 && got >= most;
   mLimit->text = most > 0 ? Localise("ID_MaxGainCount", got, most) : Localise("ID_MaxGainTimes");
-  int loop = 0;
-  for (int n = 1; n <= 4 && !loop; ++n)
-    if (NumberedColumn(mLottery, "StyleTableType", n) == kGuarantee)
-      if (const auto rule = GetMetaData<StdLotteryCoreStyle3>(NumberedColumn(mLottery, "LotteryWay", n), false))
-        loop = rule->LoopCnt;
+  const int loop = GuaranteedWithin(*mLottery);
   const int must = counts ? int(counts->MustCnt) : 0;
   mSure->text = Localise(isOver ? "ID_linglongbaoxiang_nothing" : "ID_ActivityDrawRotary6000188_baodi");
   mSureCount->text = isOver ? Localise("ID_linglongbaoxiang_nothing_jindu") : Format("{0}/{1}", must, loop);
@@ -142,7 +141,7 @@ void CommanderOpenBoxUILogic::OnbtnRewardShowClick() {
 DrawPrice CommanderOpenBoxUILogic::PriceOf(bool isSingle) const {
   const int consume = isSingle ? mLottery->LotteryStyleID1 : mLottery->LotteryStyleID2;
   return DrawPrice(*mLottery, GetMetaData<StdLotteryCoreConsume>(consume, false),
-                   isSingle ? ELotteryWay_sigle : ELotteryWay_ten);
+                   isSingle ? ELotteryWay_sigle : ELotteryWay_ten, DrawRule::Office);
 }
 void CommanderOpenBoxUILogic::PrefabPrice::Init() { AddPressCallback(mHeld, {this, &PrefabPrice::OnPress}); }
 void CommanderOpenBoxUILogic::PrefabPrice::OnPress(SceneObject& pressed, bool isPressed) {
@@ -166,6 +165,27 @@ void CommanderOpenBoxUILogic::Draw(bool isSingle) {
   if (!price.CanPay()) return OfferMoreDraws(*mLottery, price, {this, [this, isSingle] { Draw(isSingle); }});
   mIsDrawing = true;
   SendLOTTERY_CORE_WAY(std::uint32_t(mLottery->Id), isSingle, price.voucher);
+}
+
+// Some chests are opened for real money, too.
+static Ref<PROTO_RECHARGE::TItemInfo> ProductOf(const StdLotteryCore& lottery, int type) {
+  const auto row = FirstRow<StdLotteryCoreRecharge>(
+      [&](auto& one) { return one.StdLotteryCoreStdID == lottery.Id && one.type == type; });
+  return row ? Datas<Recharge>().GetRechargeById(row->Recharge) : nullptr;
+}
+void CommanderOpenBoxUILogic::ShowPaid() {
+  constexpr float kYuan = 0.01f;
+  const auto show = [&](auto& button, int type, const char* caption) {
+    const auto product = ProductOf(*mLottery, type);
+    button.SetActive(bool(product));
+    if (product) button.SetText(Localise(caption, float(product->Price) * kYuan));
+  };
+  show(mPayOne, 1, "ID_linglongbaoxiang_buy1");
+  show(mPayTen, 2, "ID_linglongbaoxiang_buy10");
+}
+template <int type>
+void CommanderOpenBoxUILogic::OnPay() {
+  if (!mIsDrawing) Pay(ProductOf(*mLottery, type));
 }
 
 static ToastData CardOf(const ItemToastData& item) { return {.mItemToastData = item}; }

@@ -5,6 +5,7 @@
 #include "engine/widgets/tween.h"
 #include "handlers/activities/lottery_core.h"
 #include "handlers/items/items.h"
+#include "handlers/shops/payments.h"
 #include "ui/cells/Common2023Item.h"
 #include "ui/common/rewards.h"
 #include "ui/lists/TabPage.h"
@@ -48,6 +49,9 @@ class CommanderOpenBoxUILogic : public TabPage {
   DrawPrice PriceOf(bool isSingle) const;
   void RefreshLotteryInfo();
   void Draw(bool isSingle);
+  void ShowPaid();
+  template <int type>   // of StdLotteryCoreRecharge
+  void OnPay();
   void ReceiveWAY(const PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_WAY& msg);
   Routine Open(int box, bool isGrand);
   void Complete();
@@ -65,6 +69,8 @@ class CommanderOpenBoxUILogic : public TabPage {
   Child<ProgressBar> mSureBar{this, "pbarSure"};
   GUIGrid<MainPrize> mMainPrizes{this, "grdMain", "cellMain"};
   Slot<PrefabPrice> mPrices[2]{{this, "priceOne"}, {this, "priceTen"}};
+  Click mPayOne{this, "payOne", &CommanderOpenBoxUILogic::OnPay<1>},
+      mPayTen{this, "payTen", &CommanderOpenBoxUILogic::OnPay<2>};   // with real money
   Child<Toggle> mSkip{this, "tglSkip"};
   Node mAnimation{this, "goOpenBox"}, mLight{this, "goLight"}, mGrandLight{this, "goGrandLight"};
   Child<TweenScale> mBoxTween{this, "texBox"};
@@ -80,7 +86,7 @@ class CommanderOpenBoxUILogic : public TabPage {
   WhileShown mDrawn{this, &CommanderOpenBoxUILogic::ReceiveWAY, TypeEvent<PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_WAY>()};
   WhileShown mRefused{this, &CommanderOpenBoxUILogic::EndDraw,
                       TypeEvent<PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_ERROR>()};
-  WhileShown mChanges{this, &CommanderOpenBoxUILogic::ReloadDatas, OnReceiveStorageUpdate,
+  WhileShown mChanges{this, &CommanderOpenBoxUILogic::ReloadDatas, OnReceiveStorageUpdate, OnReceiveRechargeItems,
                       TypeEvent<PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_INFO>()};
   WhileShown mClosed{this, &CommanderOpenBoxUILogic::EndDraw, OnDelegateReceiveItemToastClickClose};
 

@@ -4,13 +4,16 @@
 #include "core/doors/toasts.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/activities/lottery_core.h"
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdLotteryCoreConsume.h"
-#include "tables/StdLotteryCorePool.h"
+#include "tables/StdLotteryCoreShow.h"
 #include "ui/common/help.h"
+#include "ui/reveals/ShipModel2DShow.h"
 using namespace PROTO_LOTTERY_CORE;
 
 const TemplateOf<LotteryCoreTurntableUILogic> kTemplate{"ActivityFrameSub/LotteryCoreTurntableFrame"};
@@ -34,19 +37,21 @@ static glm::vec3 PlaceOf(int prize, int count) {   // clockwise from the top
 }
 void LotteryCoreTurntableUILogic::Draw() {
   if (!mLottery || IsTurning() || mIsAsking) return;   // they end with this
-  const auto id = std::uint32_t(mLottery->Id);
-  const auto prizes = GetStdLotteryCorePool(mLottery);
-  const int taken = Datas<LotteryCore>().LotteryCoreGotRewardCount(id);
+  const auto prizes = GetStdLotteryCoreShow(mLottery);
+  const auto won = Datas<LotteryCore>().GotRewards(std::uint32_t(mLottery->Id));
+  const int taken = int(won.size());
   mPrizes.Fill(prizes.size(), [&](Prize& cell, int i) {
-    const StdLotteryCorePool& prize = *prizes[i];
+    const StdLotteryCoreShow& prize = *prizes[i];
     cell.GetGameObject()->position = PlaceOf(i, int(prizes.size()));
-    cell.mItem->UpdateData(std::uint32_t(prize.ItemID), GameUtil::SpiltMoney(std::uint32_t(prize.ItemCnt)));
-    const bool isTaken = Datas<LotteryCore>().LotteryCoreIsGotReward(id, std::uint32_t(prize.id));
+    cell.mItem->UpdateData(std::uint32_t(prize.ItemId), GameUtil::SpiltMoney(std::uint32_t(prize.ItemCnt)));
+    const bool isTaken = AnyOf(won, [&](std::uint32_t one) { return PlaceAmong(prizes, one) == i; });
     cell.mItem->SetMark(isTaken ? PrizeCell::Mark::Taken : PrizeCell::Mark::None);
-    cell.mGreat.SetActive(prize.IsShow == 1 && !isTaken), cell.mLight.SetActive(false);
+    cell.mGreat.SetActive(prize.IsMain > 0 && !isTaken), cell.mLight.SetActive(false);
   });
   mCount->text = Format("{0}/{1}", taken, prizes.size());
-  mGrandPrize->text = Localise(mLottery->ShowParam3);
+  ShowGrandPrize();
+  ShowLimits();
+  ShowStages();
   const bool isWorking = taken < int(prizes.size());
   mButtons.Fill(mLottery->LotteryStyleID2 ? 2 : 1, [&](CellLotteryDrawBtn& button, int i) {
     button.ReloadData(
@@ -54,6 +59,42 @@ void LotteryCoreTurntableUILogic::Draw() {
     button.SetBtnText(isWorking ? "" : Localise("ID_CommanderEquipLottery_9"));
   });
 }
+void LotteryCoreTurntableUILogic::ShowGrandPrize() {
+  static const std::map<int, ModelType> kKinds{{0, ModelType::Ship},          {1, ModelType::Ship},
+                                               {2, ModelType::Ship},          {3, ModelType::Ship},
+                                               {4, ModelType::Paint},         {5, ModelType::CharacterSkin},
+                                               {6, ModelType::KillBroadcast}, {7, ModelType::KillSpecialEffects},
+                                               {8, ModelType::Title},         {9, ModelType::MascotSkin}};
+  mGrandPrizeName->text = Localise(mLottery->ShowParam3);
+  const std::pair shown(mLottery->Id, mLottery->Type);
+  if (std::exchange(mGrandPrizeShown, shown) == shown) return;   // it moves
+  List<std::uint32_t> paints;
+  for (const std::string& paint : Split(mLottery->Painting, "|"))
+    if (const auto id = ParseOrZero<std::uint32_t>(paint)) paints.push_back(id);
+  const auto kind = kKinds.find(mLottery->Type);
+  const auto id = ParseOrZero<std::uint32_t>(ToText(mLottery->ShowParam2));
+  if (kind == kKinds.end() || !id)
+    ShipModel2DShow::Hide(*mGrandPrize);
+  else
+    ShipModel2DShow::ShowModel(kind->second, id, *mGrandPrize, paints);
+}
+void LotteryCoreTurntableUILogic::ShowLimits() {
+  const auto counts = GetLotteryDrawCntInfo(Datas<LotteryCore>().GetLotteryInfo(std::uint32_t(mLottery->Id)));
+  const int sure = GuaranteedWithin(*mLottery) - int(counts ? counts->MustCnt : 0),
+            left = mLottery->limitBuy - int(counts ? counts->LotteryResCnt : 0);
+  mSure->text = mLottery->IsShowMustCnt > 0 ? Localise(mLottery->Language, std::max(sure, 0)) : "";
+  mLimit->text = mLottery->resetCycle > 0
+                     ? Localise(Format("ID_LotteryCore_Limit00{0}", mLottery->resetCycle), std::max(left, 0))
+                     : "";
+}
+void LotteryCoreTurntableUILogic::ShowStages() {
+  mStagesPanel.SetActive(mLottery->StageAwardLib > 0);
+  mStages->Show(mLottery, [this](int stage) {
+    SendLOTTERY_CORE_GET_STAGE_AWARD(std::uint32_t(mLottery->Id), std::uint32_t(stage));
+  });
+  OnActivityPageDrawn();
+}
+
 void LotteryCoreTurntableUILogic::OnDraw(bool isSingle, std::uint32_t voucher) {
   if (IsTurning() || mIsAsking) return;
   mIsAsking = true;
@@ -62,13 +103,10 @@ void LotteryCoreTurntableUILogic::OnDraw(bool isSingle, std::uint32_t voucher) {
 }
 void LotteryCoreTurntableUILogic::OnDrawn(const TSCM_LOTTERY_CORE_WAY& drawn) {
   if (!mLottery || !drawn.LotteryInfo || int(drawn.LotteryInfo->StdLotteryCorelID) != mLottery->Id) return;
-  const auto prizes = GetStdLotteryCorePool(mLottery);
-  for (int place = 0; place < int(prizes.size()); ++place)
-    if (!drawn.LotteryAward.empty() && prizes[place]->id == int(drawn.LotteryAward[0])) {
-      mTurn = Turn(place);
-      return;
-    }
-  OnEnd();
+  const int place =
+      drawn.LotteryAward.empty() ? -1 : PlaceAmong(GetStdLotteryCoreShow(mLottery), drawn.LotteryAward[0]);
+  if (place < 0) return OnEnd();
+  mTurn = Turn(place);
 }
 void LotteryCoreTurntableUILogic::OnEnd() {
   mIsAsking = false;

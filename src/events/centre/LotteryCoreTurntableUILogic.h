@@ -4,6 +4,7 @@
 #include "handlers/activities/lottery_core.h"
 #include "tables/StdLotteryCore.h"
 #include "ui/cells/CellLotteryDrawBtn.h"
+#include "ui/cells/LotteryStages.h"
 #include "ui/cells/PrizeCell.h"
 #include "ui/lists/ActivityPage.h"
 
@@ -19,6 +20,9 @@ class LotteryCoreTurntableUILogic : public ActivityPage {
   void Ask() override;
   void Draw() override;
   bool IsTurning() const { return mTurn && !mTurn->IsOver(); }
+  void ShowGrandPrize();
+  void ShowLimits();
+  void ShowStages();
   void OnDraw(bool isSingle, std::uint32_t voucher);
   void OnDrawn(const PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_WAY& drawn);
   void OnEnd();
@@ -30,13 +34,18 @@ class LotteryCoreTurntableUILogic : public ActivityPage {
   std::optional<Routine> mTurn;
   bool mIsAsking = false;
   int mLight = 0;
-  Child<Label> mCount{this, "Count"}, mGrandPrize{this, "GrandPrize"};
+  std::pair<int, int> mGrandPrizeShown;   // a lottery, and the kind of its prize
+  Child<Label> mCount{this, "Count"}, mGrandPrizeName{this, "GrandPrizeName"}, mSure{this, "Sure"},
+      mLimit{this, "Limit"};
+  Node mGrandPrize{this, "GrandPrize"}, mStagesPanel{this, "Stages"};
+  Slot<LotteryStages> mStages{this, "Stages"};
   GUIGrid<Prize> mPrizes{this, "Prizes", "Prize"};
   GUIGrid<CellLotteryDrawBtn> mButtons{this, "Buttons", "Button"};
   Click mHelp{this, "HelpButton", &LotteryCoreTurntableUILogic::OnHelp};
   WhileShown mChanges{this, &LotteryCoreTurntableUILogic::ReloadDatas,
                       TypeEvent<PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_INFO>(),
-                      TypeEvent<PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_GOT_REWARD>()};
+                      TypeEvent<PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_GOT_REWARD>(),
+                      TypeEvent<PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_STAGE_AWARD_UPDATE>()};
   WhileShown mDrawn{this, &LotteryCoreTurntableUILogic::OnDrawn,
                     TypeEvent<PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_WAY>()};
   WhileShown mRefused{this, &LotteryCoreTurntableUILogic::OnEnd,

@@ -109,7 +109,7 @@ std::int64_t ActivityDrawUILogic::RebateLeft() const {
 }
 DrawPrice ActivityDrawUILogic::PriceOf(ELotteryWay way) const {
   const int rows[] = {mLottery->LotteryStyleID1, mLottery->LotteryStyleID2, mLottery->LotteryStyleID3};
-  DrawPrice price(*mLottery, GetMetaData<StdLotteryCoreConsume>(rows[way - 1], false), way);
+  DrawPrice price(*mLottery, GetMetaData<StdLotteryCoreConsume>(rows[way - 1], false), way, DrawRule::Plain);
   if (RebateLeft() && way != ELotteryWay_sigle)
     price.ReduceTo(ValueOf(way == ELotteryWay_ten ? TenTenths : HundredTenths));
   return price;

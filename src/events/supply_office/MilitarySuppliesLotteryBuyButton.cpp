@@ -30,8 +30,8 @@ void MilitarySuppliesLotteryBuyButton::ShowRebate(float tenths) {
 static std::string AmountOf(const DrawPrice& price) {
   std::string text;
   for (const auto& part : price.parts) {
-    const bool isCheaper = price.voucher && part.currency && part.count < price.moneyBefore;
-    text += Format("{0}{1}{2}", text.empty() ? "" : " + ", isCheaper ? Format("[s]{0}[/s] ", price.moneyBefore) : "",
+    const bool isCheaper = part.count < part.before;
+    text += Format("{0}{1}{2}", text.empty() ? "" : " + ", isCheaper ? Format("[s]{0}[/s] ", part.before) : "",
                    part.count);
     if (price.IsMixed() && part.currency) text += " " + GameUtil::GetCurrencyText(part.currency);
   }

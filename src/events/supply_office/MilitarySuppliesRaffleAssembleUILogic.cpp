@@ -124,9 +124,10 @@ void MilitarySuppliesRaffleAssembleUILogic::ShowPage() {
 void MilitarySuppliesRaffleAssembleUILogic::Draw(const StdLotteryCore& lottery, ELotteryWay way) {
   if (gClock.seconds < mAskedUntil) return;
   const int id = lottery.Id;
-  if (!GetPageIsOpen(id)) return ShowToast(Localise("ID_LotteryCore_MaxCountLimit"), Refusal);
+  const bool isFeatured = GetMetaData<StdLotteryShop>(mTab)->Type == Supply_Featured;   // the server knows of the others
+  if (isFeatured && !GetPageIsOpen(id)) return ShowToast(Localise("ID_LotteryCore_MaxCountLimit"), Refusal);
   const int consume = way == ELotteryWay_sigle ? lottery.LotteryStyleID1 : lottery.LotteryStyleID2;
-  const DrawPrice price(lottery, GetMetaData<StdLotteryCoreConsume>(consume), way);
+  const DrawPrice price(lottery, GetMetaData<StdLotteryCoreConsume>(consume), way, DrawRule::Office);
   if (!price.CanPay())
     return OfferMoreDraws(lottery, price, {this, [this, id, way] { Draw(*GetMetaData<StdLotteryCore>(id), way); }});
   if (!price.IsMixed()) return Send(id, way);
@@ -141,7 +142,7 @@ void MilitarySuppliesRaffleAssembleUILogic::Send(int id, ELotteryWay way) {
   mAskedUntil = gClock.seconds + kPatience;
   UISoundPlayer::PlayUISound(kDrawn);
   SendLOTTERY_CORE_WAY(std::uint32_t(id), way,
-                       DrawPrice(*lottery, GetMetaData<StdLotteryCoreConsume>(consume), way).voucher);
+                       DrawPrice(*lottery, GetMetaData<StdLotteryCoreConsume>(consume), way, DrawRule::Office).voucher);
 }
 
 static List<CostItem> ExtrasOf(const TSCM_LOTTERY_CORE_WAY& result) {   // what every draw brings besides
@@ -161,7 +162,7 @@ void MilitarySuppliesRaffleAssembleUILogic::OnDrawn(const TSCM_LOTTERY_CORE_WAY&
     const auto prize = GetMetaData<StdLotteryCorePool>(int(result.LotteryAward[i]), false);
     const auto item = prize ? GetMetaData<StdItem_Stuff>(prize->ItemID, false) : Row<StdItem_Stuff>();
     if (!item) continue;
-    DrawnPrize card{.item = prize->ItemID, .count = prize->ItemCnt, .isGreat = prize->IsShow == 1};
+    DrawnPrize card{.item = prize->ItemID, .count = prize->ItemCnt, .isGreat = prize->IsShow > 0};
     for (const auto& one : result.ConverData)
       if (int(one->ID) == prize->ItemID && one->Index == i)
         for (const auto& became : one->ConverItem)

@@ -6,6 +6,7 @@
 #include "core/lookups/global_variables.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
+#include "core/scenes/scene_objects.h"
 #include "core/sound/ui_sound_player.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
@@ -15,6 +16,7 @@
 #include "data/global/activities/supply_office.h"
 #include "data/global/items/cost.h"
 #include "data/global/player/money.h"
+#include "data/global/shops/chosen_draws.h"
 #include "data/global/shops/shelves.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
@@ -49,6 +51,31 @@ void SupplyPage::ShowUI(const Any& param) {
   if (const int* page = param.TryGet<int>()) mPage = GetMetaData<StdLotteryShopPage>(*page);
   Screen::ShowUI(param);
 }
+// The page's own pictures; where it has none, its kind's lies below them.
+void SupplyPage::ShowPosters() {
+  const auto pictures = GetPropertyList<std::string>(mPage, "BigRes"),
+             overlays = GetPropertyList<std::string>(mPage, "BigResLv"),
+             effects = GetPropertyList<std::string>(mPage, "res_particle");
+  List<std::size_t> shown;
+  for (std::size_t n = 0; n < pictures.size(); ++n)
+    if (!pictures[n].empty()) shown.push_back(n);
+  mPosters.Fill(shown.size(), [&](Poster& poster, int i) {
+    const std::size_t n = shown[i];
+    poster.Show(i, int(shown.size()), pictures[n], overlays[n], effects[n]);
+  });
+}
+void SupplyPage::Poster::Show(int place, int count, const std::string& picture, const std::string& over,
+                              const std::string& effect) {
+  constexpr float kWidth = 1032;
+  const float width = kWidth / float(count);
+  GetGameObject()->position.x = (float(place) + 0.5f) * width - kWidth / 2;
+  mPicture->width = mOver->width = int(width);
+  mPicture->path = PathManager::Get2048MilitarySuppliesRaffleAssemble(picture);
+  mOver.SetActive(!over.empty());
+  mOver->path = PathManager::Get2048MilitarySuppliesRaffleAssemble(over);
+  GameUtil::CreateParticle2(&*mEffect, effect);
+}
+
 void SupplyPage::ReloadDatas() {
   if (!mPage) return;
   const List<int> pages = PagesOf(*Tab());
@@ -56,11 +83,22 @@ void SupplyPage::ReloadDatas() {
   mPages.SetCurTagIndex(int(chosen - pages.begin()));
   mPages->SetActive(pages.size() > 1);
   mPages.Fill(pages.size(), [&](PageTag& tag, int i) {
-    tag.mLabel->text = Localise(GetMetaData<StdLotteryShopPage>(pages[i])->PageName);
+    tag.Show(*Tab(), *GetMetaData<StdLotteryShopPage>(pages[i]));
     tag.mRedPoint.SetActive(HasFreeDraw(*Tab(), pages[i]));
   });
+  ShowPosters();
   ShowTips();
   ShowPage();
+}
+void SupplyPage::PageTag::Show(const StdLotteryShop& tab, const StdLotteryShopPage& page) {
+  constexpr int kOthers = 6;   // special ships; what is unknown counts as cruisers
+  const bool isFeatured = tab.Type == Supply_Featured, hasType = !isFeatured && tab.Type != Supply_Guaranteed;
+  mLabel->text = Localise(page.PageName);
+  mShipType.SetActive(hasType && page.propid1 > 0);
+  mShipType->spriteName = GameUtil::GetUIShipType(page.propid1 > kOthers ? Ship_Type_XunYangJian : page.propid1, 0);
+  mPicture.SetActive(isFeatured && !page.PageIcon.empty());
+  mPicture->path = PathManager::Get2048MilitarySuppliesRaffleAssemble(page.PageIcon);
+  mNovice.SetActive(isFeatured && page.propid1 == 1);
 }
 void SupplyPage::PageTag::Selected(bool isChosen) {
   mGround->spriteName = isChosen ? "tabOn" : "pill";
@@ -140,11 +178,16 @@ void SupplyPage::ShowItems(const List<Slot<ShowItem>*>& cells) {
 
 // Draws of a lottery
 
-LotteryPage::ModelItem::ModelItem()
+SupplyPage::ModelItem::ModelItem()
     : ItemCell({"ItemIcon", "ItemName", "ItemNum", "Star?", "LimitTime?", "LimitTimeValue?"}) {}
-void LotteryPage::ModelItem::Refresh(int item, int count) {
+void SupplyPage::ModelItem::Refresh(int item, int count) {
   SetActive(ItemCell::ShowItem(std::uint32_t(item), count > 0 ? Format("x{0}", count) : ""));
   if (Item()) mFrame->spriteName = GameUtil::GetGoodsQuality(Item()->item_quality, true);
+}
+
+void SupplyPage::ShowExtras(const List<CostItem>& items) {
+  mModel.SetActive(!items.empty());
+  mExtras.Fill(items.size(), [&](ModelItem& cell, int i) { cell.Refresh(items[i].itemId, items[i].mCount); });
 }
 
 void LotteryPage::ShowPage() {
@@ -153,8 +196,7 @@ void LotteryPage::ShowPage() {
   mInfo = Datas<LotteryCore>().GetLotteryInfo(std::uint32_t(mLottery->Id));
   const auto consume = GetMetaData<StdLotteryCoreConsume>(mLottery->LotteryStyleID1, false);
   const List<CostItem> extras = consume ? ItemsIn(*consume, "RebateItemID", "RebateItemCnt") : List<CostItem>();
-  mModel.SetActive(!extras.empty());
-  mExtras.Fill(extras.size(), [&](ModelItem& cell, int i) { cell.Refresh(extras[i].itemId, extras[i].mCount); });
+  ShowExtras(extras);
   mExtraNote->text = Localise(mPage->Text4);
   ShowButton(*mBuyOne, ELotteryWay_sigle);
   ShowButton(*mBuyTwo, ELotteryWay_ten);
@@ -164,7 +206,7 @@ void LotteryPage::ShowButton(MilitarySuppliesLotteryBuyButton& button, ELotteryW
   const auto consume = GetMetaData<StdLotteryCoreConsume>(id, false);
   button.SetRootActive(bool(consume));
   if (!consume) return;
-  button.Show(Localise("LotteryShop_page5_buttonDraw1", consume->RecycleCnt), DrawPrice(*mLottery, consume, way));
+  button.Show(Localise("LotteryShop_page5_buttonDraw1", consume->RecycleCnt), DrawPrice(*mLottery, consume, way, DrawRule::Office));
   button.onDraw = [this, way] { Office().Draw(*mLottery, way); };
 }
 void LotteryPage::OnClickShow() {
@@ -182,8 +224,7 @@ void LotteryPage::OnClickHelp() {
 // Draws of a shop
 
 std::uint32_t GoodsPage::Shop() const {
-  constexpr std::uint32_t kShips = 26, kChosen = 5;
-  return Tab()->Type == Supply_Chosen ? kChosen : kShips;
+  return Tab()->Type == Supply_Chosen ? kChosenDraws : kRequisitions;
 }
 void GoodsPage::ShowUI(const Any& param) {
   SupplyPage::ShowUI(param);
@@ -244,5 +285,6 @@ void GoodsPage::ShowButton(MilitarySuppliesLotteryBuyButton& button, const ShopD
 void GoodsPage::OnClickShow() {
   const List<ShopDraw> draws = Draws();
   if (draws.empty()) return;
-  OpenPreview(int(Shop()), int(draws[0].item), {Tab()->Type == Supply_Chosen ? 2 : 1, Tab()->propid1});
+  const bool isChosen = Tab()->Type == Supply_Chosen;
+  OpenPreview(int(Shop()), int(draws[0].item), isChosen ? ShopPreview{.draws = 2, .newType = Tab()->propid1} : ShopPreview());
 }

@@ -12,6 +12,7 @@ class MilitarySuppliesRaffleAssembleUILogic;
 struct StdLotteryCore;
 struct StdLotteryShop;
 struct StdLotteryShopPage;
+struct CostItem;
 struct ShopDraw;
 namespace PROTO_LOTTERY_CORE {
 enum ELotteryWay : std::int32_t;
@@ -40,23 +41,41 @@ class SupplyPage : public Screen {
   };
   MilitarySuppliesRaffleAssembleUILogic& Office() const;
   Row<StdLotteryShop> Tab() const;
+  void ShowExtras(const List<CostItem>& items);
   void ShowItems(const List<Slot<ShowItem>*>& cells);
   virtual void ShowPage() = 0;   // what is its own, and the buttons
 
   Row<StdLotteryShopPage> mPage;
   Slot<MilitarySuppliesLotteryBuyButton> mBuyOne{this, "BuyOne"}, mBuyTwo{this, "BuyTwo"};
+  Child<Label> mExtraCaption{this, "ActivityLabel1", "换购一次"}, mExtraNote{this, "ActivityLabel2"};
 
  private:
   struct PageTag : LabelledTag {
+    void Show(const StdLotteryShop& tab, const StdLotteryShopPage& page);
     void Selected(bool isChosen) override;
-    Child<Sprite> mGround{this, "ButtonBg"};
-    Node mRedPoint{this, "RedPoint"};
+    Child<Sprite> mGround{this, "ButtonBg"}, mShipType{this, "ShipType"};
+    Child<Texture> mPicture{this, "PageIcon"};
+    Node mNovice{this, "Novice"}, mRedPoint{this, "RedPoint"};
   };
+  struct Poster : GUIGridCell {   // they share the page's width
+    void Show(int place, int count, const std::string& picture, const std::string& over, const std::string& effect);
+    Child<Texture> mPicture{this, "Picture"}, mOver{this, "Over"};
+    Node mEffect{this, "Effect"};
+  };
+  struct ModelItem : ItemCell {
+    ModelItem();
+    void Refresh(int item, int count);
+    Child<Sprite> mFrame{this, "ItemStage"};
+  };
+  void ShowPosters();
   void OnPage(int index);
   void ShowTips();
   void OnSkip();
 
+  GUIGrid<Poster> mPosters{this, "Posters", "Poster"};
   TagUI<PageTag> mPages{this, "TypeGrid", &SupplyPage::OnPage, "ShopButton"};
+  Node mModel{this, "Model"};
+  GUIGrid<ModelItem> mExtras{this, "ModelItemBg", "ModelItem"};
   Child<Label> mTips1{this, "Tips1Label"}, mTips2{this, "Tips2Label"}, mTips3{this, "Tips3Label"};
   Node mTick{this, "TipsPoint"};
   Click mSkip{this, "Tips3Label", &SupplyPage::OnSkip, nullptr, ""};
@@ -73,15 +92,7 @@ class LotteryPage : public SupplyPage {   // that sells draws of a lottery
   Ref<PROTO_LOTTERY_CORE::TLotteryInfo> mInfo;   // none: never drawn
 
  private:
-  struct ModelItem : ItemCell {
-    ModelItem();
-    void Refresh(int item, int count);
-    Child<Sprite> mFrame{this, "ItemStage"};
-  };
   void ShowButton(MilitarySuppliesLotteryBuyButton& button, PROTO_LOTTERY_CORE::ELotteryWay way);
-  Node mModel{this, "Model"};
-  GUIGrid<ModelItem> mExtras{this, "ModelItemBg", "ModelItem"};
-  Child<Label> mExtraCaption{this, "ActivityLabel1", "换购一次"}, mExtraNote{this, "ActivityLabel2"};
 };
 
 class GoodsPage : public SupplyPage {   // that sells draws of a shop

@@ -6,7 +6,7 @@
 #include "core/lookups/items.h"
 #include "core/scenes/geometry.h"
 #include "data/global/activities/lottery_core.h"
-#include "data/global/items/cost.h"
+#include "data/global/items/item_columns.h"
 #include "data/global/player/money.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
@@ -24,6 +24,7 @@
 #include "tables/StdLotteryCoreStyle5.h"
 #include "tables/StdLotteryShopPage.h"
 #include "tables/StdLotteryUpShipShow.h"
+#include "tables/StdSupplycenterpicture.h"
 #include "ui/common/QuickUI.h"
 using namespace PROTO_LOTTERY_CORE;
 
@@ -47,6 +48,14 @@ void MilitarySuppliesLotteryFormworkOneUILogic::OnClickJump() { QuickUI::ShowQui
 void MilitarySuppliesLotteryFormworkFourUILogic::ShowPage() {
   GoodsPage::ShowPage();
   ShowItems({&mItems[0], &mItems[1], &mItems[2], &mItems[3], &mItems[4]});
+}
+
+void MilitarySuppliesLotteryFormworkThreeUILogic::ShowPage() {
+  constexpr int kCruisers = 1;
+  MilitarySuppliesLotteryFormworkFourUILogic::ShowPage();
+  const auto prizes = GetMetaData<StdSupplycenterpicture>(kCruisers, false);
+  mExtraCaption->text = prizes ? ToText(prizes->picturetext1) : "";
+  ShowExtras(prizes ? UntilNoItem(ItemColumns(*prizes, "pictureid", "Num")) : List<CostItem>());
 }
 
 // The one with a guarantee

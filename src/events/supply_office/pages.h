@@ -24,7 +24,8 @@ class MilitarySuppliesLotteryFormworkFourUILogic : public GoodsPage {   // chose
   Click mShow{this, "ItemShow", &MilitarySuppliesLotteryFormworkFourUILogic::OnClickShow, "ID_linglongbaoxiang_yulan"};
 };
 class MilitarySuppliesLotteryFormworkThreeUILogic : public MilitarySuppliesLotteryFormworkFourUILogic {
-};   // requisitions
+  void ShowPage() override;   // requisitions, and what they can bring
+};
 
 // With a bar to the draw that is sure to bring a great prize, limits, vouchers, and an item to be exchanged.
 class MilitarySuppliesLotteryFormworkFiveUILogic : public LotteryPage {

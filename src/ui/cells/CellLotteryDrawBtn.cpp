@@ -41,7 +41,7 @@ void CellLotteryDrawBtn::SetBtnText(const std::string& caption) {
 DrawPrice CellLotteryDrawBtn::Price() const {
   const int consume = mIsSingle ? mLottery->LotteryStyleID1 : mLottery->LotteryStyleID2;
   return DrawPrice(*mLottery, GetMetaData<StdLotteryCoreConsume>(consume),
-                   mIsSingle ? ELotteryWay_sigle : ELotteryWay_ten);
+                   mIsSingle ? ELotteryWay_sigle : ELotteryWay_ten, DrawRule::Plain);
 }
 void CellLotteryDrawBtn::RefleshUI() {
   const DrawPrice price = Price();

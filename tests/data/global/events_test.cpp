@@ -79,7 +79,7 @@ TEST_F(Events, ADrawsPriceRisesByTiersAndFallsByVoucher) {
              .StdLotteryCorelID = kId,
              .AccumulativeCnt =
                  TAccumulativeCnt{.LotteryCnt = {TLotteryCnt{.LotteryWay = ELotteryWay_sigle, .LotteryCnt = drawn}}}}});
-    return DrawPrice(lottery, Row(&tiers), ELotteryWay_sigle).parts[0].count;
+    return DrawPrice(lottery, Row(&tiers), ELotteryWay_sigle, DrawRule::Plain).parts[0].count;
   };
   for (auto [drawn, cost] : {std::pair(0u, 100), {1u, 100}, {2u, 200}, {9u, 200}})
     EXPECT_EQ(price(drawn), cost) << drawn;

@@ -36,27 +36,27 @@ static int TierOf(const Consume& consume, int drawn, const char* price) {
 }
 constexpr int kWhole = 10000;   // of a month card's discount
 static int CardShare(const Consume& consume) {
-  const auto card = consume->CardID > 0 ? Datas<Cards>().GetCard(PROTO_DIAMOND::ECardId(consume->CardID)) : nullptr;
+  const auto card = consume->CardID > 0 ? Datas<Cards>().GetCard(consume->CardID) : nullptr;
   return card && card->RemainDays > 0 && consume->CardDiscount > 0 ? consume->CardDiscount : kWhole;
 }
 
-static Part ItemsOf(const Consume& consume, int drawn) {
+static Part ItemsOf(const Consume& consume, int drawn, int share) {
   const int tier = TierOf(consume, drawn, "ConsumeItemID");
   return {.itemId = NumberedColumn(consume, "ConsumeItemID", tier),
-          .count = NumberedColumn(consume, "ConsumeItemCnt", tier) * CardShare(consume) / kWhole};
+          .count = NumberedColumn(consume, "ConsumeItemCnt", tier) * share / kWhole};
 }
-static Part MoneyOf(const Consume& consume, int drawn) {
+static Part MoneyOf(const Consume& consume, int drawn, int share) {
   const int tier = TierOf(consume, drawn, "ConsumeMoneyType");
   const int currency = NumberedColumn(consume, "ConsumeMoneyType", tier);
   return {.currency = currency,
           .itemId = GameUtil::GetCurrencyItemID(currency),
-          .count = NumberedColumn(consume, "ConsumeMoneyCnt", tier) * CardShare(consume) / kWhole};
+          .count = NumberedColumn(consume, "ConsumeMoneyCnt", tier) * share / kWhole};
 }
-static List<Part> PartsOf(const Consume& consume, int drawn) {
+static List<Part> PartsOf(const Consume& consume, int drawn, int share) {
   enum { Money = 1, Items, ItemsElseMoney, ItemsThenMoney };
-  Part money = MoneyOf(consume, drawn);
+  Part money = MoneyOf(consume, drawn, share);
   if (consume->ConsumeType == Money) return {money};
-  Part items = ItemsOf(consume, drawn);
+  Part items = ItemsOf(consume, drawn, share);
   if (consume->ConsumeType == Items || items.Held() >= items.count) return {items};
   if (consume->ConsumeType != ItemsThenMoney || consume->RecycleCnt < 1) return {money};
   items.count = items.Held();
@@ -64,22 +64,28 @@ static List<Part> PartsOf(const Consume& consume, int drawn) {
   return items.count > 0 ? List<Part>{items, money} : List<Part>{money};
 }
 
-// The best voucher that he holds: 0 pays all, 5 leaves half of the money.
-static void TakeVoucher(DrawPrice& price, int discountId) {
-  const auto discount =
-      discountId > 0 ? GetMetaData<StdLotteryCoreDiscount>(discountId) : Row<StdLotteryCoreDiscount>();
-  const auto money = std::find_if(price.parts.begin(), price.parts.end(), [](auto& part) { return part.currency > 0; });
-  if (!discount || money == price.parts.end()) return;
-  for (const int id : GetPropertyList<int>(discount, "discount_item")) {
-    const bool isHeld = id > 0 && GameUtil::GetCurrencyOrItemNum(id) > 0;
-    const auto voucher = isHeld ? GetMetaData<StdItem_Stuff>(id, false) : Row<StdItem_Stuff>();
-    if (!voucher || (price.voucher && voucher->item_to_xxx_param1 >= price.voucherTenths)) continue;
-    price.voucher = std::uint32_t(id), price.voucherTenths = voucher->item_to_xxx_param1;
+static List<Row<StdItem_Stuff>> VouchersHeld(int discountId) {   // in the order of the columns
+  const auto row = discountId > 0 ? GetMetaData<StdLotteryCoreDiscount>(discountId) : Row<StdLotteryCoreDiscount>();
+  List<Row<StdItem_Stuff>> held;
+  for (const int id : row ? GetPropertyList<int>(row, "discount_item") : List<int>())
+    if (id > 0 && GameUtil::GetCurrencyOrItemNum(id) > 0)
+      if (const auto voucher = GetMetaData<StdItem_Stuff>(id, false)) held.push_back(voucher);
+  return held;
+}
+static void TakeVoucher(DrawPrice& price, int discountId, DrawRule rule) {
+  const auto held = VouchersHeld(discountId);
+  if (held.empty()) return;
+  const auto voucher = rule == DrawRule::Office ? SortedBy(&StdItem_Stuff::item_to_xxx_param1, held)[0] : held[0];
+  const int tenths = voucher->item_to_xxx_param1;
+  bool isCheaper = false;
+  for (Part& part : price.parts) {
+    if (part.currency)
+      part.count = part.before * tenths / 10;
+    else if (rule == DrawRule::Office)
+      part.count = (part.before * tenths + 9) / 10;   // a part of an item is a whole one
+    isCheaper |= part.count < part.before;
   }
-  if (!price.voucher) return;
-  price.moneyBefore = money->count;
-  money->count = money->count * price.voucherTenths / 10;
-  if (price.voucherTenths == 0) price.parts.clear();
+  if (isCheaper) price.voucher = std::uint32_t(voucher->id), price.voucherTenths = tenths;
 }
 
 // The plain pages of the supply office count single draws and tens together.
@@ -95,16 +101,22 @@ int DrawsSoFar(const StdLotteryCore& lottery, PROTO_LOTTERY_CORE::ELotteryWay wa
   return counts ? int(counts->LotteryResCnt) : 0;
 }
 
-DrawPrice::DrawPrice(const StdLotteryCore& lottery, const Consume& consume, PROTO_LOTTERY_CORE::ELotteryWay way) {
-  constexpr int kFull = 100;   // per cent
+// What the first draw leaves to pay in the supply office, in per cent of what is shown; its tier has that price.
+static int FirstShare(const Consume& consume, int drawn, DrawRule rule) {
+  constexpr int kFull = 100;
+  return rule == DrawRule::Office && drawn == 0 ? std::min(consume->ShowDisCount, kFull) : kFull;
+}
+DrawPrice::DrawPrice(const StdLotteryCore& lottery, const Consume& consume, PROTO_LOTTERY_CORE::ELotteryWay way,
+                     DrawRule rule) {
   if (!consume) return;
-  const int drawn = DrawsSoFar(lottery, way);
-  const int firstShare = drawn == 0 ? consume->ShowDisCount : kFull;
+  const int drawn = DrawsSoFar(lottery, way), firstShare = FirstShare(consume, drawn, rule);
   if (firstShare == 0) return;
-  parts = PartsOf(consume, drawn);
-  if (firstShare < kFull)
-    tenths = float(firstShare) / 10;   // its tier has that price
+  const int share = rule == DrawRule::Office ? CardShare(consume) : kWhole;
+  parts = PartsOf(consume, drawn, share);
+  for (Part& part : parts) part.before = part.count;
+  if (firstShare < 100)
+    tenths = float(firstShare) / 10;
   else
-    tenths = float(CardShare(consume)) / 1000, TakeVoucher(*this, consume->DiscountItem);
+    tenths = float(share) / 1000, TakeVoucher(*this, consume->DiscountItem, rule);
   std::erase_if(parts, [](auto& part) { return part.count < 1; });
 }

@@ -53,6 +53,7 @@ int LotteryCore::GetLotteryDrawWayCount(std::uint32_t id, bool isSingle) const {
 bool LotteryCore::LotteryCoreIsGotReward(std::uint32_t id, std::uint32_t poolRow) const {
   return ValueAt(mGotReward, id).Contains(poolRow);
 }
+List<std::uint32_t> LotteryCore::GotRewards(std::uint32_t id) const { return ValueAt(mGotReward, id); }
 int LotteryCore::LotteryCoreGotRewardCount(std::uint32_t id) const { return int(ValueAt(mGotReward, id).size()); }
 bool LotteryCore::IsGlobalStageTaken(std::uint32_t id, int stage) const {
   return ValueAt(mGlobalGotReward, id).Contains(stage);

@@ -3,6 +3,7 @@
 #pragma once
 #include "data/global/store.h"
 
+enum class DrawRule;
 struct StdLotteryCore;
 struct StdLotteryCorePool;
 struct StdLotteryCoreShow;
@@ -29,7 +30,7 @@ inline namespace GlobalDatas {
 struct LotteryCore : Facet {
   using TLotteryInfo = PROTO_LOTTERY_CORE::TLotteryInfo;
 
-  bool MilitarySuppliesIsSkipAnimation = false;   // what is drawn is shown without a cutscene
+  bool MilitarySuppliesIsSkipAnimation = true;   // what is drawn is shown without a cutscene
 
   void UpdataAllLotteryCoreInfo(const PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_INFO& info);
   void UpdataSingleLotteryCoreInfo(const PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_SINGLE_INFO& info);
@@ -46,6 +47,7 @@ struct LotteryCore : Facet {
   int GetLotteryDrawWayCount(std::uint32_t stdID, bool isSingleDraw) const;
   bool LotteryCoreIsGotReward(std::uint32_t stdCoreID, std::uint32_t stdcorePoolID) const;
   int LotteryCoreGotRewardCount(std::uint32_t stdCoreID) const;
+  List<std::uint32_t> GotRewards(std::uint32_t stdCoreID) const;   // pool rows
   bool IsGlobalStageTaken(std::uint32_t stdCoreID, int libIndex) const;
 
   // What all players did together.
@@ -73,6 +75,9 @@ bool LotteryCoreIsMaxCount(const Ref<PROTO_LOTTERY_CORE::TLotteryInfo>& info,
 Row<StdLotteryCore> GetStdLotteryCoreGlobel(const PROTO_ACTIVITY::TActivity& mTActivity);
 List<Row<StdLotteryCoreShow>> GetStdLotteryCoreShowMain(const Row<StdLotteryCore>& stdGlobal);
 List<Row<StdLotteryCoreShow>> GetStdLotteryCoreShow(const Row<StdLotteryCore>& stdGlobal);
+int GuaranteedWithin(const StdLotteryCore& lottery);   // so many draws bring a great prize; 0: none is sure
+// Where a pool's row lies among the rows that are shown, -1: nowhere. It is found by its item.
+int PlaceAmong(const List<Row<StdLotteryCoreShow>>& shown, std::uint32_t poolRow);
 List<Row<StdLotteryCorePool>> GetStdLotteryCorePool(int id);
 List<Row<StdLotteryCorePool>> GetStdLotteryCorePool(const Row<StdLotteryCore>& stdGlobal);
 
@@ -84,6 +89,6 @@ int GetLottoryStageGlobalRewardState(const Row<StdLotteryCore>& stdGlobal, int l
 bool IsShowLotteryCoreStageRedPoint(const PROTO_ACTIVITY::TActivity& _activity);
 bool IsShowLotteryCoreStageGlobalRedPoint(const PROTO_ACTIVITY::TActivity& _activity);
 bool IsShowLotteryCoreRedPoint(const PROTO_ACTIVITY::TActivity& _activity);   // or a draw is free
-bool HasFreeDraw(const Row<StdLotteryCore>& lottery);                         // of any kind; none: no
+bool HasFreeDraw(const Row<StdLotteryCore>& lottery, DrawRule rule);          // of any kind; none: no
 bool SmallGameFishingRedPoint(int activityId);
 }

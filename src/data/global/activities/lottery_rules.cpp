@@ -11,6 +11,7 @@
 #include "tables/StdLotteryCoreShow.h"
 #include "tables/StdLotteryCoreStage.h"
 #include "tables/StdLotteryCoreStageGlobal.h"
+#include "tables/StdLotteryCoreStyle3.h"
 using namespace PROTO_LOTTERY_CORE;
 
 Row<StdLotteryCore> GlobalDatas::GetStdLotteryCoreGlobel(const PROTO_ACTIVITY::TActivity& activity) {
@@ -21,6 +22,23 @@ List<Row<StdLotteryCoreShow>> GlobalDatas::GetStdLotteryCoreShow(const Row<StdLo
 }
 List<Row<StdLotteryCoreShow>> GlobalDatas::GetStdLotteryCoreShowMain(const Row<StdLotteryCore>& lottery) {
   return RowsWhere<StdLotteryCoreShow>([&](auto& row) { return row.LibId == lottery->ShowLibID && row.IsMain > 0; });
+}
+int GlobalDatas::PlaceAmong(const List<Row<StdLotteryCoreShow>>& shown, std::uint32_t poolRow) {
+  const auto prize = GetMetaData<StdLotteryCorePool>(int(poolRow), false);
+  int found = -1;
+  for (int place = 0; prize && place < int(shown.size()); ++place) {
+    const bool isExact = shown[place]->ItemCnt == prize->ItemCnt;   // several may bring the same item
+    if (shown[place]->ItemId == prize->ItemID && (found < 0 || isExact)) found = place;
+  }
+  return found;
+}
+int GlobalDatas::GuaranteedWithin(const StdLotteryCore& lottery) {
+  constexpr int kRules = 4, kLoop = 3;   // StyleTableType
+  for (int n = 1; n <= kRules; ++n)
+    if (NumberedColumn(Row(&lottery), "StyleTableType", n) == kLoop)
+      if (const auto rule = GetMetaData<StdLotteryCoreStyle3>(NumberedColumn(Row(&lottery), "LotteryWay", n), false))
+        return rule->LoopCnt;
+  return 0;
 }
 List<Row<StdLotteryCorePool>> GlobalDatas::GetStdLotteryCorePool(int id) {
   return RowsWhere(&StdLotteryCorePool::LotteryLib, id);
@@ -66,18 +84,18 @@ bool GlobalDatas::IsShowLotteryCoreStageGlobalRedPoint(const PROTO_ACTIVITY::TAc
                                   [&](int index) { return GetLottoryStageGlobalRewardState(lottery, index); });
 }
 
-static bool IsFree(const Row<StdLotteryCore>& lottery, int consumeId, bool isSingle) {
+static bool IsFree(const Row<StdLotteryCore>& lottery, int consumeId, bool isSingle, DrawRule rule) {
   const auto consume = consumeId > 0 ? GetMetaData<StdLotteryCoreConsume>(consumeId) : Row<StdLotteryCoreConsume>();
-  return consume && DrawPrice(*lottery, consume, isSingle ? ELotteryWay_sigle : ELotteryWay_ten).IsFree();
+  return consume && DrawPrice(*lottery, consume, isSingle ? ELotteryWay_sigle : ELotteryWay_ten, rule).IsFree();
 }
-bool GlobalDatas::HasFreeDraw(const Row<StdLotteryCore>& lottery) {
+bool GlobalDatas::HasFreeDraw(const Row<StdLotteryCore>& lottery, DrawRule rule) {
   return lottery &&
-         (IsFree(lottery, lottery->LotteryStyleID1, true) || IsFree(lottery, lottery->LotteryStyleID2, false));
+         (IsFree(lottery, lottery->LotteryStyleID1, true, rule) || IsFree(lottery, lottery->LotteryStyleID2, false, rule));
 }
 bool GlobalDatas::IsShowLotteryCoreRedPoint(const PROTO_ACTIVITY::TActivity& activity) {
   const auto lottery = GetStdLotteryCoreGlobel(activity);
   return lottery && (IsShowLotteryCoreStageRedPoint(activity) || IsShowLotteryCoreStageGlobalRedPoint(activity) ||
-                     HasFreeDraw(lottery));
+                     HasFreeDraw(lottery, DrawRule::Plain));
 }
 bool GlobalDatas::SmallGameFishingRedPoint(int activityId) {
   const auto activity = Datas<Activities>().GetActivityEntryByActivityId(activityId);

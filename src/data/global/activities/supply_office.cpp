@@ -3,6 +3,7 @@
 
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
+#include "data/global/activities/draw_price.h"
 #include "data/global/activities/lottery_core.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/records.h"
@@ -44,14 +45,14 @@ static bool HasFreeRequisition(std::uint32_t shop, int type) {   // for ships of
                   AnyOf(item->ShopGoods, [](auto& goods) { return IsFreeDraw(*goods); });
          });
 }
-constexpr std::uint32_t kShips = 26;   // the shop of requisitions
 bool HasFreeDraw(const StdLotteryShop& tab, int page) {
   if (tab.Type == Supply_Requisitions)
-    return HasFreeRequisition(kShips, GetMetaData<StdLotteryShopPage>(page)->propid1);
-  return GetPageIsOpen(page) && HasFreeDraw(GetMetaData<StdLotteryCore>(page, false));
+    return HasFreeRequisition(kRequisitions, GetMetaData<StdLotteryShopPage>(page)->propid1);
+  return (tab.Type != Supply_Featured || GetPageIsOpen(page)) &&
+         HasFreeDraw(GetMetaData<StdLotteryCore>(page, false), DrawRule::Office);
 }
 bool HasSupplyNews(const StdLotteryShop& tab) {
-  return (tab.Type == Supply_Requisitions && VouchersHeld(kShips) > 0) ||
+  return (tab.Type == Supply_Requisitions && VouchersHeld(kRequisitions) > 0) ||
          AnyOf(PagesOf(tab), [&](int page) { return HasFreeDraw(tab, page); });
 }
 bool HasFreeMilitarySupplies() {

@@ -171,3 +171,8 @@ Ref<PROTO_DIAMOND::TCard> standin::MonthCard(Room& room, std::uint32_t id) {
   const bool isHeld = card && (card->RemainDays > 0 || room.time() < room.Number(cards::kCardEnded, id) + kOnTheWay);
   return isHeld ? card : nullptr;
 }
+Ref<PROTO_DIAMOND::TCard> standin::CardOfType(Room& room, std::uint32_t type) {
+  using PROTO_DIAMOND::TCard;
+  const auto card = FindBy(room.Kept(PROTO_DIAMOND::SM_CARD_LIST).Cards, &TCard::CardType, type);
+  return card ? MonthCard(room, std::uint32_t(card->Id)) : nullptr;
+}

@@ -5,10 +5,12 @@
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
+#include "messages/PROTO_RECHARGE.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdLotteryCore.h"
 #include "tables/StdLotteryCoreConsume.h"
 #include "tables/StdLotteryCorePool.h"
+#include "tables/StdLotteryCoreRecharge.h"
 #include "tables/StdLotteryCoreStage.h"
 #include "tables/StdLotteryCoreStageAward.h"
 #include "tables/StdLotteryCoreStyle3.h"
@@ -17,6 +19,7 @@
 #include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/shops/cards.h"
+#include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/topics/shops/shared_draws.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -48,24 +51,41 @@ static std::uint32_t& CountOf(TAccumulativeCnt& counts, ELotteryWay way) {
 
 constexpr std::uint32_t kWhole = 10000;                                          // of a month card's discount
 static std::uint32_t CardShare(Room& room, const StdLotteryCoreConsume& row) {   // what his month card leaves to pay
-  const bool isCheaper = row.CardID > 0 && row.CardDiscount > 0 && MonthCard(room, std::uint32_t(row.CardID));
+  const bool isCheaper = row.CardID > 0 && row.CardDiscount > 0 && CardOfType(room, std::uint32_t(row.CardID));
   return isCheaper ? std::uint32_t(row.CardDiscount) : kWhole;
 }
 
-// The price: its tier, then items, then money for the rest; a voucher makes the money less.
+constexpr int kChests = 10;   // Type of a lottery
+static bool IsPageOfOffice(int lottery, int highestKind) {   // the supply office's tabs have kinds from 1 on
+  return bool(FirstRow<StdLotteryShop>([=](const StdLotteryShop& tab) {
+    return tab.Type <= highestKind &&
+           GetPropertyList<int>(Row<StdLotteryShop>(&tab), "LotteryShopPage").Contains(lottery);
+  }));
+}
+// Plain pages count single draws and tens together.
+static bool CountsAllTogether(int lottery) { return IsPageOfOffice(lottery, 2); }
+// Their first draws may be free, month cards make them cheaper, and vouchers make items fewer as well as money.
+static bool HasOfficePrices(const StdLotteryCore& lottery) {
+  constexpr int kAny = 99;
+  return lottery.Type == kChests || IsPageOfOffice(lottery.Id, kAny);
+}
+
+// The price: its tier, then items, then money for the rest; a voucher makes it less.
 struct Price {
   std::uint32_t item = 0, items = 0, currency = 0, money = 0;
 };
-static Price PriceOf(Room& room, const StdLotteryCoreConsume& row, std::uint32_t drawn, std::uint32_t voucher) {
+static Price PriceOf(Room& room, const StdLotteryCore& lottery, const StdLotteryCoreConsume& row, std::uint32_t drawn,
+                     std::uint32_t voucher) {
   enum { Money = 1, Items, ItemsElseMoney, ItemsThenMoney };
   const Row consume(&row);
-  if (drawn == 0 && row.ShowDisCount == 0) return {};
+  const bool isOffice = HasOfficePrices(lottery);
+  if (isOffice && drawn == 0 && row.ShowDisCount == 0) return {};
   int tier = 1;
   for (int n = 2; n <= 12; ++n)
     if (const int first = NumberedColumn(consume, "LotteryConsume", n); first > 0 && int(drawn) + 1 >= first) tier = n;
   const auto column = [&](const char* name) { return std::uint32_t(std::max(0, NumberedColumn(consume, name, tier))); };
   Price price{column("ConsumeItemID"), column("ConsumeItemCnt"), column("ConsumeMoneyType"), column("ConsumeMoneyCnt")};
-  const std::uint32_t share = CardShare(room, row);
+  const std::uint32_t share = isOffice ? CardShare(room, row) : kWhole;
   price.items = price.items * share / kWhole, price.money = price.money * share / kWhole;
   const std::uint32_t has = price.item ? HeldOf(room, price.item) : 0;
   if (row.ConsumeType == Money || (row.ConsumeType == ItemsElseMoney && has < price.items))
@@ -76,8 +96,9 @@ static Price PriceOf(Room& room, const StdLotteryCoreConsume& row, std::uint32_t
     price.money = (std::uint32_t(row.RecycleCnt) - has) * (price.money / std::uint32_t(row.RecycleCnt)),
     price.items = has;
   if (const auto card = voucher ? GetMetaData<StdItem_Stuff>(int(voucher)) : Row<StdItem_Stuff>()) {
-    price.money = price.money * std::uint32_t(card->item_to_xxx_param1) / 10;
-    if (card->item_to_xxx_param1 == 0) price.items = 0;
+    const auto tenths = std::uint32_t(card->item_to_xxx_param1);
+    price.money = price.money * tenths / 10;
+    if (isOffice) price.items = (price.items * tenths + 9) / 10;   // a part of an item is a whole one
   }
   return price;
 }
@@ -143,49 +164,37 @@ static Row<StdLotteryCorePool> DrawPrize(const StdLotteryCore& lottery, TAccumul
   if (prize) pools.End(*prize, counts);
   return prize;
 }
-// The plain pages of the supply office count single draws and tens together.
-static bool CountsAllTogether(int lottery) {
-  return bool(FirstRow<StdLotteryShop>([=](const StdLotteryShop& tab) {
-    return tab.Type <= 2 && GetPropertyList<int>(Row<StdLotteryShop>(&tab), "LotteryShopPage").Contains(lottery);
-  }));
-}
 static bool ShowsPrizesItself(const StdLotteryCore& lottery) {   // its screen does, so that they aren't listed, too
-  constexpr int kChests = 10, kShips = 5;
+  constexpr int kShips = 5;   // StyleTableType
   return lottery.Type == kChests || lottery.StyleTableType1 == kShips || lottery.IfGetData == 1 ||
          lottery.GlobalStageAwardLib > 0;
 }
-static void DrawPrizes(Room& room, const TCSM_LOTTERY_CORE_WAY& ask) {
+static Row<StdLotteryCoreConsume> PriceRow(const StdLotteryCore& lottery, ELotteryWay way) {   // none: no such way
+  const int row = way == ELotteryWay_sigle ? lottery.LotteryStyleID1
+                  : way == ELotteryWay_ten ? lottery.LotteryStyleID2
+                                           : lottery.LotteryStyleID3;
+  return row ? GetMetaData<StdLotteryCoreConsume>(row) : Row<StdLotteryCoreConsume>();
+}
+static void GiveDraws(Room& room, const StdLotteryCore& lottery, ELotteryWay way) {   // that are paid
   using namespace PROTO_ITEM;
-  const auto lottery = GetMetaData<StdLotteryCore>(int(ask.StdLotteryCorelID));
-  const int consumeId = !lottery                              ? 0
-                        : ask.LotteryWay == ELotteryWay_sigle ? lottery->LotteryStyleID1
-                        : ask.LotteryWay == ELotteryWay_ten   ? lottery->LotteryStyleID2
-                                                              : lottery->LotteryStyleID3;
-  const auto consume = consumeId ? GetMetaData<StdLotteryCoreConsume>(consumeId) : Row<StdLotteryCoreConsume>();
-  if (!consume) return RefuseDraw(room, eError_Currency_Lack);
-  TLotteryInfo& info = Info(room, ask.StdLotteryCorelID);
-  std::uint32_t& drawn = CountOf(*info.AccumulativeCnt, ask.LotteryWay);
-  const std::uint32_t counted = CountsAllTogether(lottery->Id) ? info.AccumulativeCnt->LotteryResCnt : drawn;
-  if (int(info.AccumulativeCnt->LotteryResCnt) >= lottery->LotteryLimitMax)
-    return RefuseDraw(room, eError_Task_CannotGetReward);
-  Price price = PriceOf(room, *consume, counted, ask.DiscontItemId);
-  const std::uint32_t tenths = SharedRebate(room, *lottery, ask.LotteryWay);
-  price.items = price.items * tenths / 10, price.money = price.money * tenths / 10;
-  if (!PayForDraw(room, price, ask.DiscontItemId)) return;
-  ++drawn;
-  TSCM_LOTTERY_CORE_WAY answer{.LotteryWay = ask.LotteryWay};
+  const auto id = std::uint32_t(lottery.Id);
+  const StdLotteryCoreConsume& consume = *PriceRow(lottery, way);
+  TLotteryInfo& info = Info(room, id);
+  TAccumulativeCnt& counts = *info.AccumulativeCnt;
+  ++CountOf(counts, way);
+  TSCM_LOTTERY_CORE_WAY answer{.LotteryWay = way};
   List<Row<StdLotteryCorePool>> prizes;
-  auto& won = room.Kept(SCM_LOTTERY_CORE_GOT_REWARD, ask.StdLotteryCorelID);   // each of them comes once
-  won.StdLotteryCorelID = ask.StdLotteryCorelID;
-  for (int i = 0; i < consume->RecycleCnt; ++i)
-    if (const auto prize = DrawPrize(*lottery, *info.AccumulativeCnt, won.GotAllAward,
-                                     NeedsGoodShip(*lottery, consume->RecycleCnt, prizes))) {
+  auto& won = room.Kept(SCM_LOTTERY_CORE_GOT_REWARD, id);   // each of them comes once
+  won.StdLotteryCorelID = id;
+  for (int i = 0; i < consume.RecycleCnt; ++i)
+    if (const auto prize = DrawPrize(lottery, counts, won.GotAllAward,
+                                     NeedsGoodShip(lottery, consume.RecycleCnt, prizes))) {
       prizes.push_back(prize);
-      if (lottery->IfGetData == 1) won.GotAllAward.push_back(std::uint32_t(prize->id));
+      if (lottery.IfGetData == 1) won.GotAllAward.push_back(std::uint32_t(prize->id));
     }
-  info.AccumulativeCnt->StageCnt += std::uint32_t(consume->RecycleCnt);
-  info.AccumulativeCnt->LotteryResCnt += std::uint32_t(consume->RecycleCnt);
-  const EItemShowType show = ShowsPrizesItself(*lottery) ? EShowType_NULL : EShowType_Box;
+  counts.StageCnt += std::uint32_t(consume.RecycleCnt);
+  counts.LotteryResCnt += std::uint32_t(consume.RecycleCnt);
+  const EItemShowType show = ShowsPrizesItself(lottery) ? EShowType_NULL : EShowType_Box;
   room.Send(SM_ITEM_SHOW, {.is_start = true, .type = show});
   for (const auto& prize : prizes) {
     const Substitute other = InsteadOf(room, std::uint32_t(prize->ItemID));   // the page tells it
@@ -198,17 +207,36 @@ static void DrawPrizes(Room& room, const TCSM_LOTTERY_CORE_WAY& ask) {
     Give(room, other.item ? other.item : std::uint32_t(prize->ItemID),
          other.item ? other.count : std::uint32_t(prize->ItemCnt));
   }
-  Did(room, kDraws, std::uint32_t(consume->RecycleCnt));
-  for (const int ranking : {lottery->RankType, lottery->RankType2})
-    if (ranking) AddPoints(room, std::uint32_t(ranking), consume->RecycleCnt);
-  GiveAll(room, consume, "RebateItemID", "RebateItemCnt");
+  Did(room, kDraws, std::uint32_t(consume.RecycleCnt));
+  for (const int ranking : {lottery.RankType, lottery.RankType2})
+    if (ranking) AddPoints(room, std::uint32_t(ranking), consume.RecycleCnt);
+  GiveAll(room, Row(&consume), "RebateItemID", "RebateItemCnt");
   room.Send(SM_ITEM_SHOW, {.is_start = false, .type = show});
-  NoteDraws(room, *lottery, answer.LotteryAward);
+  NoteDraws(room, lottery, answer.LotteryAward);
   if (!won.GotAllAward.empty()) room.Send(SCM_LOTTERY_CORE_GOT_REWARD, won);
   answer.LotteryInfo = info;
   room.Send(SCM_LOTTERY_CORE_WAY, answer);
   Did(room, Goal::SUPPLIES);
 }
+
+static void DrawPrizes(Room& room, const TCSM_LOTTERY_CORE_WAY& ask) {
+  const auto lottery = GetMetaData<StdLotteryCore>(int(ask.StdLotteryCorelID));
+  const auto consume = lottery ? PriceRow(*lottery, ask.LotteryWay) : Row<StdLotteryCoreConsume>();
+  if (!consume) return RefuseDraw(room, eError_Currency_Lack);
+  TAccumulativeCnt& counts = *Info(room, ask.StdLotteryCorelID).AccumulativeCnt;
+  const std::uint32_t drawn = CountsAllTogether(lottery->Id) ? counts.LotteryResCnt : CountOf(counts, ask.LotteryWay);
+  if (int(counts.LotteryResCnt) >= lottery->LotteryLimitMax) return RefuseDraw(room, eError_Task_CannotGetReward);
+  Price price = PriceOf(room, *lottery, *consume, drawn, ask.DiscontItemId);
+  const std::uint32_t tenths = SharedRebate(room, *lottery, ask.LotteryWay);
+  price.items = price.items * tenths / 10, price.money = price.money * tenths / 10;
+  if (PayForDraw(room, price, ask.DiscontItemId)) GiveDraws(room, *lottery, ask.LotteryWay);
+}
+static void OpenPaidChests(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
+  const auto row = FirstRow(&StdLotteryCoreRecharge::Recharge, int(product.Type_ID));
+  const auto lottery = row ? GetMetaData<StdLotteryCore>(row->StdLotteryCoreStdID) : Row<StdLotteryCore>();
+  if (lottery) GiveDraws(room, *lottery, row->type == 1 ? ELotteryWay_sigle : ELotteryWay_ten);
+}
+const Paid kPaidChests{OpenPaidChests};
 
 static void GiveStage(Room& room, const TCSM_LOTTERY_CORE_GET_STAGE_AWARD& ask) {
   TLotteryInfo& info = Info(room, ask.StdLotteryCorelID);

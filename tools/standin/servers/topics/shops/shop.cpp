@@ -153,7 +153,7 @@ static void FillAnew(Room& room, std::uint32_t activity) {   // its shop has the
 }
 const Rounds kShopRounds{FillAnew};
 static void TellShops(Room& room) {
-  constexpr std::uint32_t kShipDraws = 26;   // he is told at once when one is free
+  constexpr std::uint32_t kShipDraws = 1;   // he is told at once when one is free
   for (const ServerRow& shop : ServerList("shops/server/shops")) TellStatus(room, shop);
   TellGoods(room, kShipDraws);
 }
