@@ -17,6 +17,8 @@
 #include "engine/widgets/scroll_view.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/WARSHIP.h"
+#include "shop/draws/ShopLotteryUILogic.h"
+#include "shop/draws/ShopTargetLotteryUILogic.h"
 #include "shop/goods/ShopStuffUILogic.h"
 #include "ui/cells/prices.h"
 #include "ui/common/QuickUI.h"
@@ -72,8 +74,13 @@ void ShopUILogic::ShowUI(const Any& Param) {
   const EShopShowDataType now = GameUtil::ShopShowDataType;
   if (std::exchange(tabs, now) != now) sChosen = 0;   // the first
   if (param && param->openShopId > 0) sChosen = std::uint32_t(param->openShopId);
+  if (!IsShowUIRestored() && !IsVisible()) BeginVisit();
   Screen::ShowUI(Param);
   BringTabIntoView();
+}
+void ShopUILogic::BeginVisit() {   // pages stay as he left them until the shop is closed
+  if (const auto draws = GetSubUI<ShopLotteryUILogic>()) draws->TurnPages();
+  if (const auto draws = GetSubUI<ShopTargetLotteryUILogic>()) draws->ForgetType();
 }
 void ShopUILogic::BringTabIntoView() {
   constexpr int kInView = 8;   // the chosen one comes into their middle, as far as the list can go
@@ -183,9 +190,10 @@ void ShopUILogic::ShowCategories() {
   mCategories = hasGoods && !mSportsPanel.IsActive() ? CategoriesOf(mShopID) : List<ShopCategory>();
   mSortRoot.SetActive(!mCategories.empty());
   mSortItems.Fill(mCategories.size(), [&](LabelledTag& tab, int i) { tab.mLabel->text = mCategories[i].name; });
+  if (mSortItems.CurTagIndex() < int(mCategories.size())) OnClickSortItem(mSortItems.CurTagIndex());
 }
 void ShopUILogic::OnClickSortItem(int index) {
-  if (const auto goods = GetSubUI<ShopStuffUILogic>()) goods->ShowCategory(mCategories[index].id);
+  if (const auto goods = GetSubUI<ShopStuffUILogic>()) goods->ShowCategory(mCategories[index].place);
 }
 
 // Money: gold and diamonds, and whatever else this shop takes.

@@ -31,6 +31,7 @@ class ShopUILogic : public Screen {
     Node mRedPoint{this, "RedPoint"};
   };
   void ShowTabs();
+  void BeginVisit();
   void BringTabIntoView();
   void ShowPage(std::uint32_t shop);
   void ShowCategories();

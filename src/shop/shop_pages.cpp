@@ -5,6 +5,7 @@
 
 #include "core/doors/account.h"
 #include "data/global/player/feature_unlocks.h"
+#include "data/global/shops/chosen_draws.h"
 #include "data/global/shops/gifts.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
@@ -22,14 +23,16 @@ const std::type_info* FindShopPage(int showType) {
 }
 
 static bool HasTab(const PROTO_SHOP::TSM_SHOP_STATUS& shop) {
-  enum { kDraws = 1, kPoints = 7, kNewCaptains = 13, kPartner = 290 };   // the first has a screen of its own
+  enum { kDraws = 1, kPoints = 7, kNewCaptains = 13, kPartner = 290 };
+  const bool isChosenDraws = shop.ShopID == kChosenDraws;
+  if (isChosenDraws && shop.UIID == NormalShops) return false;   // these and the draws have a screen of their own
   if (shop.ShopID == kDraws || shop.ShopID == kPoints || shop.ShopID == kPartner) return false;
   if (shop.ShopID == kNewCaptains &&
       !(FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::NewPlayerGift) &&
         Datas<Gifts>().IsOpenGift()))
     return false;
   const std::string package = ToText(shop.PackageName);   // of an edition that has it alone
-  return shop.Opened && FindShopPage(int(shop.ShowType)) &&
+  return (shop.Opened || isChosenDraws) && FindShopPage(int(shop.ShowType)) &&
          (package.empty() || package == SDKConnectorManager::GetPackageName());
 }
 

@@ -10,6 +10,7 @@
 #include "engine/scene/clock.h"
 #include "handlers/activities/task_manager.h"
 #include "messages/PROTO_MYSTERY_GIFT.h"
+#include "messages/PROTO_NEW_PLAYER_GIFT.h"
 #include "messages/PROTO_RECHARGE_IMAGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASKMANAGE.h"
@@ -150,6 +151,22 @@ TEST_F(AllGifts, WhatNewcomersCanBuyAtOnceIsNewUntilADayAfterItsDate) {
 }
 
 // Whatever he looks at by the time the server answers: one order, and for what he asked for.
+TEST_F(AllGifts, PacksForMoneyAreAskedForWheneverTheyAreShown) {
+  standin::Happen(standin::EachMorning, room);
+  for (int i = 0; i < 2; ++i) {
+    ForgetSent();
+    int asked = 0;
+    const auto serve = gLink.send;
+    gLink.send = [&](Command command, const std::string& body) {
+      asked += command == PROTO_NEW_PLAYER_GIFT::CM_GIFTSHOP_INFO;
+      serve(command, body);
+    };
+    OpenAt({GiftKind::StraightUpWelfare}), OpenAt({GiftKind::MonthCards});
+    gLink.send = serve;
+    EXPECT_EQ(asked, 1);
+  }
+}
+
 TEST_F(AllGifts, AnOfferThatEndsWhileHePaysIsHis) {
   SetLocalText("ID_MysteryRechargeInformation", "Sold");
   Touch(OpenAt({GiftKind::LimitTimeGifts}), "Buy");

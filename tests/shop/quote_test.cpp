@@ -48,6 +48,7 @@ TEST_F(Quotes, VouchersLowerWhatIsAsked) {
       {"that for exactly these goods", Of(Sale::Goods, 4, 9, 95), 0, 0},
       {"another shop's vouchers", Of(Sale::Goods, 3, 5, 95), 95, 95},
       {"goods ignore the rebate", Of(Sale::Goods, 3, 5, 100, 5), 100, 100},
+      {"whatever he holds, and no rebate", Of(Sale::Fixed, 4, 9, 95, 0), 95, 95},
       {"picks are asked for in full", Of(Sale::Pick, 4, 5, 99, 8), 79, 99},
       {"no overflow", Of(Sale::Draw, 3, 5, 4'000'000'000u, 9), 3'600'000'000u, 3'600'000'000u},
   };

@@ -4,9 +4,11 @@
 #include "core/lookups/shop_panels.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
+#include "data/global/shops/quote.h"
 #include "data/global/shops/shelves.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
+#include "data/tables/queries.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/scroll_view.h"
 #include "messages/PROTO_DIAMOND.h"
@@ -16,9 +18,12 @@
 #include "messages/PROTO_VIP.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
+#include "shop/draws/DepotLotteryUILogic.h"
+#include "shop/draws/ShopDraw.h"
 #include "shop/draws/ShopRewardUILogic.h"
 #include "shop/goods/ShopStuffUILogic.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdShopSheet.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/purse.h"
@@ -105,18 +110,79 @@ TEST_F(Shopping, AtALoginTheShelvesWaitForTheWeaponsOfShips) {
   EXPECT_NO_THROW(ItemsNeededNext());
 }
 
-TEST_F(Shopping, WhatAShipThatHeBuildsNeedsStandsFirst) {
-  const auto first = [this] {
-    const std::string names = TextsOf(OpenShop(QuickUI_CaiLiaoShangRen), "ItemName");
-    GameManager::UIManager().BackUIFrame();
-    Frame(), Frame();
-    return names.substr(0, names.find(','));
-  };
-  const std::string before = first();
+TEST_F(Shopping, WhatAShipThatHeBuildsNeedsBearsAMarkWhereItStands) {
+  constexpr int kTrader = 4;
+  const auto& shop = OpenShop(QuickUI_CaiLiaoShangRen);
+  const std::string names = TextsOf(shop, "ItemName");
+  EXPECT_EQ(TextsOf(shop, "NeedLabel"), "");
   room.Send(PROTO_WARSHIP::SM_WARSHIP_LIST, {.Warships = {PROTO_WARSHIP::TWarshipData{.StdWarshipID = 11003}}});
-  const auto isFirst = [name = first()](int id) { return ToText(GetMetaData<StdItem_Stuff>(id)->item_name) == name; };
-  EXPECT_NE(first(), before);
-  EXPECT_TRUE(std::ranges::any_of(ItemsNeededNext(), isFirst)) << first();
+  SendToServerShopGetItemList(kTrader), Frame();
+  EXPECT_EQ(TextsOf(shop, "ItemName"), names);
+  EXPECT_NE(TextsOf(shop, "NeedLabel"), "");
+}
+
+TEST_F(Shopping, TabsWithTheSameNumberListTheirOwnGoods) {
+  constexpr int kTrader = 4;
+  for (const auto& sheet : EveryRow<StdShopSheet>())
+    if (sheet->id == kTrader) {
+      StdShopSheet row = *sheet;
+      row.active = 1, row.title1_id = row.title2_id = 7, row.title3_id = -1;
+      row.title1_name = row.title2_name = {"ID_Shop"};
+      row.type1 = row.type2 = "0";
+      row.quality1 = "0,2", row.quality2 = "3,9";
+      SetMetaData(row);
+    }
+  const auto all = [&](int tab) { return GoodsOn(kTrader, tab).size(); };
+  SendToServerShopGetItemList(kTrader);
+  ASSERT_EQ(CategoriesOf(kTrader).size(), 2u);
+  EXPECT_NE(GoodsOn(kTrader, 1)[0], GoodsOn(kTrader, 2)[0]);
+  EXPECT_EQ(all(1) + all(2), all(0));
+  ForgetSetMetaData();
+}
+
+TEST_F(Shopping, AChosenTypeOfShipStaysUntilTheShopIsClosed) {
+  constexpr std::uint32_t kSubmarines = 480, kBattleships = 476;
+  standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 10000);
+  const auto open = [&]() -> ShopUILogic& {
+    GameUtil::ShopShowDataType = EShowPanel_Sports;
+    Open<ShopUILogic>(ShopUIOpenParam{.openShopId = 5}), Frame(), Frame(), Frame();
+    return GetUI<ShopUILogic>();
+  };
+  auto& shop = open();
+  std::uint32_t asked = 0;
+  const auto serve = gLink.send;
+  gLink.send = [&](Command command, const std::string& body) {
+    if (command == CM_SHOP_BUY) asked = Decode<TCM_SHOP_BUY>(body).ShopItemID;
+    serve(command, body);
+  };
+  const auto draw = [&] { Touch(&CellOf(shop, "BuyBtnGrid", 2)), Pass(6); };
+  Touch(&CellOf(shop, "TargetLotteryGrid", 4));
+  for (int i = 0; i < 2; ++i) {
+    draw();
+    EXPECT_EQ(std::exchange(asked, 0), kSubmarines) << i;
+    shop.OnClose(), Frame(), Frame();   // what it brought
+  }
+  shop.OnClose(), Pass(1);
+  EXPECT_FALSE(shop.IsVisible());
+  open(), draw();
+  EXPECT_EQ(asked, kBattleships);
+  gLink.send = serve;
+}
+
+TEST_F(Shopping, WhatServersLeaveOutIsFilledIn) {
+  auto& shops = Datas<Shops>();
+  Receive(SM_SHOP_STATUS, {.ShopID = 5, .Opened = true});
+  shops.ShopDatas[5]->itemList = nullptr;
+  Receive(SM_SHOP_STATUS, {.ShopID = 5, .Opened = true});
+  const auto cruisers = shops.GetShopItemData(5, 478);
+  ASSERT_TRUE(cruisers) << "no list has come";
+  EXPECT_EQ(Quote(Sale::Draw, 5, *cruisers, *cruisers->ShopGoods[0]).currency, WARSHIP::ECurrencyType_Diamond);
+  Receive(SM_SHOP_ITEM_LIST, {.ShopID = 5});
+  EXPECT_TRUE(shops.GetShopData(5)->itemList->items.empty());
+
+  SendToServerShopGetItemList(30);
+  shops.GetShopData(30)->itemList->items[0]->ShopGoods[0]->Discount = 0;
+  EXPECT_EQ(ArmouryDraw().QuoteNow().Request().Price, 120u);
 }
 
 TEST_F(Shopping, AServerThatHasNoNewGoodsIsntPestered) {

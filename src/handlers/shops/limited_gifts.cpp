@@ -12,9 +12,13 @@
 #include "messages/PROTO_RECHARGE.h"
 #include "net/codec/handlers.h"
 #include "tables/StdMysteryRecharge.h"
+#include "tables/StdMysteryReward.h"
 using namespace PROTO_MYSTERY_GIFT;
 
 static Ref<PROTO_RECHARGE::TItemInfo> ProductOfGift(int gift) {   // none: it costs another currency
+  constexpr int kCoins = 2;   // BuyType
+  const auto reward = GetMetaData<StdMysteryReward>(gift, false);
+  if (reward && reward->BuyType == kCoins) return nullptr;
   const auto row = GetMetaData<StdMysteryRecharge>(gift, false);
   return row ? Datas<Recharge>().GetRechargeById(row->Recharge) : nullptr;
 }

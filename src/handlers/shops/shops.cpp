@@ -9,6 +9,7 @@
 #include "data/global/guild/guild.h"
 #include "data/global/player/currencies.h"
 #include "data/global/records.h"
+#include "data/global/shops/chosen_draws.h"
 #include "data/global/shops/quote.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
@@ -65,6 +66,7 @@ static void OnReceiveHandleShopState(const TSM_SHOP_STATUS& msg) {
   if (msg.ShopID != 1) Datas<Shops>().ShopRedStatus = true;
   const Ref<sShopDatas> shop = Shop(msg.ShopID);
   shop->statu = msg;
+  if (msg.ShopID == kChosenDraws && !shop->itemList) shop->itemList = UsualChosenDraws();
   shop->EndTime = msg.NextRefresf == kNever ? -1 : GameUtil::InitTimer(msg.NextRefresf);
   OnReceiveShopStatusRefresh();
   TellWhenWhole(*shop);

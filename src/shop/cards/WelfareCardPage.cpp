@@ -67,14 +67,14 @@ void WelfareNewWelfare::ReloadDatas() {
   constexpr int kNewCaptains = 4;
   WelfareCardPage::ReloadDatas();
   const auto row = GetMetaData<StdCardReward>(kNewCaptains, false);
-  mMedal->text = row ? Localise("ID_StdCardReward_MembersBonus", row->attribute) : "";
+  mMedal->text = row && row->attribute > 0 ? Localise("ID_StdCardReward_MembersBonus", row->attribute) : "";
 }
 
 void WelfareMemberCard::ReloadDatas() {
   constexpr int kMembers = 5;
   WelfareCardPage::ReloadDatas();
   const auto row = GetMetaData<StdCardReward>(kMembers, false);
-  mBattles->text = row ? Localise("ID_StdCardReward_BattleGold", row->premiums) : "";
+  mBattles->text = row && row->premiums > 0 ? Localise("ID_StdCardReward_BattleGold", row->premiums) : "";
 }
 
 // The forever card

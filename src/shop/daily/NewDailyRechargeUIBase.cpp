@@ -5,6 +5,7 @@
 #include "core/text/dates.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
+#include "data/global/items/item_columns.h"
 #include "data/global/records.h"
 #include "data/global/shops/daily_recharge.h"
 #include "data/global/shops/recharge.h"
@@ -30,7 +31,7 @@ const GiftPage kPage{GiftKind::DailyRecharge, typeid(NewDailyRechargeUIBase)};
 
 static List<CostItem> ContentsOf(int row) {
   const auto contents = GetMetaData<StdDailyprop>(row);
-  return contents ? ItemsIn(*contents, "rewardid", "rewardnum") : List<CostItem>();
+  return contents ? UntilGap(ItemColumns(*contents, "rewardid", "rewardnum")) : List<CostItem>();
 }
 static Row<StdDailyconfiguration> RowOf(const DailyRechargeData& offer) {
   return GetMetaData<StdDailyconfiguration>(int(offer.DailyRecStdID));
@@ -40,6 +41,7 @@ constexpr int kTask = 3;   // type: no pack, but a task's reward
 void NewDailyRechargeUIBase::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
   SendToServerDailyRechargeList();
+  SendToServerTaskManagerListSource(PROTO_TASKMANAGE::Src_RechargeDaily);
 }
 void NewDailyRechargeUIBase::ReloadDatas() {
   const auto info = Datas<DailyRecharge>().DailyRechargeInfo;
@@ -61,6 +63,7 @@ void NewDailyRechargeUIBase::OnUpdate() {
 void NewDailyRechargeUIBase::ShowTime() {
   const auto offer = GetMetaData<StdDailyrecharge>(1);
   mDesc->text = ToText(offer->text4);
+  mBoxTitle->text = ToText(offer->text2), mBoxDesc->text = ToText(offer->text3);
   const int now = LocalTime(CurServerTime()).SecondOfDay();
   mTime->text = IsDailyRechargeDue()
                     ? Localise("ID_DailyRechargeRemainingTime", GameUtil::FormatTimerStringClock(offer->Endtime - now))
@@ -77,6 +80,7 @@ void NewDailyRechargeUIBase::NewDailyRechargeItem::ReloadDatas(const Ref<DailyRe
   const auto product = Datas<Recharge>().GetRechargeById(row->recharge);
   const bool isSoldOut = int(pack->BuyCnt) >= row->limit_count;
   mName->text = row->text1.key.empty() ? Localise("ID_DailyRechargeGift", row->fileposition) : ToText(row->text1);
+  mWorth->text = ToText(row->text2);
   mPeriod->text = Localise(row->resetCycle == Monthly  ? "ID_DailyRechargeTest_month"
                            : row->resetCycle == Weekly ? "ID_DailyRechargeTest_week"
                                                        : "ID_Shop_Descript");
@@ -105,6 +109,7 @@ void NewDailyRechargeUIBase::Box::ReloadDatas(const Ref<AccumulativeData>& box) 
   SetRootActive(bool(row));
   if (!row) return;
   const int days = std::min(int(box->AccumulativeDay), row->daytime);
+  mName->text = ToText(row->text1);
   mDays->text = Localise("ID_GiftCenterDailyGiftAmass", days, row->daytime);
   mGlow.SetActive(box->IsCanGet), mDone.SetActive(days == row->daytime && !box->IsCanGet);
 }
@@ -112,9 +117,7 @@ void NewDailyRechargeUIBase::Box::OnOpenBox() {
   if (mBox->IsCanGet) return SendToServerDailyRechargeGet(mBox->DailyRecID);
   const auto row = GetMetaData<StdAccumulative>(int(mBox->DailyRecID));
   if (int(mBox->AccumulativeDay) >= row->daytime) return ShowToast(Localise("ID_Task_StatusFinished"));
-  const int name = std::min(Index() + 1, 3);
-  Owner<NewDailyRechargeUIBase>().Preview(row->giftbagid, Localise(Format("ID_CumulativePurchase{0}", name)),
-                                          Localise(Format("ID_CumulativePurchaseDes{0}", name)));
+  Owner<NewDailyRechargeUIBase>().Preview(row->giftbagid, ToText(row->text1), ToText(row->text2));
 }
 void NewDailyRechargeUIBase::Preview(int contents, const std::string& name, const std::string& about) {
   List<SimpleItemData> items;

@@ -28,7 +28,7 @@ class NewDailyRechargeUIBase : public TabPage {
     void ReloadDatas(const Ref<PROTO_DAILY_RECHARGE::DailyRechargeData>& pack);
     void ShowTime();
     void OnClickBuy();
-    Child<Label> mName{this, "ItemName"}, mPeriod{this, "descript"}, mBought{this, "LimitBuy"},
+    Child<Label> mName{this, "ItemName"}, mWorth{this, "Worth"}, mPeriod{this, "descript"}, mBought{this, "LimitBuy"},
         mResetTime{this, "ResetTimeLabel"};
     Node mMask{this, "Mask"};
     GUIGrid<SimpleItemBase> mGoods{this, "Goods", "goodsitem"};
@@ -38,7 +38,7 @@ class NewDailyRechargeUIBase : public TabPage {
   struct Box : GUIGridCell {
     void ReloadDatas(const Ref<PROTO_DAILY_RECHARGE::AccumulativeData>& box);
     void OnOpenBox();
-    Child<Label> mDays{this, "Label"};
+    Child<Label> mName{this, "Name"}, mDays{this, "Label"};
     Node mGlow{this, "Glow"}, mDone{this, "Done"};
     Click mTouch{this, ".", &Box::OnOpenBox};
     Ref<PROTO_DAILY_RECHARGE::AccumulativeData> mBox;
@@ -49,7 +49,7 @@ class NewDailyRechargeUIBase : public TabPage {
   void Preview(int contents, const std::string& name, const std::string& about);   // of StdDailyprop
 
   Child<Label> mDesc{this, "RechargeDesc"}, mDesc1{this, "RechargeDesc1", "ID_RechargeDescTip1"},
-      mTime{this, "RechargeTime"}, mBoxTitle{this, "BoxLabel", "ID_GiftCenterDailyGiftAmassBuy"};
+      mTime{this, "RechargeTime"}, mBoxTitle{this, "AccumulativeTitle"}, mBoxDesc{this, "AccumulativeDesc"};
   Click mHelp{this, "QuestionMark", [] { ShowHelp("ID_DailyGiftHelpTips"); }};
   GUIGrid<NewDailyRechargeItem> mPacks{this, "giftGrid", "RechargeItem"};
   GUIGrid<Box> mBoxes{this, "BoxGrid", "Box"};

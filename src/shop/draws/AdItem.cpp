@@ -2,7 +2,7 @@
 #include "shop/draws/AdItem.h"
 
 #include "core/lookups/items.h"
-#include "data/global/items/cost.h"
+#include "data/global/items/item_columns.h"
 #include "engine/widgets/controls.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdSupplycenterpicture.h"
@@ -16,6 +16,6 @@ void AdItem::RewardItem::Init(int itemId) {
 void AdItem::Init(const StdSupplycenterpicture& picture) {
   mTexture->path = Format("Gui/Textures/ShopBg/{0}", picture.typename_);
   mRewardDes->text = ToText(picture.picturetext1), mOnceMust->text = ToText(picture.picturetext2);
-  const List<CostItem> prizes = ItemsIn(picture, "pictureid", "Num");
+  const List<CostItem> prizes = WithItem(ItemColumns(picture, "pictureid", "Num"));
   mRewards.Fill(prizes.size(), [&](RewardItem& cell, int i) { cell.Init(prizes[i].itemId); });
 }

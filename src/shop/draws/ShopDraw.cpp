@@ -7,7 +7,7 @@
 
 Ref<PROTO_SHOP::TShopGoods> ShopDraw::Goods() const { return Datas<Shops>().GetShopGoodsData(shop, item, goods); }
 Quote ShopDraw::QuoteNow() const {
-  return Quote(Sale::Draw, shop, *Datas<Shops>().GetShopItemData(shop, item), *Goods());
+  return Quote(sale, shop, *Datas<Shops>().GetShopItemData(shop, item), *Goods());
 }
 ShopDraw::Kind ShopDraw::GetKind() const {
   const auto row = GetMetaData<StdItem_Stuff>(int(goods));

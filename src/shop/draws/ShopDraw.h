@@ -4,6 +4,7 @@
 
 struct ShopDraw {
   std::uint32_t shop = 0, item = 0, goods = 0;   // ShopID, ShopItemID, ItemStdID
+  Sale sale = Sale::Draw;
 
   Ref<PROTO_SHOP::TShopGoods> Goods() const;   // none: the shop doesn't offer it any more
   Quote QuoteNow() const;

@@ -31,7 +31,8 @@ void ShopLotteryUILogic::ShowUI(const Any& Param) {
   if (const int* shop = Param.TryGet<int>()) mShopId = std::uint32_t(*shop);
   mShownType = 0;
   Screen::ShowUI(Param);
-  mCircle->StartFlip();
+  constexpr float kEach = 8;   // seconds
+  mCircle->StartFlip(kEach, CiclePage::Dragged::Rests);
   SendToServerShopGetItemList(mShopId);
 }
 
@@ -94,7 +95,7 @@ void ShopLotteryUILogic::LotteryTypeItem::Show(int shipType) {
   mShipName->text = PlayerShipHelper::GetShipTypeName(shipType);
   mIcon->spriteName = GameUtil::GetUIShipType(shipType, 0);
   mDiscountSprite.SetActive(isUp), mDiscountLabel.SetActive(isUp);
-  mMain.SetActive(!isUp && FeaturedType() == shipType);
+  mMain.SetActive(FeaturedType() == shipType);
 }
 
 // One draw, or ten

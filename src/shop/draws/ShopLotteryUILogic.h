@@ -13,6 +13,7 @@ class ShopLotteryUILogic : public Screen {
   void ShowUI(const Any& param) override;   // the shop's id
   void OnUpdate() override;
   void ReloadDatas() override;
+  void TurnPages() { mCircle->GoOn(); }   // again, though he had moved them
 
  private:
   struct LotteryTypeItem : TagItem {

@@ -24,7 +24,6 @@ static int TypeOfTarget(const TShopItem& target) { return ParseOrZero(ToText(tar
 
 void ShopTargetLotteryUILogic::ShowUI(const Any& Param) {
   if (const int* shop = Param.TryGet<int>()) mShopId = std::uint32_t(*shop);
-  mShipType = 0;
   Screen::ShowUI(Param);
   SendToServerShopGetItemList(mShopId);
 }

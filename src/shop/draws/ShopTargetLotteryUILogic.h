@@ -10,6 +10,7 @@ class ShopTargetLotteryUILogic : public Screen {
  public:
   void ShowUI(const Any& param) override;   // the shop's id
   void ReloadDatas() override;
+  void ForgetType() { mShipType = 0; }   // the shop was closed
 
  private:
   struct TargetItem : TagItem {

@@ -3,7 +3,7 @@
 #include "core/doors/toasts.h"
 #include "core/text/dates.h"
 #include "data/global/activities/activity_entries.h"
-#include "data/global/items/cost.h"
+#include "data/global/items/item_columns.h"
 #include "data/global/player/money.h"
 #include "data/global/records.h"
 #include "data/global/shops/chain_packs.h"
@@ -112,7 +112,7 @@ void ChainPackageUILogic::ShowPack() {
   const auto state = StateOf(*mPack);
   mProgress->text =
       Localise("ID_ChainPackLimiteBuyProgress", mPack->limit_count, state ? state->BuyCount : 0, mPack->limit_count);
-  const auto items = ItemsIn(*mPack, "rewardid", "rewardnum");
+  const auto items = UntilGap(ItemColumns(*mPack, "rewardid", "rewardnum"));
   mRewards.Fill(items.size(), [&](SimpleItemBase& cell, int i) {
     cell.UpdateData(std::uint32_t(items[i].itemId), GameUtil::SpiltMoney(std::uint32_t(items[i].mCount)));
   });

@@ -4,6 +4,7 @@
 #include "core/device/path_manager.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
+#include "data/global/items/item_columns.h"
 #include "data/global/shops/limit_time_gifts.h"
 #include "data/global/shops/recharge.h"
 #include "data/tables/meta_data.h"
@@ -48,7 +49,7 @@ void LimitedTimeGift::ReloadDatas() {
     mPrice->text = PriceText(product), mPrice->color = Colour4();
     mBuyButton->isEnabled = bool(product);
   }
-  ShowPrizes(mPrizes, ItemsIn(*gift, "Reward", "Rewardnum"));
+  ShowPrizes(mPrizes, UntilNoItem(ItemColumns(*gift, "Reward", "Rewardnum")));
   ShowTime();
 }
 

@@ -28,18 +28,31 @@ const QuickUI::Jump kJump{QuickUI_LiBao, Jump};
 static bool IsShown(const Row<Std_ALLGift_Classify>& tab) {
   return AllPages().contains(GiftKind(tab->TertiaryType)) && IsGiftTabOpen(tab);
 }
-static Any ParamOf(const Row<Std_ALLGift_Classify>& tab, int pack) {   // a gift of its own, or a shop of the mall
-  return tab->ShopID > 0 ? Any(GiftShop{tab, pack}) : Any(pack);
+// Of some kinds there is one tab at a time, the latest; their number is never a pack's.
+static bool HasLatestTab(GiftKind kind) {
+  return kind == GiftKind::FirstMall || kind == GiftKind::SelfChosen || kind == GiftKind::Linked;
+}
+static Row<Std_ALLGift_Classify> PackOf(const GiftPath& path) {
+  return HasLatestTab(path.kind) ? Row<Std_ALLGift_Classify>() : GetReallyIDStd_ALLGift_Classify(path.pack);
+}
+static Row<Std_ALLGift_Classify> TabOf(const GiftPath& path) {
+  const auto pack = PackOf(path);
+  const auto tabs = Where(GetAllPrimaryStd_ALLGift_Classify(), [&](auto& tab) {
+    return GiftKind(tab->TertiaryType) == path.kind && (!pack || pack->PrimaryType == tab->PrimaryType);
+  });
+  const auto open = Where(tabs, IsShown);
+  const auto& found = open.empty() ? tabs : open;   // what it offers may come later
+  return found.empty() ? Row<Std_ALLGift_Classify>() : HasLatestTab(path.kind) ? found.back() : found[0];
+}
+static Any ParamOf(const Row<Std_ALLGift_Classify>& tab, const GiftPath& path) {
+  if (path.pack == 0) return Any();
+  if (tab->ShopID > 0) return GiftShop{tab, path.pack};
+  const auto pack = PackOf(path);
+  return pack ? Any(pack) : Any(path.pack);
 }
 void NewAllWelfareUILogic::ShowUI(const Any& Param) {
-  if (const auto* path = Param.TryGet<GiftPath>()) {
-    const auto pack = GetReallyIDStd_ALLGift_Classify(path->pack);
-    for (const auto& tab : GetAllPrimaryStd_ALLGift_Classify())
-      if (GiftKind(tab->TertiaryType) == path->kind && (!pack || pack->PrimaryType == tab->PrimaryType)) {
-        mTab = tab->id, mParam = pack ? Any(pack) : path->pack ? ParamOf(tab, path->pack) : Any();
-        break;
-      }
-  }
+  const auto* path = Param.TryGet<GiftPath>();
+  if (const auto tab = path ? TabOf(*path) : Row<Std_ALLGift_Classify>()) mTab = tab->id, mParam = ParamOf(tab, *path);
   OfferHub::ShowUI(Param);
   mTitle->text = Localise("ID_MysteryTitle");
 }

@@ -7,7 +7,7 @@
 #include "core/text/dates.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
-#include "data/global/items/cost.h"
+#include "data/global/items/item_columns.h"
 #include "data/global/player/money.h"
 #include "data/global/records.h"
 #include "data/global/shops/recharge.h"
@@ -147,7 +147,7 @@ void NewChainPackageFrameUILogic::ShowPack() {
 }
 void NewChainPackageFrameUILogic::ShowContents() {
   if (Kind() != ChainPackKind::Choice) {
-    const List<CostItem> items = ItemsIn(*mPack, "rewardid", "rewardnum");
+    const List<CostItem> items = UntilGap(ItemColumns(*mPack, "rewardid", "rewardnum"));
     return mPrizes.Fill(items.size(), [&](Prize& cell, int i) {
       cell.mItem->UpdateData(std::uint32_t(items[i].itemId), GameUtil::SpiltMoney(std::uint32_t(items[i].mCount)));
       cell.mChoose.SetActive(false);

@@ -1,6 +1,7 @@
 // Draws the groups that the server has opened.
 #include "shop/gifts/ShopNewPlayerGift.h"
 
+#include "data/global/items/item_columns.h"
 #include "data/global/shops/gifts.h"
 #include "data/global/shops/recharge.h"
 #include "data/global/shops/shops.h"
@@ -43,7 +44,7 @@ void ShopNewPlayerGift::OnUpdate() {
 
 static List<CostItem> ItemsOfGroup(int id) {   // 0: none
   const auto row = id ? GetMetaData<StdGiftItemGroup>(id) : Row<StdGiftItemGroup>();
-  return row ? ItemsIn(*row, "Itemid", "Num") : List<CostItem>();
+  return row ? WithItem(ItemColumns(*row, "Itemid", "Num")) : List<CostItem>();
 }
 void ShopNewPlayerGift::ShowLastGift(const StdNewPlayGift& gift) {
   List<SimpleItemData> items;
@@ -75,7 +76,7 @@ void ShopNewPlayerGift::NewPlayerGiftItemCell::ReloadData(const Ref<TGiftGroup>&
   mBadge->text = BadgeOf(*row), mKind->text = KindOf(*row);
   mItemName->text = ToText(gift->listname), mDescript->text = ToText(gift->EmphasisName);
   mWorth->text = ToText(gift->Valuename);
-  ShowPrizes(mGoods, ItemsIn(*gift, "reward", "rewardnum"));
+  ShowPrizes(mGoods, WithItem(ItemColumns(*gift, "reward", "rewardnum")));
   ShowPrizes(mHighlights, ItemsOfGroup(gift->EmphasisShow));
   mGray.SetActive(!canBuy);
   mBuyButton->isEnabled = canBuy;
@@ -83,7 +84,10 @@ void ShopNewPlayerGift::NewPlayerGiftItemCell::ReloadData(const Ref<TGiftGroup>&
   ShowPrice(*gift, *mForFree, *mMoneyIcon);
   RefreshMinuts();
 }
-void ShopNewPlayerGift::NewPlayerGiftItemCell::RefreshMinuts() { mTime->text = mGroup ? TimeLeftText(*mGroup) : ""; }
+void ShopNewPlayerGift::NewPlayerGiftItemCell::RefreshMinuts() {
+  constexpr int kHiddenFrom = 30;   // days
+  mTime->text = mGroup ? TimeLeftText(*mGroup, kHiddenFrom) : "";
+}
 void ShopNewPlayerGift::NewPlayerGiftItemCell::OnclickBuy() {
   BuyNewGift(*GetMetaData<StdNewPlayGift>(int(mGroup->CurGiftID)));
 }

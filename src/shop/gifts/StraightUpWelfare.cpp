@@ -2,6 +2,7 @@
 #include "shop/gifts/StraightUpWelfare.h"
 
 #include "core/device/path_manager.h"
+#include "data/global/items/item_columns.h"
 #include "data/global/records.h"
 #include "data/global/shops/gifts.h"
 #include "engine/lang/localise.h"
@@ -18,6 +19,8 @@
 const TemplateOf<StraightUpWelfare> kTemplate{"LimitedTimeGift/StraightUpWelfareFrame"};
 const GiftPage kPage{GiftKind::StraightUpWelfare, typeid(StraightUpWelfare)};
 
+constexpr int kHiddenFrom = 40;   // days
+
 void StraightUpWelfare::ShowUI(const Any& param) {
   mIsNewOnly = param.TryGet<NewGiftsOnly>() != nullptr;
   if (const int* wished = param.TryGet<int>()) {
@@ -26,6 +29,7 @@ void StraightUpWelfare::ShowUI(const Any& param) {
     if (found != gifts.end()) mPages.SetCurTagIndex(int(found - gifts.begin()));
   }
   Screen::ShowUI(param);
+  SendNewGifInfo();   // a pack may have been filled again
 }
 List<Row<StdNewPlayGift>> StraightUpWelfare::OnOffer() const {
   return mIsNewOnly ? Where(StraightUpGifts(), IsNew) : StraightUpGifts();
@@ -60,15 +64,15 @@ void StraightUpWelfare::ShowGift() {
   }
   const auto rules = GetMetaData<StdGiftGroup>(gift->Group);
   mKind->text = KindOf(*rules), mLimit->text = Localise("ID_StraightUpWelfareLimitBuyNum", rules->RevolvingPurchase);
-  ShowPrizes(mPrizes, ItemsIn(*gift, "reward", "rewardnum"));
+  ShowPrizes(mPrizes, WithItem(ItemColumns(*gift, "reward", "rewardnum")));
   ShowPrice(*gift, *mPrice, *mMoneyIcon);
   const auto group = Group();
   mBuyButton->isEnabled = group->IsGrey;   // it can be bought, despite the name
-  mTime->text = TimeLeftText(*group);
+  mTime->text = TimeLeftText(*group, kHiddenFrom);
 }
 void StraightUpWelfare::OnUpdate() {
   if (gClock.seconds < mTickAt || !Chosen()) return;
   mTickAt = gClock.seconds + 1;
-  mTime->text = TimeLeftText(*Group());
+  mTime->text = TimeLeftText(*Group(), kHiddenFrom);
 }
 void StraightUpWelfare::OnBuy() { BuyNewGift(*Chosen()); }

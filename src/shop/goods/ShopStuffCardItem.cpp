@@ -14,6 +14,12 @@
 #include "ui/cells/prices.h"
 using namespace PROTO_SHOP;
 
+static std::string LeftText(const TShopGoods& goods) {
+  const std::int64_t left = PurchasesLeft(goods);
+  if (left == 0 || left == kNoLimit) return "";
+  if (goods.ResetBuyTime == 0) return Localise("ID_DianJin_SurplusItemNum", left);
+  return Localise("ID_Shop_CurLimitTimes", left, GameUtil::FormatVavUzTimerString(std::int64_t(goods.ResetBuyTime)));
+}
 void ShopStuffCardItem::UpdateShopItem(std::uint32_t shop, const Ref<TShopItem>& item, bool isNeeded) {
   mItemData = item;
   const TShopGoods& goods = *item->ShopGoods[0];
@@ -26,11 +32,10 @@ void ShopStuffCardItem::UpdateShopItem(std::uint32_t shop, const Ref<TShopItem>&
   enum { kNone, kNew, kPaint };
   mHot.SetActive(goods.Hot != kNone);
   mHotLabel->text = Localise(goods.Hot == kPaint ? "ID_ShipPaintText" : "ID_Shop_NewHot");
-  mNeed.SetActive(isNeeded && goods.Hot == kNone);
+  mNeed.SetActive(isNeeded);
   ShowLimit(goods);
-  const std::int64_t left = PurchasesLeft(goods);
-  mLimitTimes->text = left == 0 || left == kNoLimit ? "" : Localise("ID_DianJin_SurplusItemNum", left);
-  mSoldOutBG.SetActive(left == 0);
+  mLimitTimes->text = LeftText(goods);
+  mSoldOutBG.SetActive(PurchasesLeft(goods) == 0);
   SetResetTime();
 }
 

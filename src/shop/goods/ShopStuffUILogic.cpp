@@ -24,20 +24,15 @@ void ShopStuffUILogic::ShowUI(const Any& Param) {
   const int* shop = Param.TryGet<int>();
   const bool isOther = shop && std::uint32_t(*shop) != mShopId;
   if (isOther) mShopId = std::uint32_t(*shop), mCategory = 0;
-  const List<int> before = std::exchange(mFirst, ItemsNeededNext());   // only now: what he buys stays where it is
   Screen::ShowUI(Param);
-  if (isOther || before != mFirst) mStuffGrid.ShowFromStart();
+  if (isOther) mStuffGrid.ShowFromStart();
   SendToServerShopGetItemList(mShopId);
   mAskAgainAt = gClock.seconds + kAskingAgain;
 }
 
-static bool Sells(const PROTO_SHOP::TShopItem& item, const List<int>& any) {
-  return any.Contains(int(item.ShopGoods[0]->ItemStdID));
-}
 void ShopStuffUILogic::ReloadDatas() {
   const Ref<sShopDatas> shop = Datas<Shops>().GetShopData(mShopId);
   mItems = GoodsOn(mShopId, mCategory);
-  std::ranges::stable_partition(mItems, [this](auto& item) { return Sells(*item, mFirst); });
   mNeeded = ItemsNeededNext();
   mStuffGrid.SetActive(shop && shop->itemList);
   mStuffGrid.Fill(mItems.size());
@@ -49,7 +44,7 @@ void ShopStuffUILogic::ReloadDatas() {
 void ShopStuffUILogic::OnUpdateItem(ShopStuffCardItem& card, int index) {
   if (index >= int(mItems.size())) return;
   const Ref<PROTO_SHOP::TShopItem>& item = mItems[index];
-  card.UpdateShopItem(mShopId, item, Sells(*item, mNeeded));
+  card.UpdateShopItem(mShopId, item, mNeeded.Contains(int(item->ShopGoods[0]->ItemStdID)));
 }
 
 void ShopStuffUILogic::ShowCategory(int id) {

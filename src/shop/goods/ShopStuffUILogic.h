@@ -15,7 +15,7 @@ class ShopStuffUILogic : public Screen {
   void ShowUI(const Any& param) override;   // the shop's id; none: the same again
   void OnUpdate() override;
   void ReloadDatas() override;
-  void ShowCategory(int id);   // of CategoriesOf(shop); 0: all goods
+  void ShowCategory(int id);   // by its place, of CategoriesOf(shop); 0: all goods
   void Offer(const Ref<PROTO_SHOP::TShopItem>& item);
 
  private:
@@ -34,6 +34,6 @@ class ShopStuffUILogic : public Screen {
   std::uint32_t mShopId = 0;
   int mCategory = 0;
   List<Ref<PROTO_SHOP::TShopItem>> mItems;
-  List<int> mNeeded, mFirst;   // by his ships, for their next step: now, and when he came in
+  List<int> mNeeded;   // by his ships, for their next step
   double mAskAgainAt = 0, mTickAt = 0;
 };

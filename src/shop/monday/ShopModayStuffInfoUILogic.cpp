@@ -16,7 +16,7 @@
 #include "tables/StdMondayShopGoods.h"
 
 void ShopModayStuffInfoUILogic::Offer(Row<StdMondayShopGoods> goods) {
-  if (!mSelectedGoods || mSelectedGoods->Id != goods->Id) mCurBuyNum = 0;
+  mCurBuyNum = 0;
   mSelectedGoods = goods;
   ShowUI();
 }

@@ -83,8 +83,10 @@ void ShopDisplayUILogic::DisplayShipItem::OnClickItem() {
 
 static bool IsFor(int shipType, const StdPreviewItem& entry) {
   const auto item = GetMetaData<StdItem_Stuff>(entry.itemID);
-  const auto weapon = item ? GetMetaData<StdWeapon>(item->item_to_xxx_param1) : Row<StdWeapon>();
-  return weapon && (shipType == Ship_Type_ALL || weapon->WarshipType1 == shipType);
+  if (!item || shipType == Ship_Type_ALL) return bool(item);
+  const auto weapon =
+      item->item_type == EItemType_Weapon ? GetMetaData<StdWeapon>(item->item_to_xxx_param1) : Row<StdWeapon>();
+  return weapon && weapon->WarshipType1 == shipType;
 }
 void ShopDisplayUILogic::OnShipType(int type) {
   List<Row<StdPreviewItem>> items;
@@ -99,7 +101,8 @@ void ShopDisplayBuy::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
   const auto item = GetMetaData<StdItem_Stuff>(Param.Get<int>());
   mFace->Show(*item);
-  mName->text = Format("{0}  {1}", item->item_name, Localise("ID_ShopDisplay_Level"));
+  const bool isWeapon = item->item_type == EItemType_Weapon;
+  mName->text = isWeapon ? Format("{0}  {1}", item->item_name, Localise("ID_ShopDisplay_Level")) : ToText(item->item_name);
   mDesc->text = GameUtil::GetItemDesc(item);
   mFacts->Show(*item, WeaponFacts::AtItsBest);
 }

@@ -10,7 +10,7 @@
 
 struct StdPreviewItem;
 
-// A weapon at its best.
+// A prize; a weapon at its best.
 class ShopDisplayBuy : public Screen {
  public:
   void ShowUI(const Any& param) override;   // the item's id

@@ -3,6 +3,7 @@
 
 #include "core/doors/dialogs.h"
 #include "core/lookups/player_names.h"
+#include "data/global/items/item_columns.h"
 #include "data/global/player/money.h"
 #include "data/global/shops/recharge.h"
 #include "engine/lang/localise.h"
@@ -72,8 +73,8 @@ void VIPUILogic::ShowLevel(const StdVip& level) {
     list->Fill(lines.size(), [&](Line& line, int i) { line.mText->text = lines[i]; });
   mPrivileges.ShowFromStart(), mDetailLines.ShowFromStart();
 
-  ShowPrizes(mFree, ItemsIn(level, "oneOffReward", "oneOffRewardNum"));
-  ShowPrizes(mPackage, ItemsIn(level, "buyReward", "buyRewardNum"));
+  ShowPrizes(mFree, UntilNoItem(ItemColumns(level, "oneOffReward", "oneOffRewardNum")));
+  ShowPrizes(mPackage, UntilNoItem(ItemColumns(level, "buyReward", "buyRewardNum")));
   ShowPrice(Cost(level.CostType, level.CostPrice), *mPackagePrice, *mPackagePriceIcon);
   mTwoPrice.SetActive(level.CostPrice1 > 0);
   if (level.CostPrice1 > 0) ShowPrice(Cost(level.CostType1, level.CostPrice1), *mSecondPrice, *mSecondPriceIcon);

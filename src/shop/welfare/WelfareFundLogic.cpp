@@ -73,7 +73,7 @@ void WelfareFundLogic::ShowFund(const StdFund& fund) {
   mAbout->text = Localise(fund.original);
   mPublicity->text = LineOf(fund.publicitymap), mConditions->text = LineOf(ToText(fund.buyconditiontext));
   mPicture.SetActive(fund.iconandtext == Picture), mPraise.SetActive(fund.iconandtext == Words);
-  if (fund.iconandtext == Picture) mPicture->path = PathManager::GetGuidePath(fund.iconandtextname.key);
+  if (fund.iconandtext == Picture) mPicture->path = PathManager::GetGuidePath(ToText(fund.iconandtextname));
   mPraise->text = ToText(fund.iconandtextname);
   mBuyers->text = GameUtil::SpiltMoney(info->TotalNum);
   ShowPrice(fund);

@@ -51,8 +51,14 @@ void CiclePage::Selected(int index) {
 }
 
 void CiclePage::Flip() { Selected(mCurIndex + 1 < ChildCount() ? mCurIndex + 1 : 0); }
-void CiclePage::StartFlip() {
-  if (!mTimer) mTimer = Owner<UIBase>().RegisteAndStartTimer(5, {this, &CiclePage::Flip}, true);
+void CiclePage::StartFlip(float seconds, Dragged dragged) {
+  if (mTimer) return;
+  mTimer = Owner<UIBase>().RegisteAndStartTimer(seconds, {this, &CiclePage::Flip}, true);
+  if (dragged == Dragged::Rests) mScrollView->Get<ScrollView>()->onDragFinished += {this, &CiclePage::Rest};
+}
+void CiclePage::Rest() { mTimer->Pause(); }
+void CiclePage::GoOn() {
+  if (mTimer) mTimer->Resume();
 }
 
 void CiclePage::SetRedPoint(const std::string& name, bool active) {

@@ -14,7 +14,9 @@ class CiclePage : public GUIGridCell {
   void Refersh(bool rest);    // rest: back to the first page
   void Selected(int index);   // slides it into the middle
   int GetCurIndex() const { return mCurIndex; }
-  void StartFlip();   // the next page every 5 s
+  enum class Dragged { GoesOn, Rests };   // once the player has moved it: until GoOn
+  void StartFlip(float seconds = 5, Dragged dragged = Dragged::GoesOn);
+  void GoOn();
   void SetRedPoint(const std::string& name,
                    bool active);   // of the page so named; a page that isn't there is forgotten
 
@@ -30,6 +32,7 @@ class CiclePage : public GUIGridCell {
   };
   List<Weak<SceneObject>> Pages() const;
   void Flip();
+  void Rest();
 
   Node mScrollView{this, "ZhouQiScrollView"}, mScroviewGrid{this, "ZhouQiScrollView/Grid"};
   GUIGrid<CiclePageIndexItem> mPageIndexGrid{this, "ZhouQiGrid", "ZhouqiIndex"};

@@ -15,7 +15,8 @@ void SimplePreviewWindowUILogic::ReloadDatas() {
   mMainName->text = mName;
   mDesc->text = mStrDesc;
   mGrid.Fill(mItemDataList.size(), [&](SimpleItemBase& item, int i) {
-    item.UpdateData(std::uint32_t(mItemDataList[i].Id), ToText(mItemDataList[i].Count));
+    const SimpleItemData& shown = mItemDataList[i];
+    item.UpdateData(std::uint32_t(shown.Id), shown.Count > 0 ? ToText(shown.Count) : "");
   });
   mIsClosing = false;
   Slide(kBelow, 0);

@@ -9,6 +9,7 @@
 template <class Cell>
 void ShowPrizes(GUIGrid<Cell>& cells, const List<CostItem>& prizes) {
   cells.Fill(prizes.size(), [&](Cell& cell, int i) {
-    cell.UpdateData(std::uint32_t(prizes[i].itemId), GameUtil::SpiltMoney(std::uint32_t(prizes[i].mCount)));
+    const int count = prizes[i].mCount;
+    cell.UpdateData(std::uint32_t(prizes[i].itemId), count > 0 ? GameUtil::SpiltMoney(std::uint32_t(count)) : "");
   });
 }

@@ -25,7 +25,7 @@ template <class Row>
 static PrivilegePackage PackageOf(const Row& row) {
   return {.id = row.indexid,
           .kind = PrivilegePackage::Kind(row.Package),
-          .rank = row.Lv,
+          .rank = row.Package == PrivilegePackage::Growth ? row.Lv : 0,
           .items = ItemsIn(row, "id", "Num")};
 }
 List<PrivilegePackage> GlobalDatas::MemberPackages(PrivilegePackage::Member member, PrivilegePackage::Kind kind) {
@@ -34,7 +34,9 @@ List<PrivilegePackage> GlobalDatas::MemberPackages(PrivilegePackage::Member memb
          return row.BlueDiamondtypid == member && row.Package == kind;
        }))) {
     packages.push_back(PackageOf(*row));
-    packages.back().member = member, packages.back().level = row->BlueDiamondlv;
+    packages.back().member = member;
+    if (member == PrivilegePackage::Normal && kind == PrivilegePackage::Daily)
+      packages.back().level = row->BlueDiamondlv;
   }
   return packages;
 }
@@ -58,7 +60,7 @@ const char* GlobalDatas::WhyNot(const PrivilegePackage& package) {
   if (package.member == P::Normal && !his.IsMember()) return "ID_QQ_BlueDiamond_NotOpen";
   if (package.member == P::Yearly && !his.IsBlueYearVip) return "ID_QQ_BlueDiamond_NotYearBlue";
   if (package.member == P::Super && !his.IsBlueSuperVip) return "ID_QQ_BlueDiamond_NotSuperBlue";
-  if (package.level && package.level != int(his.BlueVipLevel)) return "ID_QQ_BlueDiamond_NotLevel";
+  if (package.level && package.level != std::max(int(his.BlueVipLevel), 1)) return "ID_QQ_BlueDiamond_NotLevel";
   if (package.rank > int(Datas<Player>().MilitaryRank())) return "ID_QQ_GuildLow";
   if (!IsTaken(package)) return nullptr;
   return package.kind == P::Daily ? "ID_QQ_DayDown" : package.kind == P::Newcomer ? "ID_QQ_OnceDown" : "ID_QQ_GrowDown";

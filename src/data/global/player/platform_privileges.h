@@ -35,7 +35,7 @@ struct PrivilegePackage {
   int id = 0;
   Kind kind = Daily;
   Member member = Anybody;   // who may take it
-  int level = 0;             // of his membership, for daily ones; 0: any
+  int level = 0;             // of an ordinary membership, for daily ones; 0: any
   int rank = 0;              // that he needs
   List<CostItem> items;
 };

@@ -52,6 +52,10 @@ bool GlobalDatas::IsSoldOut(const StdChainPack& pack) {
   return state && int(state->BuyCount) >= pack.limit_count;
 }
 
+static std::uint32_t EventEnd(const StdChainPack& pack) {
+  const auto activity = Datas<Activities>().GetActivityEntryByActivityId(pack.activityid);
+  return activity ? activity->StopTime : 0;
+}
 Period GlobalDatas::PeriodOf(const StdChainPack& pack) {
   const auto activity = Datas<Activities>().GetActivityEntryByActivityId(pack.activityid);
   if (!activity) return {};
@@ -99,7 +103,7 @@ void GlobalDatas::NoteChoice(const StdChainPack& pack, int place, int option) {
   auto all = ReadChoices();
   ChainChoices choices = ChoicesFor(pack);
   choices[place] = option;
-  all[pack.id] = {choices, PeriodOf(pack).end};
+  all[pack.id] = {choices, EventEnd(pack)};
   std::string text;
   for (const auto& [id, kept] : all) {
     const auto& [c, end] = kept;

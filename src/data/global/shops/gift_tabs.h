@@ -14,6 +14,8 @@ enum class GiftKind {
   MonthCards,
   StraightUpWelfare,
   FirstMall,
+  SelfChosen = 10,
+  Linked,
   LastMall = 16
 };
 struct GiftPath {   // where NewAllWelfareUILogic opens

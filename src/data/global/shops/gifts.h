@@ -35,7 +35,8 @@ Ref<PROTO_LEVELUP_PACK::TPack> RunningRankPack();   // what the last promotion b
 // New players' gifts: groups that are open, in the rules' order. Each sells one gift after another.
 List<Ref<PROTO_NEW_PLAYER_GIFT::TGiftGroup>> GiftGroupsOnOffer();
 std::int64_t EndOf(const PROTO_NEW_PLAYER_GIFT::TGiftGroup& group);         // Unix seconds; 0: it stays
-std::string TimeLeftText(const PROTO_NEW_PLAYER_GIFT::TGiftGroup& group);   // until it ends, or is filled again
+// Until it ends, or is filled again; empty: that is so many days away, or more.
+std::string TimeLeftText(const PROTO_NEW_PLAYER_GIFT::TGiftGroup& group, int hiddenFrom);
 Ref<PROTO_RECHARGE::TItemInfo> ProductOf(const StdNewPlayGift& gift);       // none: it isn't for real money
 std::string BadgeOf(const StdGiftGroup& group);                             // "Bestseller"
 std::string KindOf(const StdGiftGroup& group);                              // "One-time offer"

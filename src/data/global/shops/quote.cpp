@@ -5,6 +5,7 @@
 #include "data/global/items/storage.h"
 #include "data/global/shops/shops.h"
 #include "messages/PROTO_SHOP.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdShopDiscount.h"
 using namespace PROTO_SHOP;
@@ -28,16 +29,19 @@ static Row<StdShopDiscount> VouchersFor(std::uint32_t shop, int goods) {
   return found;
 }
 
+static bool HasRebate(Sale sale) { return sale == Sale::Draw || sale == Sale::Pick; }
+static bool TakesVouchers(Sale sale) { return sale == Sale::Goods || sale == Sale::Draw; }
+
 Quote::Quote(Sale sale, std::uint32_t shop, const TShopItem& item, const TShopGoods& goods)
-    : currency(int(goods.CurrencyType)),
-      price(sale == Sale::Goods ? goods.Price : Tenths(goods.Price, goods.Discount)),
+    : currency(goods.CurrencyType ? int(goods.CurrencyType) : WARSHIP::ECurrencyType_Diamond),
+      price(HasRebate(sale) ? Tenths(goods.Price, goods.Discount) : goods.Price),
       mShop(shop),
       mItem(item.ShopItemID),
       mGoods(goods.ItemStdID),
       mFull(price) {
   if (sale == Sale::Draw && IsFreeDraw(goods))
     price = mFull = 0;
-  else if (sale != Sale::Pick)
+  else if (TakesVouchers(sale))
     FindVoucher(sale, shop, int(goods.ItemStdID));
   mAsked = sale == Sale::Pick ? goods.Price : price;
 }

@@ -20,7 +20,8 @@ inline constexpr std::uint64_t kNoFreeDraw = ~0ull;
 enum class Sale {
   Goods,   // the price as it stands; the first voucher that the player has
   Draw,    // less the rebate; his strongest voucher, and draws that are free
-  Pick     // less the rebate, which the server works out too: it is asked for the full price
+  Pick,    // less the rebate, which the server works out too: it is asked for the full price
+  Fixed    // the price as it stands, whatever the player holds
 };
 
 std::uint32_t VouchersHeld(std::uint32_t shop);   // that do for all of its goods
@@ -31,7 +32,7 @@ struct Quote {
   PROTO_SHOP::TCM_SHOP_BUY Request(std::uint32_t count = 1) const;
   Quote WithoutVoucher() const;
 
-  int currency;                     // ECurrencyType
+  int currency;                     // ECurrencyType; diamonds where the goods name none
   std::uint32_t price;              // of one; 0: it is free
   Row<StdItem_Stuff> voucher;       // none: none applies
   std::uint32_t vouchersHeld = 0;   // of all kinds that would do

@@ -35,10 +35,11 @@ using namespace PROTO_SHOP;
 
 namespace {
 struct Sorting : ShopCategory {
+  bool isOfAll = false;
   std::string types, qualities;   // "1,2"; "4", or the lowest and the highest: "3,5"
 
   bool Fits(const StdItem_Stuff& item) const {
-    if (id == 0) return true;
+    if (isOfAll) return true;
     const List<std::string> range = Split(qualities, ",");
     const bool isRange = range.size() > 1;
     return Split(types, ",").Contains(ToText(item.commodity_type)) && item.item_quality >= ParseOrZero(range[0]) &&
@@ -59,7 +60,7 @@ static List<Sorting> SortingsOf(std::uint32_t shop) {
     const int id = GetProperty(sheet, Format("title{0}_id", n)).Get<std::int32_t>();
     const std::string name = text("title{0}_name", n);
     if (id == -1 || name.empty()) break;
-    sortings.push_back({{id, Localise(name)}, text("type{0}", n), text("quality{0}", n)});
+    sortings.push_back({{n, Localise(name)}, id == 0, text("type{0}", n), text("quality{0}", n)});
   }
   return sortings;
 }
@@ -70,7 +71,7 @@ static Row<StdItem_Stuff> ItemOf(const TShopItem& item) {
 List<Ref<TShopItem>> GoodsOn(std::uint32_t shop, int category) {
   const Ref<sShopDatas> data = Datas<Shops>().GetShopData(shop);
   if (!data || !data->itemList) return {};
-  const List<Sorting> sortings = Where(SortingsOf(shop), [=](auto& one) { return one.id == category; });
+  const List<Sorting> sortings = Where(SortingsOf(shop), [=](auto& one) { return one.place == category; });
   List<std::pair<Row<StdItem_Stuff>, Ref<TShopItem>>> goods;
   for (const auto& item : data->itemList->items)
     if (const auto row = ItemOf(*item); row && (sortings.empty() || sortings[0].Fits(*row)))
@@ -85,7 +86,7 @@ List<Ref<TShopItem>> GoodsOn(std::uint32_t shop, int category) {
 List<ShopCategory> CategoriesOf(std::uint32_t shop) {
   List<ShopCategory> categories;
   for (const Sorting& sorting : SortingsOf(shop))
-    if (!GoodsOn(shop, sorting.id).empty()) categories.push_back(sorting);
+    if (!GoodsOn(shop, sorting.place).empty()) categories.push_back(sorting);
   return categories;
 }
 

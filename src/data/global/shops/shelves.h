@@ -13,11 +13,11 @@ struct TShopItem;
 }
 
 struct ShopCategory {   // a tab above the goods
-  int id = 0;           // 0: all goods
+  int place = 0;        // in the rules, from 1 on
   std::string name;
 };
 List<ShopCategory> CategoriesOf(std::uint32_t shop);   // that have goods; none: the shop has no such tabs
-List<Ref<PROTO_SHOP::TShopItem>> GoodsOn(std::uint32_t shop, int category = 0);   // in the rules' order
+List<Ref<PROTO_SHOP::TShopItem>> GoodsOn(std::uint32_t shop, int category = 0);   // its place; 0: all goods
 
 std::int64_t PurchasesLeft(const PROTO_SHOP::TShopGoods& goods);   // until the shelves are filled again
 inline constexpr std::int64_t kNoLimit = std::numeric_limits<std::int64_t>::max();

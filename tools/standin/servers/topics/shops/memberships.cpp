@@ -20,10 +20,11 @@ static void Renew(Room& room) {
   his.is_blue_year_vip = his.blue_vip_level >= 3, his.is_super_blue_vip = his.blue_vip_level >= 5;
 }
 static bool IsHis(const StdBlueDiamond& row, const TSM_VIVUDEZBLUEVIP_REFRESHINFO& his) {
-  enum { Normal = 1, Yearly, Super };
+  enum { Yearly = 2, Super, Daily = 1 };   // BlueDiamondtypid; Package
   if (row.BlueDiamondtypid == Yearly) return his.is_blue_year_vip;
   if (row.BlueDiamondtypid == Super) return his.is_super_blue_vip;
-  return his.is_blue_vip && (!row.BlueDiamondlv || row.BlueDiamondlv == int(his.blue_vip_level));
+  const bool isOfLevel = row.Package == Daily && row.BlueDiamondlv;
+  return his.is_blue_vip && (!isOfLevel || row.BlueDiamondlv == std::max(int(his.blue_vip_level), 1));
 }
 static void GiveMember(Room& room, const TCM_VIVUDEZBLUEVIP_GETAWARD& ask) {
   auto& his = room.Kept(SM_VIVUDEZBLUEVIP_REFRESHINFO);
