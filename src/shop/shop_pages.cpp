@@ -25,7 +25,7 @@ const std::type_info* FindShopPage(int showType) {
 static bool HasTab(const PROTO_SHOP::TSM_SHOP_STATUS& shop) {
   enum { kDraws = 1, kPoints = 7, kNewCaptains = 13, kPartner = 290 };
   const bool isChosenDraws = shop.ShopID == kChosenDraws;
-  if (isChosenDraws && shop.UIID == NormalShops) return false;   // these and the draws have a screen of their own
+  if (isChosenDraws && shop.UIID == NormalShops) return false;   // the supply office has them, and the draws
   if (shop.ShopID == kDraws || shop.ShopID == kPoints || shop.ShopID == kPartner) return false;
   if (shop.ShopID == kNewCaptains &&
       !(FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::NewPlayerGift) &&

@@ -126,8 +126,9 @@ TEST_F(Draws, ChestsThatArePaidInTheStoreOpen) {
   const auto row = FirstRow<StdLotteryCoreRecharge>(
       [](auto& one) { return one.StdLotteryCoreStdID == kChests && one.type == kSingle; });
   const auto product = Datas<Recharge>().GetRechargeById(row->Recharge);
-  standin::TakePayment(
-      room, Format(R"({{"roleId": "{0}", "itemId": "{1}", "amount": {2}}})", room.role, product->ItemID, product->Price));
+  const std::string order = Format(R"("orderId": "{0}", "roleId": "{1}", "itemId": "{2}", "amount": {3})",
+                                   standin::NewOrder(room), room.role, product->ItemID, product->Price);
+  standin::TakePayment(room, "{" + order + "}");
   EXPECT_EQ(Drawn(kChests), 1);
   EXPECT_TRUE(IsShown(chests, "goOpenBox"));
   EXPECT_EQ(Diamonds(), 5000u);

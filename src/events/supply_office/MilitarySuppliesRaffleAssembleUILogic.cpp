@@ -124,8 +124,9 @@ void MilitarySuppliesRaffleAssembleUILogic::ShowPage() {
 void MilitarySuppliesRaffleAssembleUILogic::Draw(const StdLotteryCore& lottery, ELotteryWay way) {
   if (gClock.seconds < mAskedUntil) return;
   const int id = lottery.Id;
-  const bool isFeatured = GetMetaData<StdLotteryShop>(mTab)->Type == Supply_Featured;   // the server knows of the others
-  if (isFeatured && !GetPageIsOpen(id)) return ShowToast(Localise("ID_LotteryCore_MaxCountLimit"), Refusal);
+  const bool isFeatured = GetMetaData<StdLotteryShop>(mTab)->Type == Supply_Featured;
+  if (isFeatured && !GetPageIsOpen(id))   // of the others the server knows
+    return ShowToast(Localise("ID_LotteryCore_MaxCountLimit"), Refusal);
   const int consume = way == ELotteryWay_sigle ? lottery.LotteryStyleID1 : lottery.LotteryStyleID2;
   const DrawPrice price(lottery, GetMetaData<StdLotteryCoreConsume>(consume), way, DrawRule::Office);
   if (!price.CanPay())

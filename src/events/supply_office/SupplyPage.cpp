@@ -206,7 +206,8 @@ void LotteryPage::ShowButton(MilitarySuppliesLotteryBuyButton& button, ELotteryW
   const auto consume = GetMetaData<StdLotteryCoreConsume>(id, false);
   button.SetRootActive(bool(consume));
   if (!consume) return;
-  button.Show(Localise("LotteryShop_page5_buttonDraw1", consume->RecycleCnt), DrawPrice(*mLottery, consume, way, DrawRule::Office));
+  button.Show(Localise("LotteryShop_page5_buttonDraw1", consume->RecycleCnt),
+              DrawPrice(*mLottery, consume, way, DrawRule::Office));
   button.onDraw = [this, way] { Office().Draw(*mLottery, way); };
 }
 void LotteryPage::OnClickShow() {
@@ -286,5 +287,6 @@ void GoodsPage::OnClickShow() {
   const List<ShopDraw> draws = Draws();
   if (draws.empty()) return;
   const bool isChosen = Tab()->Type == Supply_Chosen;
-  OpenPreview(int(Shop()), int(draws[0].item), isChosen ? ShopPreview{.draws = 2, .newType = Tab()->propid1} : ShopPreview());
+  const ShopPreview chosen{.draws = 2, .newType = Tab()->propid1};
+  OpenPreview(int(Shop()), int(draws[0].item), isChosen ? chosen : ShopPreview());
 }

@@ -37,7 +37,8 @@ ShopDraw ArmouryDraw() {   // the last that is for one
   if (shop && shop->itemList)
     for (const auto& item : shop->itemList->items)
       for (const auto& goods : item->ShopGoods)
-        if (const ShopDraw draw{kArmoury, item->ShopItemID, goods->ItemStdID, Sale::Fixed}; draw.GetKind() == ShopDraw::One)
+        if (const ShopDraw draw{kArmoury, item->ShopItemID, goods->ItemStdID, Sale::Fixed};
+            draw.GetKind() == ShopDraw::One)
           found = draw;
   return found;
 }

@@ -102,7 +102,7 @@ void ShopDisplayBuy::ShowUI(const Any& Param) {
   const auto item = GetMetaData<StdItem_Stuff>(Param.Get<int>());
   mFace->Show(*item);
   const bool isWeapon = item->item_type == EItemType_Weapon;
-  mName->text = isWeapon ? Format("{0}  {1}", item->item_name, Localise("ID_ShopDisplay_Level")) : ToText(item->item_name);
+  mName->text = ToText(item->item_name) + (isWeapon ? "  " + Localise("ID_ShopDisplay_Level") : "");
   mDesc->text = GameUtil::GetItemDesc(item);
   mFacts->Show(*item, WeaponFacts::AtItsBest);
 }

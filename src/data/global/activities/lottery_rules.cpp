@@ -89,8 +89,8 @@ static bool IsFree(const Row<StdLotteryCore>& lottery, int consumeId, bool isSin
   return consume && DrawPrice(*lottery, consume, isSingle ? ELotteryWay_sigle : ELotteryWay_ten, rule).IsFree();
 }
 bool GlobalDatas::HasFreeDraw(const Row<StdLotteryCore>& lottery, DrawRule rule) {
-  return lottery &&
-         (IsFree(lottery, lottery->LotteryStyleID1, true, rule) || IsFree(lottery, lottery->LotteryStyleID2, false, rule));
+  return lottery && (IsFree(lottery, lottery->LotteryStyleID1, true, rule) ||
+                     IsFree(lottery, lottery->LotteryStyleID2, false, rule));
 }
 bool GlobalDatas::IsShowLotteryCoreRedPoint(const PROTO_ACTIVITY::TActivity& activity) {
   const auto lottery = GetStdLotteryCoreGlobel(activity);

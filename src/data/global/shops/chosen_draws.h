@@ -1,5 +1,5 @@
-// What the shop of chosen draws sells while the server has told its state, but no list: ships, weapons and crew for each
-// type of ship.
+// What the shop of chosen draws sells while the server has told its state, but no list: ships, weapons and crew for
+// each type of ship.
 #pragma once
 #include <cstdint>
 

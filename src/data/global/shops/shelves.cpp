@@ -35,11 +35,11 @@ using namespace PROTO_SHOP;
 
 namespace {
 struct Sorting : ShopCategory {
-  bool isOfAll = false;
+  bool takesAll = false;
   std::string types, qualities;   // "1,2"; "4", or the lowest and the highest: "3,5"
 
   bool Fits(const StdItem_Stuff& item) const {
-    if (isOfAll) return true;
+    if (takesAll) return true;
     const List<std::string> range = Split(qualities, ",");
     const bool isRange = range.size() > 1;
     return Split(types, ",").Contains(ToText(item.commodity_type)) && item.item_quality >= ParseOrZero(range[0]) &&
