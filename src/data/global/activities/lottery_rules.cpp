@@ -25,10 +25,11 @@ List<Row<StdLotteryCoreShow>> GlobalDatas::GetStdLotteryCoreShowMain(const Row<S
 }
 int GlobalDatas::PlaceAmong(const List<Row<StdLotteryCoreShow>>& shown, std::uint32_t poolRow) {
   const auto prize = GetMetaData<StdLotteryCorePool>(int(poolRow), false);
+  const int item = prize ? prize->ItemID : int(poolRow);   // some servers name the item itself
   int found = -1;
-  for (int place = 0; prize && place < int(shown.size()); ++place) {
-    const bool isExact = shown[place]->ItemCnt == prize->ItemCnt;   // several may bring the same item
-    if (shown[place]->ItemId == prize->ItemID && (found < 0 || isExact)) found = place;
+  for (int place = 0; place < int(shown.size()); ++place) {
+    const bool isExact = prize && shown[place]->ItemCnt == prize->ItemCnt;   // several may bring the same item
+    if (shown[place]->ItemId == item && (found < 0 || isExact)) found = place;
   }
   return found;
 }
