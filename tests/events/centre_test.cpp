@@ -4,6 +4,7 @@
 
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
+#include "data/global/activities/lottery_core.h"
 #include "data/global/activities/red_points.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
@@ -23,6 +24,7 @@
 #include "messages/PROTO_ACTIVITY_TASK.h"
 #include "messages/PROTO_EXCHANGE.h"
 #include "messages/PROTO_ITEM.h"
+#include "messages/PROTO_LOTTERY_CORE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SIGN_IN.h"
@@ -30,6 +32,10 @@
 #include "messages/PROTO_TASK.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdCapsule.h"
+#include "tables/StdLotteryCore.h"
+#include "tables/StdLotteryCorePool.h"
+#include "tables/StdLotteryCoreShow.h"
+#include "tables/StdLotteryCoreStage.h"
 #include "tests/fixtures/refusals.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -178,6 +184,33 @@ TEST_F(Centre, TheWheelsRulesSayWhatEachTurnCosts) {
   EXPECT_NE(rules.find("1 for 1\n2 for 1\n3 for 2\n"), std::string::npos) << rules;
   EXPECT_TRUE(rules.ends_with("\n12 for 15")) << rules;
   SetLocalTexts({});
+}
+
+TEST_F(Centre, TheWheelMarksWhatIsWonWhereItIsShownAndPaysForManyTurns) {
+  constexpr std::uint32_t kWheel = 111;
+  StdLotteryCore wheel = *GetMetaData<StdLotteryCore>(int(kWheel));
+  wheel.StageAwardLib = kWheel;
+  SetMetaData(wheel);
+  SetMetaData(StdLotteryCoreStage{.Id = int(kWheel), .StageCnt1 = 1, .StageLib1 = 14121});
+  const auto shown = GetStdLotteryCoreShow(Row(&wheel));
+  for (std::size_t i = 0; i < shown.size(); ++i) {   // in another order than they are drawn from
+    StdLotteryCoreShow place = *shown[shown.size() - 1 - i];
+    place.Id = shown[i]->Id;
+    SetMetaData(place);
+  }
+  standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 100);
+  auto& page = Show<LotteryCoreTurntableUILogic>(ID_ActivityTurntable);
+  Touch(GetUIGameObject(CellOf(page, "Buttons", 0), "btnDraw")), Pass(12);
+  const auto won = Datas<LotteryCore>().GotRewards(kWheel);
+  ASSERT_EQ(won.size(), 1u);
+  const int item = GetMetaData<StdLotteryCorePool>(int(won[0]))->ItemID;
+  const auto places = GetStdLotteryCoreShow(Row(&wheel));
+  for (int i = 0; i < int(places.size()); ++i)
+    EXPECT_EQ(GetUIGameObject(CellOf(page, "Prizes", i), "StatusFinish")->IsActive(), places[i]->ItemId == item) << i;
+  ASSERT_TRUE(IsShown(page, "Stages"));
+  Touch(&CellOf(page, "grdReward", 0)), Frame();
+  EXPECT_EQ(GetLottoryStageRewardState(Row(&wheel), Datas<LotteryCore>().GetLotteryInfo(kWheel), 0),
+            LotteryStage_Taken);
 }
 
 TEST_F(Centre, EachPageIsItsActivitysHoweverLateTheAnswers) {
