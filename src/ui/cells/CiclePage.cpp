@@ -37,14 +37,16 @@ void CiclePage::Refersh(bool rest) {
   Selected(std::min(mCurIndex, int(pages.size()) - 1));
 }
 
+float CiclePage::WayToMiddle(const SceneObject& page) const {
+  const auto panel = mScrollView->Get<Panel>();
+  const glm::vec3 place = glm::inverse(mScrollView->WorldMatrix()) * glm::vec4(page.WorldPosition(), 1);
+  return panel->baseClipRegion.x + panel->clipOffset.x - place.x;
+}
 void CiclePage::Selected(int index) {
   const List<Weak<SceneObject>> pages = Pages();
   if (index < 0 || index >= int(pages.size())) return;
-  const auto scroll = mScrollView->Get<ScrollView>();
-  const glm::vec4 region = mScrollView->Get<Panel>()->baseClipRegion;
-  const glm::vec3 page = glm::inverse(mScrollView->WorldMatrix()) * glm::vec4(pages[index]->WorldPosition(), 1);
-  const float toMiddle = region.x + scroll->Object().Get<Panel>()->clipOffset.x - page.x;
-  scroll->SpringTo(mScrollView->position + glm::vec3(toMiddle, 0, 0));
+  const glm::vec3 way(WayToMiddle(*pages[index]), 0, 0);
+  mScrollView->Get<ScrollView>()->SpringTo(mScrollView->position + way);
   if (mCurIndex < mPageIndexGrid.Size()) mPageIndexGrid[mCurIndex].SetSelected(false);
   if (index < mPageIndexGrid.Size()) mPageIndexGrid[index].SetSelected(true);
   mCurIndex = index;
@@ -54,9 +56,18 @@ void CiclePage::Flip() { Selected(mCurIndex + 1 < ChildCount() ? mCurIndex + 1 :
 void CiclePage::StartFlip(float seconds, Dragged dragged) {
   if (mTimer) return;
   mTimer = Owner<UIBase>().RegisteAndStartTimer(seconds, {this, &CiclePage::Flip}, true);
-  if (dragged == Dragged::Rests) mScrollView->Get<ScrollView>()->onDragFinished += {this, &CiclePage::Rest};
+  mRestsOnceDragged = dragged == Dragged::Rests;
+  mScrollView->Get<ScrollView>()->onDragFinished += {this, &CiclePage::OnDragged};
 }
-void CiclePage::Rest() { mTimer->Pause(); }
+void CiclePage::OnDragged() {   // a short pull is enough for the next page
+  constexpr float kPull = 40;
+  const List<Weak<SceneObject>> pages = Pages();
+  if (mCurIndex >= int(pages.size())) return;
+  const float pulled = WayToMiddle(*pages[mCurIndex]);
+  const int next = std::abs(pulled) < kPull ? mCurIndex : pulled > 0 ? mCurIndex + 1 : mCurIndex - 1;
+  Selected(std::clamp(next, 0, int(pages.size()) - 1));
+  mRestsOnceDragged ? mTimer->Pause() : mTimer->Start();
+}
 void CiclePage::GoOn() {
   if (mTimer) mTimer->Resume();
 }

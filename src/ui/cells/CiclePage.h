@@ -32,11 +32,13 @@ class CiclePage : public GUIGridCell {
   };
   List<Weak<SceneObject>> Pages() const;
   void Flip();
-  void Rest();
+  void OnDragged();
+  float WayToMiddle(const SceneObject& page) const;
 
   Node mScrollView{this, "ZhouQiScrollView"}, mScroviewGrid{this, "ZhouQiScrollView/Grid"};
   GUIGrid<CiclePageIndexItem> mPageIndexGrid{this, "ZhouQiGrid", "ZhouqiIndex"};
   int mCurIndex = 0;
   List<std::string> mListPointName;   // pages whose red point is on
   Ref<GUITimer> mTimer;
+  bool mRestsOnceDragged = false;
 };

@@ -78,6 +78,23 @@ TEST_F(CellWidgets, ABannerTurnsItsPagesByItself) {
   EXPECT_FALSE(banner.IsVisible());
 }
 
+TEST_F(CellWidgets, ABannerThatWasPulledRestsAtThatPage) {
+  CiclePage& banner = *screen.mBanner;
+  banner.Refersh(true);
+  banner.StartFlip(8, CiclePage::Dragged::Rests);
+  const auto pull = [&](float way) {
+    auto& scroll = *Find("ZhouQiScrollView")->Get<ScrollView>();
+    scroll.Hold(), scroll.Drag({way, 0}), Frame(), scroll.Release();
+    Pass(20);
+    return banner.GetCurIndex();
+  };
+  EXPECT_EQ(pull(-100), 1);
+  EXPECT_EQ(pull(-10), 1);
+  EXPECT_EQ(pull(100), 0);
+  banner.GoOn(), Pass(8.5f);
+  EXPECT_EQ(banner.GetCurIndex(), 1);
+}
+
 TEST_F(CellWidgets, RowsOfAnArrowStandAsideByHalfTheirWayFromTheMiddle) {
   WrapContentArrowList& arrow = *screen.mArrow;
   screen.mRows.Fill(20);
