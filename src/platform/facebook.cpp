@@ -5,6 +5,7 @@
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
+#include "core/switches.h"
 #include "core/timers.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -23,6 +24,7 @@ void SDKConnectorManager::ShowShare(int type, const std::string& title, const st
 }
 
 bool SocialNetwork::IsThere() { return !Services::Address("platform").empty() && !Services::Address("social").empty(); }
+bool SocialNetwork::CanShare() { return IsThere() && !gSwitches.IsReView; }
 bool SocialNetwork::IsLoggedIn() { return kFacebook.Ask<bool>("CheckIsLogin"); }
 std::string SocialNetwork::Token() { return kFacebook.Ask<std::string>("GetToken"); }
 void SocialNetwork::LogIn() { kFacebook.Do("Login"); }

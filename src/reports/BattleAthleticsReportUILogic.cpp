@@ -16,7 +16,7 @@ static const TemplateOf<BattleAthleticsReportUILogic> kTemplate{"BattleAthletics
 
 void BattleAthleticsReportUILogic::ShowFirstPage() {
   TeamReport::ShowFirstPage();
-  mShareButton.SetActive(SocialNetwork::IsThere());
+  mShareButton.SetActive(SocialNetwork::CanShare());
   Datas<FlowersAndEggs>().FlowerAndEggClear();
   TellScoreAndMedals();
 }

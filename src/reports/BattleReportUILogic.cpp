@@ -22,7 +22,7 @@ void BattleReportUILogic::ShowFirstPage() {
   const std::int64_t battles =
       Datas<BattleTotals>().GetTotal(WARSHIP::E_TOTAL_TYPE_Global, WARSHIP::E_WARSHIP_TOTAL_FightCount);
   mGuildClose.SetActive(battles <= 1);
-  mSNSShareButton.SetActive(SocialNetwork::IsThere() || SNSShareUILogic::GetShareSDKOpen());
+  mSNSShareButton.SetActive(SocialNetwork::CanShare() || SNSShareUILogic::GetShareSDKOpen());
   if (Datas<Season>().SupplesInfo) OnSupplies();   // the offer came while the lobby was loading
   TellScoreAndMedals();
 }
@@ -35,7 +35,7 @@ void BattleReportUILogic::OnSupplies() {   // whether to open the crate
   OpenLater([] { Open<BattleReportLotteryUILogic>(); });
 }
 void BattleReportUILogic::OnShare() {
-  SocialNetwork::IsThere() ? ShareForGift(SocialNetwork::FightWin)
+  SocialNetwork::CanShare() ? ShareForGift(SocialNetwork::FightWin)
                    : SNSShareUILogic::CaptureScreenAndShowShare(SNSShareUILogic::FIGHTOVER);
 }
 

@@ -12,7 +12,8 @@ void ShowShare(int type, const std::string& title, const std::string& text, cons
 // The network whose friends and likes bring gifts.
 namespace SocialNetwork {
 inline Notification<> OnLogin;
-bool IsThere();   // the platform has its program, and the operator has named the game's page
+bool IsThere();    // the platform has its program, and the operator has named the game's page
+bool CanShare();   // and no store looks at the client
 bool IsLoggedIn();
 std::string Token();   // the player's own, for those who check it
 void LogIn();

@@ -85,9 +85,9 @@ void ShipTools::OnClickGaiJian() {
   Owner<ShipResearchBaseUILogic>().ShowShip(target);
 }
 
-bool CanShareShip() { return SocialNetwork::IsThere() || SNSShareUILogic::GetShareSDKOpen(); }
+bool CanShareShip() { return SocialNetwork::CanShare() || SNSShareUILogic::GetShareSDKOpen(); }
 void ShareShip() {
-  if (SocialNetwork::IsThere()) return ShareForGift(SocialNetwork::WarshipInfo);
+  if (SocialNetwork::CanShare()) return ShareForGift(SocialNetwork::WarshipInfo);
   SNSShareUILogic::CaptureScreenAndShowShare(SNSShareUILogic::WARSHIPSTRENTHEN);
 }
 void ShipTools::OnClickShareButton() {

@@ -37,7 +37,7 @@ void TaskItem::ReloadDatas(const Ref<TTaskInfo>& task) {
   mMark->spriteName = Format(isDone ? "任务标识{0}_完成" : "任务标识{0}_未完成", std::max(row->icon, 1));
   mFinished.SetActive(isTaken), mGo.SetActive(!isTaken), mPrizes.SetActive(!isTaken);
   const bool isAchievement = row->taskType == ETaskType_Achievement;
-  mFinishedTime.SetActive(isAchievement), mShareButton.SetActive(isTaken && isAchievement && SocialNetwork::IsThere());
+  mFinishedTime.SetActive(isAchievement), mShareButton.SetActive(isTaken && isAchievement && SocialNetwork::CanShare());
   mFinishedTime->text = ToText(LocalTime(task->status_time), "yyyy/MM/dd");
   if (isTaken) return;
   ShowButton(isDone);

@@ -129,7 +129,7 @@ void GameNoticeUILogic::OnGameNoticeItemClick(const TNotice& notice) {
   mNoticeTexture.SetActive(false);
   mNoticeTitle->text = Localise(notice.title.Get());
   mNoticeContent->text = Localise(notice.Content.Get());
-  mShareButton.SetActive(SocialNetwork::IsThere());
+  mShareButton.SetActive(SocialNetwork::CanShare());
   mGotoButton.SetActive(notice.GuideId != 0 || !notice.strGuideId.Get().empty());
   mUrls = PicturesOf(notice.Image);
   mImageIndex = 0, mUpdateTime = kSpacingTime;

@@ -5,6 +5,7 @@
 #include "core/doors/account.h"
 #include "core/doors/sharing.h"
 #include "core/lookups/feature_switches.h"
+#include "core/switches.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
@@ -21,7 +22,8 @@ Row<StdSNSShareSwitch> SNSShareUILogic::GetShareSwitch() {
 }
 bool SNSShareUILogic::GetShareSDKOpen() {
   const auto row = GetShareSwitch();
-  return row && !AuditIsOpen() && row->QQ + row->QZone + row->WeChat + row->WeChatCircle + row->Weibo + row->ALI != 0;
+  if (gSwitches.IsReView || AuditIsOpen()) return false;
+  return row && row->QQ + row->QZone + row->WeChat + row->WeChatCircle + row->Weibo + row->ALI != 0;
 }
 
 void SNSShareUILogic::CaptureScreenAndShowShare(SNS_SHARE_LOCATION location, const std::string& content) {

@@ -1,5 +1,5 @@
 // Shares the picture that stands on the screen with the network that gives gifts for it. Buttons for it are shown while
-// SocialNetwork::IsThere().
+// SocialNetwork::CanShare().
 #pragma once
 #include "core/device/capture.h"
 #include "core/doors/sharing.h"
