@@ -133,6 +133,15 @@ TEST_F(Rewards, AnAnnouncedBatchComesTogetherEvenIfItsEndIsLost) {
   EXPECT_TRUE(AreToastsShown());
 }
 
+TEST_F(Rewards, ABatchThatBeginsTwiceKeepsWhatHasCome) {
+  Receive(SM_ITEM_SHOW, {.is_start = true});
+  ShowToast(Gain(2, 7));
+  Receive(SM_ITEM_SHOW, {.is_start = true});
+  Receive(SM_ITEM_SHOW, {.is_start = false});
+  Pass(1);
+  EXPECT_EQ(Shown(), "7");
+}
+
 TEST_F(Rewards, ABatchIsShownIfTheServerNamesAKnownKind) {
   const std::pair<int, bool> kinds[]{{::EShowType_All, true}, {::EShowType_NULL, false}, {7, false}, {-1, false}};
   for (const auto& [kind, isShown] : kinds) {

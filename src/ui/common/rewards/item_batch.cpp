@@ -31,9 +31,11 @@ static void Show(const ItemBatch& batch, EItemShowType type) {
 }
 
 void OnReceiveItemShow(bool is_start, EItemShowType type) {
-  const ItemBatch batch = std::exchange(Datas<ItemBatch>(), ItemBatch());
-  Datas<ItemBatch>().isOpen = is_start;
-  if (!is_start && !batch.toasts.empty()) WhenAshore([=] { Show(batch, type); });
+  ItemBatch& collected = Datas<ItemBatch>();
+  collected.isOpen = is_start;
+  if (is_start) return collected.pets.clear(), collected.equips.clear();   // it may begin twice: the rest stays
+  const ItemBatch batch = std::exchange(collected, ItemBatch());
+  if (!batch.toasts.empty()) WhenAshore([=] { Show(batch, type); });
 }
 void OnReceiveItemRemoveShow(bool is_start) {
   Datas<ItemBatch>() = ItemBatch();
