@@ -56,7 +56,7 @@ static void OpenCardShop(const Any& argument) {   // with a ShopUIOpenParam: who
 }
 const QuickUI::Jump kJumps[]{
     {QuickUI_MonthCardShop, OpenCardShop},
-    {QuickUI_ShangCheng, OpenAt<EShowPanel_Shop, -1>},
+    {QuickUI_ShangCheng, OpenAt<EShowPanel_Shop, 1>},
     {QuickUI_RongYu, OpenJust<EShowPanel_Sports, 23>},
     {QuickUI_VIPShop, OpenJust<EShowPanel_Shop, 88275>},
     {QuickUI_CaiLiaoShangRen, OpenJust<EShowPanel_Shop, 4>},

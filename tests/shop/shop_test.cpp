@@ -81,11 +81,16 @@ TEST_F(Shopping, TheTabThatWasLeftOpensAgain) {
   GameManager::UIManager().BackUIFrame();
   Frame(), Frame();
   EXPECT_FALSE(GetUI<ShopUILogic>().IsVisible()) << "one press of the back key leaves the shop";
-  EXPECT_EQ(OpenShop(QuickUI_ShangCheng).GetShopID(), 8814u);
+  const auto openAgain = [&] {
+    Open<ShopUILogic>(), Frame(), Frame();
+    return GetUI<ShopUILogic>().GetShopID();
+  };
+  EXPECT_EQ(openAgain(), 8814u);
   EXPECT_EQ(OpenShop(QuickUI_VIPShop).GetShopID(), 88275u) << "a jump from one shop to another";
   ForgetPlayer();
   standin::Happen(standin::EachLogin, room);
-  EXPECT_EQ(OpenShop(QuickUI_ShangCheng).GetShopID(), 88275u) << "after a new login, too";
+  EXPECT_EQ(openAgain(), 88275u) << "after a new login, too";
+  EXPECT_EQ(OpenShop(QuickUI_ShangCheng).GetShopID(), 26u) << "who is led to the shop begins with its first tab";
 }
 
 TEST_F(Shopping, LateGoodsNeverStandUnderAnotherTab) {

@@ -43,7 +43,7 @@ bool HasDiamondBattle() {
 constexpr Road kRoads[] = {
     {QuickUI_ChongZhi, "RechargeUILogic", NumberOr, 0},   // 0: diamonds, 1: black diamonds
     {QuickUI_ZhuJieMian, "DepotMainUILogic"},
-    {QuickUI_ChuanYuan, "NewMemberMainUILogic", TypeOrOwn},
+    {QuickUI_ChuanYuan, "NewMemberMainUILogic", IntOr, 1},   // the cruisers
     {QuickUI_MuJiJunZi, "GoldExchangeUILogic"},
     {QuickUI_TiLiGouMai, "BuyOilUILogic"},
     {QuickUI_TuZhuang, "ShipPaintingUILogic"},
