@@ -47,7 +47,7 @@ static bool HasSay() {
 }
 bool DazuZaVarePolicy::IsInEffect() const {
   const auto country = Datas<Countries>().GetSLGMyCountryInfo();
-  return country && country->PolicyPubTimeStop != 0;
+  return country && (country->PolicyPubTimeStart != 0 || country->PolicyPubTimeStop != 0);
 }
 bool DazuZaVarePolicy::MayArrange() {
   if (!HasSay()) return false;
