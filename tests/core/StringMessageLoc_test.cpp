@@ -5,6 +5,7 @@
 
 #include <filesystem>
 
+#include "core/device/edition.h"
 #include "engine/device/files.h"
 #include "engine/lang/localise.h"
 
@@ -62,6 +63,13 @@ TEST_F(Language, IsTheSystemsUntilOneIsChosen) {
     InitLoc(), FollowSystem(locale);
     EXPECT_EQ(Localise("ID_Activity"), text) << locale;
   }
+  for (const auto& [edition, locale, text] :
+       {std::tuple(VeridaSEA, "fr_FR.UTF-8", "Events"), {VeridaTaiwan, "zh_CN.UTF-8", "活动"}}) {
+    VeridaSDKTypeDefine::gEdition = edition;
+    InitLoc(), FollowSystem(locale);
+    EXPECT_EQ(Localise("ID_Activity"), text) << "abroad, " << locale;
+  }
+  VeridaSDKTypeDefine::gEdition = Normal;
   InitLoc();
   EXPECT_EQ(Localise("ID_Activity"), "活动") << "nobody has chosen";
   ChooseLanguage(Language_SimpleChinese), FollowSystem("en_GB.UTF-8");

@@ -1,6 +1,7 @@
 // What the rules make of numbers: names, sprites, switches, prices.
 #include <gtest/gtest.h>
 
+#include "core/device/edition.h"
 #include "core/device/path_manager.h"
 #include "core/lookups/battle_names.h"
 #include "core/lookups/chat_tabs.h"
@@ -238,11 +239,16 @@ TEST_F(Lookups, PaintingsThatReplaceOthers) {
 TEST_F(Lookups, LanguagesOfDevices) {
   using namespace StringMessageLoc;
   EXPECT_EQ(GetLanguage("en-US"), Language_SimpleChinese) << "this edition doesn't ask the device";
-  mIsAutoCheckLanguage = true;
-  const std::pair<const char*, int> tags[] = {{"en-US", 2}, {"zh-Hant-TW", 1}, {"zh-CN", 0}, {"zh", 0}, {"pt-BR", 16},
-                                              {"de-AT", 9}, {"KO-kr", 5},      {"xx", 0},    {"", 0}};
-  for (auto [tag, language] : tags) EXPECT_EQ(GetLanguage(tag), language) << tag;
-  mIsAutoCheckLanguage = false;
+  const std::tuple<SDKType, const char*, int> tags[] = {
+      {VeridaSEA, "en-US", 2},    {VeridaSEA, "zh-Hant-TW", 1}, {VeridaSEA, "zh-CN", 0},   {VeridaSEA, "zh", 2},
+      {VeridaSEA, "pt-BR", 16},   {VeridaSEA, "de-AT", 9},      {VeridaSEA, "KO-kr", 5},   {VeridaSEA, "", 2},
+      {VeridaTaiwan, "xx", 1},    {VeridaJapanese, "en-US", 4}, {VeridaMarsel, "en", 10},  {VeridaMarsel, "de", 9},
+      {VeridaEnglish, "de", 11},  {Vietnam, "en-US", 8}};
+  for (const auto& [edition, tag, language] : tags) {
+    VeridaSDKTypeDefine::gEdition = edition;
+    EXPECT_EQ(GetLanguage(tag), language) << edition << tag;
+  }
+  VeridaSDKTypeDefine::gEdition = Normal;
   SetLocalTexts({{"a", "one"}, {"b", ""}, {"ID_b", "two"}});
   EXPECT_EQ(ParseError("a") + ParseError("b") + ParseError("c"), "onetwoID_c");
 }

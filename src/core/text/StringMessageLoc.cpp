@@ -3,6 +3,7 @@
 
 #include <filesystem>
 
+#include "core/device/edition.h"
 #include "core/device/game_prefs.h"
 #include "core/doors/account.h"
 #include "data/tables/MetaDataSerializer.h"
@@ -26,7 +27,25 @@ static constexpr const char* kNames[Language_MAX] = {
     "Language_EnglishMarsel", "Language_EnglishRavelund", "Language_French",   "Language_Turkish", "Language_Italy",
     "Language_Spain",         "Language_Portuguese"};
 
-int DefaultLanguage() { return Language_SimpleChinese; }
+static int LanguageOfEdition() {
+  switch (VeridaSDKTypeDefine::GetSDKType()) {
+    case Normal: return Language_SimpleChinese;
+    case VeridaTaiwan:
+    case VeridaTaiwanGoogle: return Language_OldChinese;
+    case VeridaJapanese: return Language_Japanese;
+    case VeridaKorea: return Language_Keroa;
+    case VeridaEnglish: return Language_EnglishRavelund;
+    case Vietnam: return Language_Vietnam;
+    case VeridaMarsel: return Language_EnglishMarsel;
+    default: return Language_English;
+  }
+}
+int DefaultLanguage() {
+  const SDKType edition = VeridaSDKTypeDefine::GetSDKType();
+  const bool hasOneLanguage = edition == Normal || edition == Vietnam || VeridaSDKTypeDefine::IsRavelundChannel();
+  mIsAutoCheckLanguage = !hasOneLanguage;
+  return LanguageOfEdition();
+}
 const char* LanguageName() { return kNames[LangType]; }
 
 static std::string Lower(std::string_view text) {
@@ -43,6 +62,7 @@ static int LanguageOf(const std::string& part, const List<std::string>& all) {
       {"fr", Language_French},    {"tr", Language_Turkish},  {"it", Language_Italy},    {"es", Language_Spain},
       {"pt", Language_Portuguese}};
   static const List<std::string> simple{"cn", "hans", "chs"}, traditional{"mo", "tw", "hk", "hant", "cht"};
+  if (part == "en" && VeridaSDKTypeDefine::IsMarselChannel()) return Language_EnglishMarsel;
   if (const int* language = codes.TryGet(part)) return *language;
   if (part != "zh") return -1;
   for (std::size_t i = 1; i < all.size(); ++i) {
@@ -52,11 +72,12 @@ static int LanguageOf(const std::string& part, const List<std::string>& all) {
   return -1;
 }
 int GetLanguage(std::string_view tag) {
-  if (!mIsAutoCheckLanguage) return DefaultLanguage();
+  const int otherwise = DefaultLanguage();
+  if (!mIsAutoCheckLanguage) return otherwise;
   const List<std::string> parts = Split(Lower(tag), "-");
   for (const std::string& part : parts)
     if (const int language = LanguageOf(part, parts); language >= 0) return language;
-  return DefaultLanguage();
+  return otherwise;
 }
 
 void ChooseTextVariants() {
@@ -153,14 +174,25 @@ List<int> Languages() {
 
 constexpr const char* kChosen = "Language";   // of the preferences
 
+static int Readable(int language) {   // abroad, English is read by more players than Chinese
+  const int instead = VeridaSDKTypeDefine::IsVerIdaSDK() ? Language_English : Language_SimpleChinese;
+  for (const int one : {language, DefaultLanguage(), instead, int(Language_SimpleChinese)})
+    if (HasTexts(one)) return one;
+  return DefaultLanguage();
+}
 void InitLoc() {
-  const int chosen = GamePrefs::GetInt(kChosen, Language_SimpleChinese);
-  LangType = HasTexts(chosen) ? chosen : HasTexts(Language_SimpleChinese) ? Language_SimpleChinese : DefaultLanguage();
+  LangType = Readable(GamePrefs::GetInt(kChosen, DefaultLanguage()));
   ReloadLanguageByte();
 }
+static int LanguageFor(std::string_view locale) {   // "en_GB.UTF-8"
+  if (VeridaSDKTypeDefine::IsVerIdaSDK())
+    return GetLanguage(Replace(std::string(locale.substr(0, locale.find_first_of(".@"))), "_", "-"));
+  return locale.starts_with("en") ? int(Language_English) : DefaultLanguage();
+}
 void FollowSystem(std::string_view locale) {
-  if (GamePrefs::GetInt(kChosen, -1) >= 0 || !locale.starts_with("en") || !HasTexts(Language_English)) return;
-  if (std::exchange(LangType, Language_English) != Language_English) ReloadLanguageByte();
+  if (GamePrefs::GetInt(kChosen, -1) >= 0) return;
+  const int language = Readable(LanguageFor(locale));
+  if (std::exchange(LangType, language) != language) ReloadLanguageByte();
 }
 bool ChooseLanguage(int language) {
   if (!HasTexts(language)) return false;

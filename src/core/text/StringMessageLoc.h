@@ -40,14 +40,15 @@ void ReloadLanguageByte();   // a pack was downloaded, or LangType was changed
 List<int> Languages();   // that there are texts for: what settings offer
 // For this run and the next ones. Screens show it when they are made anew. False: there are no texts for it.
 bool ChooseLanguage(int language);
-void FollowSystem(std::string_view locale);   // such as "en_GB.UTF-8", until he chooses one: English, or else Chinese
+// Such as "en_GB.UTF-8", until he chooses one. The domestic edition is Chinese, or English where the system is.
+void FollowSystem(std::string_view locale);
 
 // The language for a device's tag, such as "zh-Hans-CN" or "pt-BR", in editions that follow the device; else the
-// edition's own. This edition is Chinese.
+// edition's own.
 int GetLanguage(std::string_view tag);
 int DefaultLanguage();
 const char* LanguageName();                 // of the one in use, as servers spell it: "Language_English"
-inline bool mIsAutoCheckLanguage = false;   // the edition follows the device
+inline bool mIsAutoCheckLanguage = false;   // the edition follows the device: DefaultLanguage() finds out
 
 void ChooseTextVariants();   // some accounts, servers and channels have texts of their own
 
