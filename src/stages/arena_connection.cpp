@@ -2,6 +2,7 @@
 #include "core/stages/arena_connection.h"
 
 #include "battle/control/controller_manager.h"
+#include "core/device/edition.h"
 #include "core/doors/dialogs.h"
 #include "core/stages/run_flags.h"
 #include "core/stages/stage_manager.h"
@@ -11,13 +12,20 @@
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "net/session/ping_socket_manager.h"
 
+static GatewayTypes TypesOfEdition() {
+  using namespace VeridaSDKTypeDefine;
+  if (!IsVerIdaSDK()) return {};
+  if (IsMarselChannel()) return {.measured = {"1", "2"}, .spare = "", .preferred = "2"};
+  if (GetSDKType() <= VeridaTDIOS) return {.measured = {"2"}, .spare = "4"};
+  return {.measured = {}, .spare = ""};
+}
 template <class Addresses>
 static void ConnectToFastest(const Addresses& addresses) {
   List<CacheAddress> candidates;
   for (const auto& one : addresses)
     if (!one->address.Get().empty())
       candidates.push_back({one->address.Get(), int(one->port), one->type.Get(), one->socket_type});
-  if (!candidates.empty()) PingSocketManager::ConnectArenaServer(candidates);
+  PingSocketManager::ConnectArenaServer(candidates, TypesOfEdition());   // the lobby hears if there are none
 }
 
 void JoinMatch(const PROTO_MATCH::TSM_ROOM_MATCH_START& match) {   // a captain now, whomever he had asked to watch

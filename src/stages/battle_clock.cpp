@@ -1,6 +1,7 @@
 // Pings the battle's server every other second.
 #include "core/stages/battle_clock.h"
 
+#include "core/device/edition.h"
 #include "core/doors/waiting.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ACTION.h"
@@ -42,7 +43,7 @@ void ArenaSynTime::TellGateway() {
   Send(PROTO_ACTION::CM_GATEWAY_CHOOSE, {.arena_gateway_list = PingSocketManager::GetGateWayInfo(),
                                          .choose_gate_ip = Net::SERVER_ARENA_IP,
                                          .choose_gate_port = std::uint32_t(Net::SERVER_ARENA_PORT),
-                                         .clt_apk_name = "Normal"});
+                                         .clt_apk_name = kEditionNames[VeridaSDKTypeDefine::GetSDKType()]});
   PingSocketManager::ClearGateWayInfo();
 }
 

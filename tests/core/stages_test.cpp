@@ -173,6 +173,20 @@ TEST_F(Stages, AMatchIsJoinedFromTheLobbyOnly) {
   GMatchStart = nullptr;
 }
 
+TEST_F(Stages, TheLobbyHearsOfABattleWithoutAnAddress) {
+  List<std::string> reasons;
+  const auto send = std::exchange(gLink.send, [&](Command command, const std::string& body) {
+    if (command == PROTO_MATCH::CM_PING_ARENA_RESULT)
+      reasons.push_back(ToText(Decode<PROTO_MATCH::TCM_PING_ARENA_RESULT>(body).reason));
+  });
+  JoinMatch({.check_code = "ticket"});
+  Dispatch(PROTO_ROOM_WATCH::SM_ENTER_WATCH,
+           Encode(PROTO_ROOM_WATCH::TSM_ENTER_WATCH{.battle_info = PROTO_ROOM_WATCH::TBattleInfo{}}));
+  gLink.send = send;
+  EXPECT_EQ(reasons, (List<std::string>{"The IP list is empty", "The IP list is empty"}));
+  GMatchStart = nullptr;
+}
+
 TEST_F(Stages, ABattleIsLeftWithItsServerUnlessItIsJustBeingJoined) {
   standin::Transport transport;
   const int port = transport.Listen({}, {}).Port();

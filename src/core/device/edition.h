@@ -6,6 +6,12 @@ enum SDKType {   // servers know the numbers
   VeridaKorea, VeridaEnglish, Vietnam, VeridaMarsel, Normal, SouthAfrica, VerIdaTesmir, VerIdaHuaWei, VerIdaVivo
 };
 
+inline constexpr const char* kEditionNames[] = {
+  "VeridaTaiwan", "VeridaTaiwanGoogle", "VeridaSEA", "VeridaSEAGoogleObb", "VeridaSEAGoogleMini", "VeridaTDIOS",
+  "VeridaJapanese", "VeridaKorea", "VeridaEnglish", "Vietnam", "VeridaMarsel", "Normal", "SouthAfrica", "VerIdaTesmir",
+  "VerIdaHuaWei", "VerIdaVivo"
+};
+
 namespace VeridaSDKTypeDefine {
 inline SDKType gEdition = Normal;   // of this build; tests look at others
 inline SDKType GetSDKType() { return gEdition; }

@@ -18,7 +18,8 @@ static bool HasAddress(const PROTO_ROOM_WATCH::TBattleInfo& battle) {
          std::ranges::any_of(battle.address_list, [](auto& one) { return !one->address.Get().empty(); });
 }
 static void OnReveiveHandleWatchFriend(const TSM_ENTER_WATCH& msg) {
-  if (!msg.battle_info || !HasAddress(*msg.battle_info)) return void(Datas<Arena>().GameWatch = nullptr);
+  if (!msg.battle_info) return void(Datas<Arena>().GameWatch = nullptr);
+  if (!HasAddress(*msg.battle_info)) return Datas<Arena>().GameWatch = nullptr, ConnectWatchArenaServer({});
   Datas<Arena>().GameWatch = msg;
   const auto& battle = *msg.battle_info;
   if (battle.ip.Get().empty() || battle.port == 0)

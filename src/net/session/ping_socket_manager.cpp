@@ -11,8 +11,9 @@ constexpr int kRounds = 3;
 constexpr std::size_t kMostCandidates = 16;   // each takes a thread and a connection
 constexpr float kShortestRound = 1, kFirstRound = 3, kLaterRound = 5, kConnectLimit = 8;   // seconds
 
-void PingSocketManager::ConnectArenaServer(const List<CacheAddress>& candidates) {
+void PingSocketManager::ConnectArenaServer(const List<CacheAddress>& candidates, const GatewayTypes& types) {
   Clear();
+  sTypes = types;
   for (const CacheAddress& candidate : candidates)
     if (!candidate.address.empty() && sCandidates.size() < kMostCandidates) sCandidates.emplace_back(candidate);
   if (sCandidates.empty())
@@ -55,12 +56,17 @@ void PingSocketManager::Update(float elapsed) {
   if (sRoundTime >= (sRound == 1 ? kFirstRound : kLaterRound) || (any && sRoundTime > kShortestRound)) EndRound();
 }
 
+bool PingSocketManager::Candidate::IsBetterThan(const Candidate& other) const {
+  if (Measured() != other.Measured()) return Measured() < other.Measured();
+  return !type.empty() && type == sTypes.preferred;
+}
+
 void PingSocketManager::EndRound() {
   KeepMeasurements();
   const Candidate *fastest = nullptr, *backup = nullptr;
   for (const Candidate& candidate : sCandidates) {
-    if (candidate.socket && (!fastest || candidate.Measured() < fastest->Measured())) fastest = &candidate;
-    if (candidate.type == "3") backup = &candidate;
+    if (candidate.socket && (!fastest || candidate.IsBetterThan(*fastest))) fastest = &candidate;
+    if (!candidate.type.empty() && candidate.type == sTypes.spare) backup = &candidate;
   }
   if (fastest && fastest->Measured() < PingSocket::kNoPing) return Choose(fastest, true, "ping success");
   if (fastest && sRound < kRounds) return StartRound();

@@ -62,6 +62,25 @@ TEST_F(Gateways, TheFastestIsTakenAndReported) {
   EXPECT_FALSE(infos[3]->is_tested);
 }
 
+TEST_F(Gateways, TheEditionSaysWhichAreMeasured) {
+  const List<CacheAddress> near{Gateway(0ms), Gateway(0ms, false, "2"), Gateway(0ms, false, "4")},
+      silent{Gateway(0ms, true), Gateway(0ms, true, "2"), Gateway(0ms, true, "4")};
+  const struct {
+    const List<CacheAddress>& gateways;
+    GatewayTypes types;
+    int chosen;
+  } cases[] = {{near, {.measured = {"2"}, .spare = "4"}, 1},
+               {silent, {.measured = {"2"}, .spare = "4"}, 2},
+               {silent, {.measured = {"1", "2"}, .spare = "", .preferred = "2"}, 1},
+               {silent, {.measured = {}, .spare = ""}, 0}};
+  for (const auto& [gateways, types, chosen] : cases) {
+    sent.clear();
+    PingSocketManager::ConnectArenaServer(gateways, types);
+    Until(1);
+    EXPECT_EQ(NetSubSystem::SERVER_ARENA_PORT, gateways[std::size_t(chosen)].port);
+  }
+}
+
 TEST_F(Gateways, SilenceEndsAfterThreeRoundsWithTheBackup) {
   const List<CacheAddress> gateways{Gateway(0ms, true), Gateway(0ms, true, "3")};
   PingSocketManager::ConnectArenaServer(gateways);
