@@ -67,12 +67,21 @@ void LoginUI_LoginQuick::ShowUI(const Any& Param) {
   SendToServerGetSvrList();
 }
 
+static std::string HealthAdvice() {   // stores ask for words of their own
+  const std::string package = SDKConnectorManager::GetPackageName();
+  const auto isOf = [&](const char* store) { return package.find(store) != package.npos; };
+  if (isOf("AppStore")) return Localise("ID_LOGINNMBGDZJ_ChannelCode56");
+  const std::string own = isOf("huawei") ? Localise("ID_LOGINNMBGDZJ_HUAWEI") : "";
+  return own.empty() ? Localise("ID_LOGINNMBGDZJ") : own;
+}
+
 void LoginUI_LoginQuick::ReloadDatas() {
   ChooseServer();
   ShowCurServer();
   mQuickLoginButton.SetText(
       Localise(SDKConnectorManager::IsLoginSuccess() ? "ID_Login_GoIntoGame" : "ID_Login_QuickLogin"));
   mVersion->text = Localise("ID_Server_CurVersion", VERSION, CODE_VERSION);
+  mNMBGDZJ->text = HealthAdvice();
   mNewestVersion->text = Localise("ID_Server_NewestVersion", gNewestVersion);
   mNewestVersion.SetActive(!gNewestVersion.empty());
 }
@@ -86,6 +95,7 @@ void LoginUI_LoginQuick::OnReceiveServerListCallback() {
 void LoginUI_LoginQuick::ShowCurServer() {
   const Ref<TRoomSvrInfo> server = Datas<Servers>().DepotServerInfo;
   mServerStatus.SetActive(bool(server));
+  mHaveRoleSprite.SetActive(server && server->have_role == 1);
   mQuickLoginButton->isEnabled = bool(server);   // nowhere to go yet
   if (!server) return void(mServerStatusStr->text = mStatusType->text = "");
   const ServerStatus& status = StatusOf(*server);

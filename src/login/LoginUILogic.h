@@ -36,9 +36,10 @@ class LoginUI_LoginQuick : public Screen {
   Click mCurServer{this, "NewCurServer", &LoginUI_LoginQuick::OnClickShowServerList};
   Child<Label> mServerName{this, "ServerName"}, mServerStatusStr{this, "ServerType"}, mStatusType{this, "StatusType"};
   Child<Sprite> mServerStatus{this, "StatusSprite"};
+  Node mHaveRoleSprite{this, "HaveRoleSprite"};
   Click mQuickLoginButton{this, "QuickLoginButton", &LoginUI_LoginQuick::OnClickLogin, "ID_Login_QuickLogin"};
   Child<Label> mVersion{this, "Version"}, mNewestVersion{this, "NewestVersion"};
-  Child<Label> mNMBGDZJ{this, "DescLabel", "ID_LOGINNMBGDZJ"};
+  Child<Label> mNMBGDZJ{this, "DescLabel"};   // advice on healthy play
   Child<Toggle> mProtocalToggle{this, "PortocalToggle", &LoginUI_LoginQuick::OnProtocalToggleChange};
   Child<Label> mProtocalLabel{this, "PortocalToggleLabel"};
   Node mCancleGuide{this, "CancleGuide"};

@@ -110,6 +110,7 @@ void ServerListUILogic::ServerItemButton::Show(const Ref<TRoomSvrInfo>& server) 
   mServerStatus.SetActive(*status.text);
   mStatusType->text = ServerBadge(*server);
   mNewNameBG.SetActive(server->new_);
+  mHaveRoleSprite.SetActive(server->have_role == 1);
   SetRole();
 }
 

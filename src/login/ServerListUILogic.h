@@ -22,7 +22,7 @@ class ServerListUILogic : public Screen {
     void ShowRoleList();
 
     Click mButton{this, ".", &ServerItemButton::OnClick};
-    Node mNewNameBG{this, "NewNameBG"}, mRoleTable{this, "RoleTable"};
+    Node mNewNameBG{this, "NewNameBG"}, mRoleTable{this, "RoleTable"}, mHaveRoleSprite{this, "HaveRoleSprite"};
     Child<Label> mServerName{this, "ServerName"}, mServerStatusStr{this, "ServerType"}, mStatusType{this, "StatusType"};
     Child<Label> mRoleName{this, "RoleName"}, mjunXianName{this, "JunXianName"};
     Child<Sprite> mServerStatus{this, "Status"}, mSelect{this, "Select"};   // behind the name

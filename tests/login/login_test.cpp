@@ -162,7 +162,10 @@ TEST_F(Login, AServerListFileIsReadWholeOrNotAtAll) {
 TEST_F(Login, ATouchInTheServerListChangesTheServer) {
   Open<LoginUILogic>();
   auto& title = Shown<LoginUILogic>();
-  ReceiveServers({Server(12), Server(3, true), Server(1, false, {"Ann", "Bea"}), Server(2, true, {"Cid"})}, 1);
+  const auto far = Server(12);
+  far->have_role = 1;   // its name isn't told
+  ReceiveServers({far, Server(3, true), Server(1, false, {"Ann", "Bea"}), Server(2, true, {"Cid"})}, 1);
+  EXPECT_FALSE(IsShown(title, "NewCurServer/HaveRoleSprite"));
   Touch(title, "NewCurServer");
   auto& list = Shown<ServerListUILogic>();
   EXPECT_EQ(TextsOf(list, "ServerName"), "S1, S2");   // it opens on the tab of the current one
@@ -176,11 +179,13 @@ TEST_F(Login, ATouchInTheServerListChangesTheServer) {
   EXPECT_EQ(TextsOf(list, "ServerName"), "S2, S3");
   TouchShown(list, "ID_NewServerList_AllServer");
   EXPECT_EQ(TextsOf(list, "ServerName"), "S1, S2, S3, S12");
+  EXPECT_TRUE(GetUIGameObject(CellOf(list, "ServerTable", 3), "HaveRoleSprite")->IsActiveInHierarchy());
   TouchShown(list, "S12");
   EXPECT_EQ(Current(), 12);
   Pass(0.5f);
   EXPECT_FALSE(list.IsVisible());
   EXPECT_EQ(TextOf(title, "NewCurServer/ServerName"), "S12");
+  EXPECT_TRUE(IsShown(title, "NewCurServer/HaveRoleSprite"));
   ReceiveServers({Server(12), Server(1, false, {"Ann"})}, 1);   // the next answer doesn't take it back
   EXPECT_EQ(Current(), 12);
 }
