@@ -3,7 +3,6 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/device/game_quality.h"
 #include "core/doors/gaming_phone.h"
 #include "core/doors/screens.h"
 #include "core/frame_rate.h"
@@ -24,9 +23,10 @@ static constexpr NativeClass kRedMagic("com.games.Zunq.SDK.RedMagicSDK.RedMagicS
 
 void GreetPhone() { kRedMagic.Do("GetSystemInfo"), kSamSung.Do("UpdateGameVersion", std::string(VERSION)); }
 void TellPhone(StageType stage) {
-  if (stage == StageType_Arena) GamingPhone::TellScene(GamingPhone::Loading);
+  if (stage == StageType_Arena || stage == StageType_Depot) GamingPhone::TellScene(GamingPhone::Loading);
   if (stage != StageType_Depot) return;
-  kRedMagic.Do("GetSystemInfo"), GamingPhone::TellScene(GamingPhone::Away), GamingPhone::UsePower(1);
+  kRedMagic.Do("GetSystemInfo");
+  GamingPhone::UsePower(1);
 }
 
 // One maker wants to know what is on screen and how smoothly it runs, the other how smoothly it is meant to.
@@ -94,11 +94,5 @@ static void RedMagicSDKCallBack(const std::string& text) {
   if (rates.Contains(120) && rates.Contains(144)) std::erase(rates, 120);
   if (!rates.empty()) FrameRate::UseRates(rates);
 }
-// It is getting warm: 0 asks for the best quality, 2 for the plainest.
-static void SamSungSDKCallBack(const std::string& text) {
-  constexpr int kLevels = 3;
-  if (const int wish = ParseOrZero(text); wish >= 0 && wish < kLevels)
-    GameQuality::SetQuality(EQuality(kLevels - 1 - wish));
-}
 const PlatformReceiver kReceivers[]{{"RedMagicCallBack", RedMagicSDKCallBack},
-                                    {"SamSungSDKCallBack", SamSungSDKCallBack}};
+                                    {"RedMagicSDKCallBack", RedMagicSDKCallBack}};

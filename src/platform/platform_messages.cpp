@@ -32,4 +32,5 @@ const PlatformReceiver kReceivers[] = {
     {"OnQuilletVLiveShouldPauseGameBgMusic", [](const std::string&) { GameQuality::PauseAudioBGMusic(); }},
     {"OnQuilletVLiveShouldResumeGameBgMusic", [](const std::string&) { GameQuality::ResumeAudioBGMusic(); }},
     {"OnShowShareStatus", Ignore},
+    {"SamSungSDKCallBack", Ignore},   // the player chooses the quality himself
 };

@@ -6,6 +6,7 @@
 #include "battle/hud/loading_screens.h"
 #include "core/doors/chat.h"
 #include "core/doors/dialogs.h"
+#include "core/doors/gaming_phone.h"
 #include "core/event_points.h"
 #include "core/frame_rate.h"
 #include "core/game_manager.h"
@@ -47,7 +48,11 @@ void ArenaStage::OnEnterStage(StageType lastStage) {
 }
 
 void ArenaStage::ShowLoading() { ShowBattleLoadingScreen(); }
-void ArenaStage::OnSceneLoadFinished() { SendToServerArenaLoadFinished(), mFrameWaitingTime = 0; }
+void ArenaStage::OnSceneLoadFinished() {
+  GamingPhone::TellScene(GamingPhone::Calm);
+  SendToServerArenaLoadFinished();
+  mFrameWaitingTime = 0;
+}
 void ArenaStage::OnReveiveArenaDatasFromServerFinished() {
   GameManager::UIManager().CloseLoadingUI();
   FrameRate::UpdateCurFPS(StageType_Arena);

@@ -3,6 +3,7 @@
 
 #include "battle/control/map_music.h"
 #include "core/device/game_quality.h"
+#include "core/doors/gaming_phone.h"
 #include "core/doors/world_map.h"
 #include "core/event_points.h"
 #include "core/game_manager.h"
@@ -50,6 +51,7 @@ void SLGStage::OnReveiveDepotDatasFromServerFinished() {
   GameManager::UIManager().ClearPushAndPop();
   OnCreateUI();
   DepotReady = true;
+  GamingPhone::TellScene(GamingPhone::Ashore);
   PointEvent("进入SLG场景");
   ShowNoticeUILogic();
   ForgetWatchedBattle();

@@ -15,7 +15,7 @@ static void TellFight() {
   const auto own = PlayerShipController::GetMainPlayerController();
   if (!own) return;
   const bool isCalm = !InSight(Battle().GetEnemyControllers()) && InSight(Battle().GetTeamControllers()) <= kFew;
-  GamingPhone::TellScene(own->IsDie() ? GamingPhone::Away : isCalm ? GamingPhone::Calm : GamingPhone::Fight);
+  GamingPhone::TellScene(own->IsDie() ? GamingPhone::Sunk : isCalm ? GamingPhone::Calm : GamingPhone::Fight);
 }
 static void Begin() { GamingPhone::UsePower(3), TellFight(); }
 const Heard kTold{{SM_INIT_END, Begin},        {SM_SHIP_APPEAR, TellFight}, {SM_SHIP_DISAPPEAR, TellFight},

@@ -4,7 +4,7 @@
 
 namespace GamingPhone {
 enum Light : int { Victory = 2, MatchFound, Defeat, Gift = 6, Arrival };   // the numbers are the phone's
-enum Scene { Loading = 1, Calm, Away, Fight = 5 };                         // Away from the sea: in the lobby, or sunk
+enum Scene { Ashore, Loading, Calm, Sunk, Fight = 5 };                     // Ashore: the lobby, or the world map
 void TellScene(Scene scene);
 void LightUp(Light light, int milliseconds);
 void Shake(const List<std::int64_t>& pattern);   // milliseconds of rest and of shaking, by turns
