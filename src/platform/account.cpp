@@ -22,10 +22,19 @@
 #include "data/global/player/servers.h"
 #include "engine/lang/json.h"
 #include "engine/lang/localise.h"
+#include "engine/view/graphics_memory.h"
 #include "engine/widgets/interface.h"
 #include "platform/connector.h"
 #include "platform/device_account.h"
 #include "platform/native_class.h"
+
+static constexpr NativeClass kReports("com.games.Zunq.SDK.BDCSDK.BDCSDKConnector");   // both name one device
+
+std::string SDKConnectorBase::DeviceOS() const {
+  utsname system{};
+  uname(&system);
+  return system.sysname;
+}
 
 namespace SDKConnectorManager {
 
@@ -49,7 +58,8 @@ std::string GuestAccount() {
   return Kept("device", [] { return GivenName().empty() ? RandomName() : GivenName(); });
 }
 std::string GetDeviceInfo() {
-  const std::string kept = GuestAccount();
+  const std::string kept = GuestAccount(), told = kReports.Ask<std::string>("GetDeviceId");
+  if (!told.empty()) return told;
   return GivenName().empty() ? kept : GivenName();
 }
 
@@ -90,36 +100,39 @@ constexpr int kCustomerService = 152;
 bool HasCustomerService() {
   return gSwitches.CustomerServiceOpenFlag && GameUtil::GetStdGlobalVariablesInt(kCustomerService) == 1;
 }
-void OpenCustomerServies() { OpenInBrowser(GameUtil::GetStdGlobalVariablesString(kCustomerService)); }
+void OpenCustomerServies() {   // the platform's own, and the page that the rules name
+  const std::string page = GameUtil::GetStdGlobalVariablesString(kCustomerService);
+  TellPlatform("OpenCustomerServies");
+  if (!page.empty()) OpenInBrowser(page);
+}
 
 List<CltParam> GetCltParam() {
   utsname system{};
   uname(&system);
-  static constexpr NativeClass phone("com.games.Zunq.SDK.SDKInfo"), report("com.games.Zunq.SDK.BDCSDK.BDCSDKConnector");
+  static constexpr NativeClass phone("com.games.Zunq.SDK.SDKInfo");
   const auto ask = [](const char* method, const std::string& otherwise = "") { return phone.Ask(method, otherwise); };
-  const std::string language = GameUtil::GetCurLanguage();
   const std::string resolution = Format("{0}*{1}", InterfaceSize().width, InterfaceSize().height);
   return {{"DeviceID", GetDeviceInfo()},
           {"Phone", ask("GetDeviceModel", GetDeviceModel())},
           {"apkname", GetPackageName()},
           {"apkversion", SERVER_VERSION},
-          {"systemMemorySize", "0"},
+          {"systemMemorySize", ToText(view::GraphicsMemory())},
           {"deviceIMEI", ask("GetDeviceIMEI")},
           {"deviceIMSI", ask("GetDeviceIMSI")},
           {"resolution", resolution},
-          {"deviceOS", system.sysname},
+          {"deviceOS", Connector().DeviceOS()},
           {"deviceOSVersion", ask("GetDeviceOSVersion", system.release)},
           {"deviceUDID", GetDeviceInfo()},
           {"IDFA", ""},
           {"APPUDID", ""},
-          {"language", language},
+          {"language", "Chinese"},
           {"channelcode", Connector().GetChannelCode()},
-          {"packagelanguage", language},
+          {"packagelanguage", GameUtil::GetCurLanguage()},
           {"IDFV", ""},
           {"systemtype", Connector().SystemType()},
           {"androidid", ask("GetAndroidID")},
           {"appchannelid", Connector().GetAppChannelID()},
-          {"bdc_sdk_value", report.Ask<std::string>("GetBDCValue")},
+          {"bdc_sdk_value", kReports.Ask<std::string>("GetBDCValue")},
           {"imgchannelid", Connector().Ask("GetImgChannelId")}};
 }
 

@@ -66,6 +66,7 @@ class SDKConnectorBase {
   virtual std::string GetChannelCode() const { return ""; }
   virtual std::string PackageName() const { return "brackmoor.linux"; }
   virtual std::string SystemType() const { return "linux"; }
+  virtual std::string DeviceOS() const;
   virtual std::string GetAppChannelID() const { return "0"; }
 };
 

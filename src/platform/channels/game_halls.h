@@ -21,6 +21,7 @@ class PCSDKConnectorBase : public SDKConnectorBase, public Tracked {
   std::string GetChannelCode() const override { return mHall->channelCode; }
   std::string PackageName() const override { return mHall->packageName; }
   std::string SystemType() const override { return mHall->systemType; }
+  std::string DeviceOS() const override { return "web"; }
   LoginParameters GetLoginParamter() override { return {{"token", Value(mHall->needed[0])}, {"uid", Value("uid")}}; }
 
  protected:

@@ -232,7 +232,8 @@ struct Standin::Parts {
   }
   static bool IsEnglish(const auto& params) {   // of a client
     constexpr const char* kEnglish = "2";       // as it numbers languages
-    return std::ranges::any_of(params, [](auto& one) { return one->name == "language" && one->value == kEnglish; });
+    return std::ranges::any_of(
+        params, [](auto& one) { return one->name == "packagelanguage" && one->value == kEnglish; });
   }
   void ComeIn(Client& client, const PROTO_ROOM_MAIN::TCM_LOGIN_INSIDE2& ask) {
     Captain& captain = world.OfUser(ToText(ask.UserID));
