@@ -3,8 +3,8 @@
 
 #include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
+#include "core/doors/account.h"
 #include "core/doors/community.h"
-#include "core/doors/dialogs.h"
 #include "core/doors/guide.h"
 #include "core/doors/lobby.h"
 #include "core/doors/match.h"
@@ -327,5 +327,5 @@ void DepotMainUILogic::HideUnlockTipsOnTouch() {
 
 void DepotMainUILogic::OnClose() {
   if (mMorePanel.IsActive()) return OnClickSwitchButton();
-  AskBeforeLosing(Localise("ID_Setting_QuitGameDefine"), GameManager::QuiteGame);
+  SDKConnectorManager::Quit();
 }

@@ -210,6 +210,5 @@ void LoginUI_LoginQuick::OnProtocalToggleChange() {
 
 void LoginUI_LoginQuick::OnClose() {
   if (mNoticeObj.IsActive()) return OnClickCloseNotice();
-  ShowDialog(DialogData(Localise("ID_Setting_QuitGameDefine"), Localise("ID_OK"), GameManager::QuiteGame,
-                        Localise("ID_Cancel")));
+  SDKConnectorManager::Quit();
 }

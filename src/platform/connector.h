@@ -44,7 +44,7 @@ class SDKConnectorBase {
   virtual ~SDKConnectorBase() = default;
   virtual void Login(E_LoginChannel) {}
   virtual void Logout() {}               // it reports when that is done
-  virtual void Quit() {}                 // the client ends
+  virtual void Quit(bool isCertain);     // the player wants to end the client; not certain: he is asked first
   virtual void OnApplicationQuit() {}    // the client has ended
   virtual void StartResourceUpdater();   // the client starts anew, for its newest files
   virtual bool IsStoreSafe() const { return true; }   // nobody on the way to it can change an order
@@ -81,6 +81,7 @@ struct Channel {
 void OnLoginSuccess();
 std::string LoginText();   // of its login, as the login server wants it
 void OnLoginError(const std::string& why);
+void AskToQuit();   // over everything; a second time takes the question away
 void OnPaymentFailed(const std::string& why);   // the player reads that he paid nothing
 void OnPaymentUnknown(const Purchase& purchase,
                       const std::string& why);      // he reads that he may have paid, and should look first

@@ -33,6 +33,7 @@
 #include "platform/native_class.h"
 #include "platform/platform_messages.h"
 #include "platform/start.h"
+#include "ui/framework/screen.h"
 using nlohmann::json;
 
 // Which one
@@ -212,9 +213,15 @@ static void OnBound(bool isBound) {
   if (isBound) OnBindingChanged();
   ShowDialog(DialogData(Localise(isBound ? "ID_BindAccount_Success" : "ID_BindAccount_BindError"), Localise("ID_OK")));
 }
-static void AskToQuit() {
-  DialogData question(Localise("ID_Setting_QuitGameDefine"), Localise("ID_OK"), GameManager::QuiteGame,
-                      Localise("ID_Cancel"));
+void SDKConnectorManager::Quit() { Connector().Quit(false); }
+static void QuitForGood() { Connector().Quit(true); }
+void SDKConnectorBase::Quit(bool isCertain) {
+  isCertain ? GameManager::QuiteGame() : AskBeforeLosing(Localise("ID_Setting_QuitGameDefine"), QuitForGood);
+}
+void AskToQuit() {
+  for (const char* name : {"QuitGameDialogUILogic", "LoadingQuitDialog", "NewRoleQuitDialog"})
+    if (const auto question = UIByName(name); question && question->IsVisible()) return question->HideUI();
+  DialogData question(Localise("ID_Setting_QuitGameDefine"), Localise("ID_OK"), QuitForGood, Localise("ID_Cancel"));
   question.mTitle = Localise("ID_Setting_QuitGame");
   ShowQuitConfirmDialog(question);
 }

@@ -78,9 +78,7 @@ void OtherSettingPanel::OnClickLogoutButton() {
   ShowDialog(DialogData(Localise("ID_Setting_LogOutDefine"), Localise("ID_OK"), SDKConnectorManager::Logout,
                         Localise("ID_Cancel")));
 }
-void OtherSettingPanel::OnClickQuitButton() {
-  ShowDialog(DialogData(Localise("ID_Setting_QuitGameDefine"), Localise("ID_OK"), GameManager::QuiteGame, Localise("ID_Cancel")));
-}
+void OtherSettingPanel::OnClickQuitButton() { SDKConnectorManager::Quit(); }
 void OtherSettingPanel::OnClickClearCacheButton() { Open<CleanResUILogic>(); }
 
 void OtherSettingPanel::OnClickWatchWarButoon() { SendServerSettingOpt(kWatchStatus, !IsWatched()); }

@@ -4,7 +4,8 @@
 #include "core/device/game_prefs.h"
 #include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
-#include "core/doors/dialogs.h"
+#include "core/doors/account.h"
+#include "core/doors/gaming_phone.h"
 #include "core/doors/guide.h"
 #include "core/doors/lobby.h"
 #include "core/doors/login.h"
@@ -23,7 +24,6 @@
 #include "data/global/matches/arena.h"
 #include "data/global/player/lobby_state.h"
 #include "data/global/player/server_settings.h"
-#include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/world/camera.h"
 #include "handlers/matches/match_search.h"
@@ -92,6 +92,7 @@ void DepotStage::DepotAllFinished() {
   OnCreateUI();
   CloseRoleScreens();
   DepotReady = true;
+  GamingPhone::TellScene(GamingPhone::Ashore);
   PointEvent("进入大厅场景");
   ShowNoticeUILogic();
   ForgetWatchedBattle();
@@ -149,7 +150,7 @@ void DepotStage::OnUpdate() {
 bool DepotStage::OnBackKey() {
   const auto* question = dynamic_cast<const AnyDialog*>(GameManager::UIManager().GetTopUI().Get());
   if (question || AreFirstGuidesOver()) return false;
-  AskBeforeLosing(Localise("ID_Setting_QuitGameDefine"), GameManager::QuiteGame);
+  SDKConnectorManager::Quit();
   return true;
 }
 

@@ -21,6 +21,7 @@ void (*sSaid)(std::int32_t, const char*);
 extern "C" {
 const char* Heard() { return sHeard.c_str(); }
 std::int32_t InitZzMGSDK(const char*) { return 1; }
+void ShutdownMGSDK() { sHeard = "shut down"; }
 void DoMGLogin(void (*answer)(const char*)) { answer("uid=u1&username=n&time=5&fcm=1&token=t1&uid=u2"); }
 void DoMGPay(Order* order, void (*answer)(std::int32_t)) { sHeard = std::to_string(order->money), answer(90001); }
 

@@ -11,6 +11,7 @@ void Login();                         // as soon as both are true
 bool IsLoginSuccess();
 bool IsVisitorLogin();   // with this device's guest account: the player has named none
 void Logout();           // the title follows
+void Quit();             // he wants to end the game: he is asked first, here or by his store
 // What the platform does by itself, by the names that it knows: "SwitchAccout", "OpenUrl", "ExtendApiOpenBBS". Others
 // than it do nothing, and answer "".
 void TellPlatform(const char* method, const std::string& value = "");

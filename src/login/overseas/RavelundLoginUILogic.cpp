@@ -67,5 +67,5 @@ void RavelundLoginUILogic::OnClickDisagreeButton() {
 }
 void RavelundLoginUILogic::OnClose() {
   if (mUserRulePanel.IsActive()) return HideUserRulePanel();
-  ShowDialog(DialogData(Localise("ID_Setting_QuitGameDefine"), Localise("ID_OK"), GameManager::QuiteGame, Localise("ID_Cancel")));
+  SDKConnectorManager::Quit();
 }

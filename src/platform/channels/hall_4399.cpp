@@ -26,7 +26,7 @@ class PC4399SDKConnector : public PCSDKConnectorBase {
   PC4399SDKConnector() : PCSDKConnectorBase(kHall) {
     GameBox().Call<std::int32_t>("InitZzMGSDK", Services::Value("4399.key").c_str());
   }
-  void Quit() override { GameBox().Call<void>("ShutdownMGSDK"); }
+  void OnApplicationQuit() override { GameBox().Call<void>("ShutdownMGSDK"); }
   void Login(E_LoginChannel) override {
     GameBox().Call<void>(
         "DoMGLogin", +[](const char* user) {

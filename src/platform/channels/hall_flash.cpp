@@ -4,9 +4,7 @@
 
 #include "core/device/services.h"
 #include "core/device/window.h"
-#include "core/doors/dialogs.h"
 #include "core/doors/payments.h"
-#include "core/doors/screens.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
 #include "core/text/text_shield.h"
@@ -83,10 +81,7 @@ class PCFlashSDKConnector : public PCSDKConnectorBase {
  private:
   bool WantToQuit() {   // asks first; a second try takes the question away
     if (!mOpenFlag || GameManager::StageManager().GetCurStageType() == StageType_None) return true;
-    for (const char* name : {"QuitGameDialogUILogic", "LoadingQuitDialog", "NewRoleQuitDialog"})
-      if (const auto question = UIByName(name); question && question->IsVisible()) return question->HideUI(), false;
-    ShowQuitConfirmDialog(DialogData(Localise("ID_Setting_QuitGameDefine"), Localise("ID_OK"), GameManager::QuiteGame,
-                                     Localise("ID_Cancel"), {}, Localise("ID_Setting_QuitGame")));
+    AskToQuit();
     return false;
   }
   static void Ask(const char* service, const char* path, const FormFields& fields,

@@ -30,6 +30,13 @@ void PayInNativeStore(const Purchase& purchase, const std::string& notify, const
               role.superDiamonds, version);
 }
 
+// The store asks in its own way, or reports that the game is to ask. Who was asked leaves, whatever it says.
+void AndroidSDKConnector::Quit(bool isCertain) {
+  constexpr float kPatience = 3;   // seconds
+  if (Services::Address("platform").empty()) return SDKConnectorBase::Quit(isCertain);
+  kNativeStore.Do("Quit", isCertain);
+  if (isCertain) GameManager::TimeManager().RegisteTime(kPatience, GameManager::QuiteGame);
+}
 void AndroidSDKConnector::Report(Moment moment, const RoleFacts& role) {
   if (moment == RoleChanged)
     kNativeStore.Do("RoleLevelUp", role.roleId, role.name, role.level, role.vipLevel, role.serverId, role.serverName,

@@ -26,7 +26,7 @@ class AndroidSDKConnector : public SDKConnectorBase {
   explicit AndroidSDKConnector(const PhoneStore& store) : mStore(&store), mLogin(store.login) {}
   void Login(E_LoginChannel) override { kNativeStore.Do("Login"); }
   void Logout() override { kNativeStore.Do("Logout"); }
-  void Quit() override { kNativeStore.Do("Quit", true); }
+  void Quit(bool isCertain) override;
   void Pay(const Purchase& purchase) override { mStore->pay(purchase, mLogin); }
   void Report(Moment moment, const RoleFacts& role) override;
   void Tell(const char* method, const std::string& value) override;

@@ -96,6 +96,7 @@ static std::string Hear(Room& anyone, WebAsk& ask) {
     Report(platform, R"({"type":7,"hasMessage":true})", "OnQuilletMessageStatus");   // all was told
   if (method == "ShowShare") Report(platform, "1", "OnShowShareStatus");
   if (method == "BindingAccount") platform.isGuest = false, Report(platform, "19|1");
+  if (method == "Quit") Report(platform, values[0] == true ? "6|" : "7|");   // the game is to ask the player
   if (method == "Logout" || method == "SwitchAccout") platform.isLoggedIn = false, Report(platform, "2|");
   if (method == "Pay" && values.size() > 9) PayInStore(anyone, values[0], values[2], values[4], values[9]);
   if (method == "Pay" && values.size() == 3) {   // Samsung's: the number begins with who ordered
