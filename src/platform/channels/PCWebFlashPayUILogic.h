@@ -22,5 +22,6 @@ class PCWebFlashPayUILogic : public Screen {
       mTips3{this, "lblTips3", "ID_PCWebFlash_Tips3"};
   Child<Label> mName{this, "lblName"}, mPrice{this, "lblPrice"};
   Click mCloseButton{this, "btnCloseButton", &PCWebFlashPayUILogic::Close};
+  Click mBeside{this, "sprBG", &PCWebFlashPayUILogic::Close};
   WhileShown mPaid{this, &PCWebFlashPayUILogic::Close, OnReceiveRechargeSuccess};
 };

@@ -7,6 +7,7 @@
 #include "core/doors/dialogs.h"
 #include "core/event_points.h"
 #include "core/game_manager.h"
+#include "core/main_thread.h"
 #include "core/text/durations.h"
 #include "engine/lang/base64.h"
 #include "engine/lang/localise.h"
@@ -20,8 +21,8 @@ std::map<std::string, std::string> PairsIn(const std::string& text, const char* 
       pairs.emplace(Trim(std::string_view(item).substr(0, equal)), Trim(std::string_view(item).substr(equal + 1)));
   return pairs;
 }
-void TellStartFailure(const std::string& text) {
-  ShowDialog(DialogData(text, Localise("ID_OK"), GameManager::QuiteGame));
+void TellStartFailure(const std::string& text) {   // a hall may fail before there is a screen
+  UIRunTaskManager::AddTask([=] { ShowDialog(DialogData(text, Localise("ID_OK"), GameManager::QuiteGame)); });
 }
 
 std::string LauncherWord(const std::string& name) {

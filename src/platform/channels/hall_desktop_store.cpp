@@ -3,6 +3,7 @@
 
 #include "core/device/services.h"
 #include "core/doors/dialogs.h"
+#include "core/event_points.h"
 #include "core/main_thread.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang/json.h"
@@ -62,12 +63,17 @@ class PCYingYongBaoSDKConnector : public PCSDKConnectorBase {
     Store().Call<std::int32_t>("AntiAddicEvent", HearNotice);
     Store().Call<std::int32_t>("LoginResultEvent", HearLogin);   // before the window opens
   }
-  void Login(E_LoginChannel) override { Store().Call<std::int32_t>("TgbAPI_Login", TGBBrowserOption{}); }
+  void Login(E_LoginChannel) override {
+    if (LoginData().empty()) return TellStartFailure(Localise("ID_PCLogin_Invalid"));
+    Store().Call<std::int32_t>("TgbAPI_Login", TGBBrowserOption{});
+  }
   void OnLogin(const std::string& content) override {
     const json login = ParseJson(content);
-    if (!login.is_object() || login.value("result", "") != "0") return OnLoginError("the store refused");
+    const std::string result = login.is_object() ? login.value("result", "") : "";
+    if (result != "0") return Refuse(result);
     mLogin.clear();
     for (const auto& [name, value] : login.items()) mLogin[name] = value.get<std::string>();
+    PointEvent("账号登陆", "登录成功");
     OnLoginSuccess();
   }
   LoginParameters GetLoginParamter() override {
@@ -92,10 +98,17 @@ class PCYingYongBaoSDKConnector : public PCSDKConnectorBase {
   }
   void OnPay(const std::string& result) override {   // its window has gone
     ForgetPage();
-    if (!result.starts_with("0 ")) OnPaymentFailed(result);
+    if (result.starts_with("0 ")) return;
+    const std::string why = result.substr(result.find(' ') + 1);
+    if (why.empty()) return OnPaymentFailed(result);
+    ShowDialog(DialogData(Localise("ID_Pay_FailedWhy", why), Localise("ID_OK")));
   }
 
  private:
+  static void Refuse(const std::string& result) {
+    PointEvent("账号登陆", result.empty() ? "登录失败" : Format("登录失败,错误代码{0}", result));
+    OnLoginError("the store refused");
+  }
   LoginParameters mLogin;
 };
 }

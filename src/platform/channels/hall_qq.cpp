@@ -78,8 +78,12 @@ static void CloseLaunchersDialog() {
   if (gCloseWindow && TryParse(LauncherWord("PARENT_DIALOG"), dialog)) gCloseWindow(dialog);
 }
 static void OnConectSucc() { Later(CloseLaunchersDialog); }
+static void FailToStart(const std::string& text) {   // the launcher's dialog would lie over the message
+  Later(CloseLaunchersDialog);
+  TellStartFailure(text);
+}
 static void OnConectFaild(std::uint32_t code) {
-  Later([=] { TellStartFailure(Localise("ID_Hall_NoConnection", ToText(code))), CloseLaunchersDialog(); });
+  Later([=] { FailToStart(Localise("ID_Hall_NoConnection", ToText(code))); });
 }
 static void OnConnectionDestroyed() {
   Later([] { ShowToast(Localise("ID_Hall_Gone")); });
@@ -94,9 +98,22 @@ static void OnReceiveQQOrder(const PROTO_RECHARGE::TSM_ITEM_BUY_VIVUDEZ& order) 
 const Handlers kOrders{{PROTO_RECHARGE::SM_ITEM_BUY_VIVUDEZ, OnReceiveQQOrder}};
 
 // The hall of small games wants a key and a token first.
-static json AnswerOf(const WebReply& reply, const char* key) {   // none: it isn't what was asked for
+namespace {
+struct HallAnswer {
+  json value;        // none: it isn't what was asked for
+  std::string ret;   // the hall's number for what happened; empty: it hasn't answered
+};
+}
+static HallAnswer AnswerOf(const WebReply& reply, const char* key) {
   const json answer = ParseJson(reply.body);
-  return reply && answer.is_object() && answer.value("ret", json()) == 0 ? answer.value(key, json()) : json();
+  const json ret = reply && answer.is_object() ? answer.value("ret", json()) : json();
+  int number = 0;
+  if (ret.is_structured() || !TryParse(PlainText(ret), number)) return {};
+  return {number == 0 ? answer.value(key, json()) : json(), ToText(number)};
+}
+static void TellUnpaid(const char* text, const std::string& ret) {
+  LogWarn(App, "nothing was paid: {0} {1}", text, ret);
+  ShowToast(ret.empty() ? Localise(text) : Localise("ID_Hall_PayReason", Localise(text), ret));
 }
 static void AskForToken(const std::string& order, const std::string& id, const std::string& key,
                         std::function<void(const std::string& token)> pay) {
@@ -106,14 +123,14 @@ static void AskForToken(const std::string& order, const std::string& id, const s
   const FormFields who{
       {"openid", id}, {"openkey", key}, {"appid", Services::Value("qq.app")}, {"pf", "qqgame"}, {"sDataType", "api"}};
   Request({.url = keys + "?" + EncodeForm(who)}, [=, held = HoldOrder()](const WebReply& reply) {
-    const json pfkey = AnswerOf(reply, "pfkey");
-    if (!pfkey.is_string()) return OnPaymentFailed("no key");
+    const auto [pfkey, ret] = AnswerOf(reply, "pfkey");
+    if (!pfkey.is_string()) return TellUnpaid("ID_Hall_NoPayKey", ret);
     const ordered_json question{{"request_type", "get_token"}, {"order_id", order}};
     const FormFields fields{
         {"param", JsonText(question)}, {"openid", id}, {"openkey", key}, {"pf", "qqgame"}, {"pfkey", pfkey}};
     Request({.url = orders + "?" + EncodeForm(fields)}, [held, pay](const WebReply& reply) {
-      const json token = AnswerOf(reply, "url_params");
-      token.is_string() ? pay(token) : OnPaymentFailed("no token");
+      const auto [token, ret] = AnswerOf(reply, "url_params");
+      token.is_string() ? pay(token) : TellUnpaid("ID_Hall_NoPayToken", ret);
     });
   });
 }
@@ -123,7 +140,7 @@ class QQGameSDKConnector : public PCSDKConnectorBase {
  public:
   QQGameSDKConnector() : PCSDKConnectorBase(IsSmallHall() ? kSmallHall : kHall) {
     if (!HasLogin()) {
-      TellStartFailure(Localise("ID_PCLogin_Invalid"));
+      FailToStart(Localise("ID_PCLogin_Invalid"));
       return;
     }
     const std::string process = Value("PROCPARA");
@@ -132,7 +149,7 @@ class QQGameSDKConnector : public PCSDKConnectorBase {
     else
       Proxy().Call<void>("SetProxyInfo", process.c_str());
     Proxy().Call<void>("SetCallback", OnConectSucc, OnConectFaild, OnConnectionDestroyed, OnReceiveMsg);
-    if (!Proxy().Call<std::int32_t>("InitProxy")) TellStartFailure(Localise("ID_Hall_Missing"));
+    if (!Proxy().Call<std::int32_t>("InitProxy")) FailToStart(Localise("ID_Hall_Missing"));
   }
   LoginParameters GetLoginParamter() override {
     LoginParameters parameters{
@@ -143,8 +160,12 @@ class QQGameSDKConnector : public PCSDKConnectorBase {
   void StartResourceUpdater() override { AskForNewProcess(); }   // then HearHall
   void Pay(const Purchase& purchase) override {
     if (IsSmallHall())
-      return AskForToken(purchase.orderId, Value("ID"), Value("Key"),
-                         [this](const std::string& token) { OpenPayPage([token] { Send(PayWithToken, token); }); });
+      return AskForToken(purchase.orderId, Value("ID"), Value("Key"), [this](const std::string& token) {
+        OpenPayPage([token] {
+          ShowToast(Localise("ID_Hall_PayOpens"));
+          Send(PayWithToken, token);
+        });
+      });
     ordered_json order = Question("buy");
     order["goodstokenurl"] = purchase.token, order["order_id"] = purchase.orderId;
     OpenPayPage([text = EncodeForm(JsonText(order))] {
