@@ -68,6 +68,7 @@ static void MarkNewRole() { sIsNewRole = true; }
 static void TellRole() {
   const bool isNew = std::exchange(sIsNewRole, false);
   Connector().Report(isNew ? SDKConnectorBase::RoleMade : SDKConnectorBase::RoleEntered, WhoPlays());
+  if (isNew) PointEvent("角色创建", "2|");   // now it is there
   PointEvent("角色登陆", "1|");
 }
 static void MarkPurse() {   // who comes in, and what he has

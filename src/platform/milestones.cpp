@@ -1,6 +1,7 @@
 // Whoever has brought players by adverts counts how far they come: sixty events, told to the platform. Each has a token
 // in the services, `adjust.XinShou=abc123`; without one nothing is made.
 #include <nlohmann/json.hpp>
+#include <set>
 
 #include "core/device/edition.h"
 #include "core/device/services.h"
@@ -31,10 +32,23 @@
 #include "tables/StdDayTask.h"
 
 namespace {
-enum Moment { Guide, FirstBattle, InRoom, Alone, InTeam, Recharge, ShopBuy, Recruit, Challenge, Minigame, Donation };
-enum { NoGuide = 0 };
+enum Moment {
+  Guide,
+  GuideSteps,
+  FirstBattle,
+  InRoom,
+  Alone,
+  InTeam,
+  Recharge,
+  ShopBuy,
+  Recruit,
+  Challenge,
+  Minigame,
+  Donation
+};
 enum Minigames { HeartLottery = 1, Funding, Auction, GoldTrade, Range };
 }
+static constexpr std::uint32_t StepsOf(int kind) { return std::uint32_t(kind) + 1; }   // 0 is any
 static constexpr struct {
   Moment moment;
   std::uint32_t which;
@@ -42,8 +56,10 @@ static constexpr struct {
   std::uint32_t item = 0;                              // any
 } kMilestones[] = {{Guide, 10000, "XinShou"},          // the first battle's lesson
                    {Guide, 1008, "YanFa"},             // research
-                   {Guide, NoGuide, "WuQiJiaoHuan"},   // weapons change ships: the rules have no such guide yet
-                   {Guide, NoGuide, "JiaHaoYou"},      // nor one for friends
+                   {GuideSteps, 2, "XinShou", StepsOf(1)},
+                   {GuideSteps, 5, "WuQiJiaoHuan", StepsOf(1)},
+                   {GuideSteps, 10, "YanFa", StepsOf(0)},
+                   {GuideSteps, 13, "JiaHaoYou", StepsOf(1)},
                    {FirstBattle, 0, "ZhanLingXinShou"},
                    {FirstBattle, 1, "ShouLie"},
                    {FirstBattle, 2, "JianMie"},
@@ -117,9 +133,11 @@ static void Reach(Moment moment, std::uint32_t which = 0, std::uint32_t item = 0
       Tell(milestone.name, money...);
 }
 
-void ReachGuide(int guide) {   // it begins: its steps are told one by one
-  static int last = NoGuide;
-  if (std::exchange(last, guide) != guide) Reach(Guide, std::uint32_t(guide));
+void ReachGuide(int guide, int kind) {   // it begins, or its steps of that kind do: they are told one by one
+  static int last = 0;
+  static std::set<int> kinds;
+  if (std::exchange(last, guide) != guide) kinds.clear(), Reach(Guide, std::uint32_t(guide));
+  if (kinds.insert(kind).second) Reach(GuideSteps, std::uint32_t(guide), StepsOf(kind));
 }
 void ReachPurchase(const std::string& product, float price, const std::string& currency) {   // the first that fits
   static constexpr const char* kProducts[] = {"tier1", "tier50", "tier5", "tier20", "tier60", "monthlycard"};

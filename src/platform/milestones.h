@@ -2,5 +2,5 @@
 #pragma once
 #include <string>
 
-void ReachGuide(int guide);
+void ReachGuide(int guide, int kind);
 void ReachPurchase(const std::string& product, float price, const std::string& currency);   // in the phone's own store

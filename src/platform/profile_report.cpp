@@ -11,6 +11,7 @@
 #include "engine/device/web_requests.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "platform/heard.h"
 #include "platform/signed_form.h"
@@ -48,4 +49,7 @@ static void ReportProfile() {
             if (!reply) LogInfo(Net, "the maker wasn't told: {0}", reply.error);
           });
 }
-const Heard kTold{{PROTO_ROOM_MAIN::SM_DATA_END, ReportProfile}, {PROTO_ROLE::SM_UPDATE_LADDER_SCORE, ReportProfile}};
+const Heard kTold{{PROTO_ROOM_MAIN::SM_DATA_END, ReportProfile},
+                  {PROTO_WARSHIP::SM_TOTAL, ReportProfile},   // after each battle
+                  {PROTO_ROLE::SM_UPDATE_LADDER_SCORE, ReportProfile},
+                  {PROTO_ROLE::SM_UPDATE_LADDER_FIGHT_COUNT, ReportProfile}};

@@ -98,7 +98,7 @@ void Publisher::TrackStep(const std::string& name) {
 }
 void Publisher::TrackGuide(int guide, int step, int kind) {
   PointEvent(UserGride, Format("{0}|{1}", guide, step));
-  ReachGuide(guide);
+  ReachGuide(guide, kind);
   Track("ftue", {{"step", ToText(std::int64_t(step) * 10000 + kind * 20)}});
 }
 void Publisher::TrackReport() {

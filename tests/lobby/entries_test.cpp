@@ -119,7 +119,7 @@ TEST_F(Entries, OneStoresPlayersHaveRewardsOfTheirOwn) {
   for (const std::string store : {"1", "local"}) {
     SDKConnectorManager::gChannelCode = store;
     for (const LobbyEntry* entry : LobbyEntries())
-      if (entry->node == std::string("OppoWelfare")) {
+      if (entry->node == std::string("OppoWelfare") || entry->node == std::string("OPPOBBSButton")) {
         EXPECT_EQ(IsEntryVisible(*entry), store == "1") << store;
       }
   }

@@ -34,6 +34,7 @@
 #include "platform/native_class.h"
 #include "platform/platform_messages.h"
 #include "platform/start.h"
+#include "tables/StdFunctionUnlock.h"
 #include "tests/fixtures/captain_here.h"
 #include "tests/fixtures/web_here.h"
 #include "tools/standin/servers/topics/player/platform.h"
@@ -403,6 +404,8 @@ TEST_F(Connectors, HallsTalkThroughTheirLibraries) {
   odd->Price = 950;
   PayInStore("7-0", *odd);
   EXPECT_EQ(heard("PC4399SDK"), "6") << "he would have paid 9, for nothing";
+  EndPlatform();
+  EXPECT_EQ(heard("PC4399SDK"), "shut down");
   List<bool> shown;
   gShowWindow = [&](bool isShown) { shown.push_back(isShown); };
   std::int32_t closed = 0;   // the launcher's dialog
@@ -432,6 +435,33 @@ TEST_F(Connectors, HallsTalkThroughTheirLibraries) {
   BeginOrder(Pack());
   Receive(PROTO_RECHARGE::SM_ITEM_BUY_PCYINGYONGBAO, {.OrderID = "8-3", .url_params = "tk7"});
   EXPECT_NE(heard("TGBSDK").find("goodstikenurl=tk7"), std::string::npos);
+}
+
+static const standin::WebAnswers kSmallHall{
+    {"/wan/box/App/GetPfkeyByOpenid.php",
+     [](standin::Room&, standin::WebAsk& ask) -> std::string {
+       return ask.word("openid") == "a" ? R"({"ret":0,"pfkey":"p"})" : R"({"ret":1001})";
+     }},
+    {"/create_vivudez", [](standin::Room&, standin::WebAsk&) -> std::string { return R"({"ret":0})"; }}};
+
+TEST_F(Connectors, HallsSayWhyNothingWasPaid) {
+  SetLocalText("ID_Hall_PayReason", "{0}: {1}"), SetLocalText("ID_Pay_FailedWhy", "Failed: {0}");
+  const std::string halls = "\nlibraries=" HALLS "\n";
+  EnterStage(StageType_Depot);
+  Name("channel=Vivudez" + halls + "LOGIN_DATA=" + ToBase64("ID=a,Key=b,PROCPARA=c"));
+  for (const auto& [id, why] : {std::pair("a", "ID_Hall_NoPayToken: 0"), {"z", "ID_Hall_NoPayKey: 1001"}}) {
+    Name("channel=Vivudez\nLAUNCHER_TYPE=qqminigame\nqq.keys=http://127.0.0.1:$port\nqq.orders=http://127.0.0.1:$port" +
+         halls + "LOGIN_DATA=" + ToBase64(Format("ID={0},Key=b,PROCPARA=c", id)));
+    PayInStore("7-1", *Pack());
+    web.Until([&] { return Toasts().Contains(why); }, 5);
+  }
+  const auto said = [] { return TextOf(*UIByName("DialogUILogic"), "Description"); };
+  Name("channel=PCYingYongBao" + halls);
+  ReceiveSDKCallback("4|5 the card is empty"), Pass(0.5f);
+  EXPECT_EQ(said(), "Failed: the card is empty");
+  Confirm();
+  SDKConnectorManager::Login(), Pass(0.5f);
+  EXPECT_EQ(said(), "ID_PCLogin_Invalid") << "no launcher has told who he is";
 }
 
 TEST_F(Connectors, ServicesBelongToTheirOwner) {
@@ -467,6 +497,10 @@ TEST_F(Connectors, TheCommunityHasThePlatformsPages) {
   ConnectPlatform();
   web.For(0.2);
   EXPECT_EQ(CommunityPages().size(), 3u);
+  EXPECT_TRUE(HasCommunity());
+  SetMetaData(StdFunctionUnlock{.ID = 3600});
+  EXPECT_FALSE(HasCommunity()) << "a server may close it";
+  ForgetSetMetaData();
   ReceivePlatformMessage("OnQuilletMessageStatus", R"({"type":7,"hasMessage":true})");
   EXPECT_TRUE(HasCommunityNews(CommunityPage::Shop));
   for (const auto* page : CommunityPages())

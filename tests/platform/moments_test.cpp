@@ -6,6 +6,7 @@
 #include "core/device/later_notices.h"
 #include "core/device/login_channels.h"
 #include "core/device/services.h"
+#include "core/doors/account.h"
 #include "core/doors/community.h"
 #include "core/doors/gaming_phone.h"
 #include "core/doors/payments.h"
@@ -91,6 +92,7 @@ TEST_F(Moments, TheStoreMayWakeThePlayerLater) {
 
 TEST_F(Moments, GamingPhonesLiveThroughABattle) {
   Connect("QunoU");
+  GamingPhone::TellScene(GamingPhone::Ashore);
   FollowGame(), Heard();
   const int rate = std::exchange(FrameRate::gTarget, 144);
   EnterStage(StageType_Arena), FollowGame(), FollowGame();
@@ -141,6 +143,40 @@ TEST_F(Moments, TheCommunityHearsOfEachBattleOnce) {
   TellHeard(SM_TOTAL);
   const std::string next = Heard(0.3);
   EXPECT_NE(next.find("setRateWin[\"66.67%\"] setRateFail[\"33.33%\"]"), next.npos) << next;
+}
+
+TEST_F(Moments, TheCommunityHearsOfAllShipsWheneverTheyChange) {
+  Connect("QunoU");
+  TellHeard(PROTO_WARSHIP::SM_WARSHIP_APPEND), TellHeard(PROTO_WARSHIP::SM_WARSHIP_DELETE), Frame();
+  const std::string heard = Heard(0.5);
+  EXPECT_TRUE(heard.starts_with("clearWarShips[] addWarShip[")) << heard;
+  EXPECT_NE(heard.find("] setWarShips[]"), heard.npos) << heard;
+  EXPECT_EQ(heard.find("clearWarShips", 1), heard.npos) << "once";
+}
+
+TEST_F(Moments, TheStoreIsAskedFirstWhetherThePlayerMayQuit) {
+  Connect("QunoU");
+  const auto isAsked = [] {
+    const auto question = UIByName("QuitGameDialogUILogic");
+    return question && question->IsVisible();
+  };
+  SDKConnectorManager::Quit();
+  EXPECT_FALSE(isAsked());
+  web.Until(isAsked);
+  EXPECT_EQ(Heard(), "Quit[false]");
+  ReceiveSDKCallback("7|");
+  EXPECT_FALSE(isAsked()) << "a second time takes the question away";
+  ReceiveSDKCallback("7|"), Frame();
+  Tap(*UIByName("QuitGameDialogUILogic"), "OKButton");
+  EXPECT_FALSE(GameManager::IsQuitting());
+  web.Until(GameManager::IsQuitting);
+  EXPECT_EQ(Heard(), "Quit[true]");
+}
+
+TEST_F(Moments, HelpIsThePlatforms) {
+  Connect("QunoU");
+  SDKConnectorManager::OpenCustomerServies();
+  EXPECT_EQ(Heard(), "OpenCustomerServies[]");
 }
 
 TEST_F(Moments, LiveVideosComeWithTheLobbyButNotInTheGuide) {
@@ -357,7 +393,11 @@ TEST_F(Moments, AdvertisersHearOfMilestonesThatHaveAToken) {
       {"ShouLie", R"({\"token\":\"t\"})", [&] { fight(1); }},
       {"ShouLie", "", [&] { fight(5); }},
       {"XinShou", R"({\"token\":\"t\"})", [] { Publisher::TrackGuide(10000, 1), Publisher::TrackGuide(10000, 2); }},
-      {"YanFa", "", [] { Publisher::TrackGuide(10000, 3); }}};
+      {"YanFa", "", [] { Publisher::TrackGuide(10000, 3); }},
+      {"WuQiJiaoHuan", R"({\"token\":\"t\"})",
+       [] { Publisher::TrackGuide(5, 1, 0), Publisher::TrackGuide(5, 2, 1), Publisher::TrackGuide(5, 3, 1); }},
+      {"YanFa", R"({\"token\":\"t\"})", [] { Publisher::TrackGuide(10, 1, 0); }},
+      {"JiaHaoYou", "", [] { Publisher::TrackGuide(13, 1, 0); }}};
   for (const auto& [name, event, reach] : cases) {
     Name(Format("platform=$/platform\nadjust.{0}=t\n", name));
     reach();

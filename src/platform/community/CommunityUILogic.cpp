@@ -1,7 +1,9 @@
 // Opens from the lobby, where the platform has a community.
 #include "platform/community/CommunityUILogic.h"
 
+#include "core/device/services.h"
 #include "core/doors/account.h"
+#include "core/lookups/global_variables.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
 #include "ui/common/lobby_entries.h"
@@ -18,12 +20,19 @@ void CommunityUILogic::ReloadDatas() {
 }
 
 static void OpenCommunity() {
+  const auto isHelp = [](const CommunityPage* page) { return page->kind == CommunityPage::Help; };
   Open<CommunityUILogic>();
-  PrivateDomainReport::ReportPoint("EVENT_crmShow");
+  if (std::ranges::any_of(CommunityPages(), isHelp)) PrivateDomainReport::ReportPoint("EVENT_crmShow");
 }
-static bool HasForum() { return !SDKConnectorManager::AskPlatform("HasForum").empty(); }
+static bool HasForum() { return SDKConnectorManager::GetChannelCode() == "1"; }
+static bool HasOtherForum() {   // of another store, whose package the operator names
+  constexpr int kOtherForum = 46;
+  return GameUtil::GetStdGlobalVariablesInt(kOtherForum) == 1 &&
+         SDKConnectorManager::GetPackageName() == Services::Value("ysdk.package");
+}
 static void OpenForum() { SDKConnectorManager::TellPlatform("ExtendApiOpenBBS"); }
 const LobbyEntry kEntries[]{
     {"QuilletButton", "ID_Quillet_SDK", OpenCommunity, 0, {.isDue = HasCommunity, .hasNews = HasAnyCommunityNews}},
-    {"OPPOBBSButton", "ID_Quillet_Shop", OpenForum, 0, {.isDue = HasForum}},
+    {"OPPOBBSButton", "ID_OPPO_BBS", OpenForum, 0, {.isDue = HasForum}},
+    {"YSDKBBSButton", "ID_YSDK_BBS", OpenForum, 0, {.isDue = HasOtherForum}},
 };

@@ -9,7 +9,9 @@
 #include "core/doors/community.h"
 #include "core/doors/links.h"
 #include "core/game_manager.h"
+#include "core/lookups/feature_switches.h"
 #include "core/lookups/ship_grades.h"
+#include "core/main_thread.h"
 #include "core/switches.h"
 #include "core/text/calendar.h"
 #include "core/timers.h"
@@ -69,7 +71,10 @@ List<const CommunityPage*> CommunityPages() {
     if (IsThere(page)) pages.push_back(&page);
   return pages;
 }
-bool HasCommunity() { return !CommunityPages().empty(); }
+bool HasCommunity() {
+  constexpr int kCommunity = 3600;
+  return !AuditIsOpen() && FunctionPreviewHelper::GetIsFunctionVisible(kCommunity) && !CommunityPages().empty();
+}
 bool HasAnyCommunityNews() {
   return std::ranges::any_of(CommunityPages(), [](auto* page) { return HasCommunityNews(page->kind); });
 }
@@ -134,7 +139,7 @@ static void TellRecord() {
   const double won = Rate(wins, fights), hit = Rate(total(E_WARSHIP_TOTAL_AtkHit), total(E_WARSHIP_TOTAL_AtkCount));
   kCommunity.Do("setRateWin", Percent(won)), kCommunity.Do("setRateFail", Percent(1 - won));
   kCommunity.Do("setRateHit", Percent(hit));
-  kCommunity.Do("setDestoryNumPerFight", fights ? float(sunk) / float(fights) : 0.f);
+  kCommunity.Do("setDestoryNumPerFight", fights ? std::round(10 * float(sunk) / float(fights)) / 10 : 0.f);
 }
 static void TellScores() {
   const auto role = Datas<Player>().PlayerInfo;
@@ -146,17 +151,30 @@ static void TellScores() {
   kCommunity.Do("setLadderScore", ladder);
   kCommunity.Do("setLadderLevel", std::int32_t(PlayerShipHelper::GetSprotsLevelByScore(ladder, 1)));
 }
-static void TellCommunity() {
-  TellRecord(), TellScores();
-  if (const auto role = Datas<Player>().PlayerInfo)
-    kCommunity.Do("setRegDate", ToText(GameUtil::GetTime(std::int64_t(role->CreateTime)), "yyyy/MM/dd"));
+static void TellShips() {
   kCommunity.Do("clearWarShips");
   for (const auto& ship : Datas<Warships>().GetWarshipList())
     kCommunity.Do("addWarShip", std::int32_t(ship->StdWarshipID()));
   kCommunity.Do("setWarShips");
 }
+static void TellShipsOnce() {   // many may change at once
+  static bool isDue = false;
+  if (!std::exchange(isDue, true)) UIRunTaskManager::AddTask([] { isDue = false, TellShips(); });
+}
+static void TellCommunity() {
+  TellRecord(), TellScores();
+  if (const auto role = Datas<Player>().PlayerInfo)
+    kCommunity.Do("setRegDate", ToText(GameUtil::GetTime(std::int64_t(role->CreateTime)), "yyyy/MM/dd"));
+  TellShipsOnce();
+}
 const Heard kTold{{PROTO_ROOM_MAIN::SM_DATA_END, TellCommunity},
                   {PROTO_WARSHIP::SM_TOTAL, TellRecord},   // after each battle
+                  {PROTO_WARSHIP::SM_WARSHIP_LIST_INIT, TellShipsOnce},
+                  {PROTO_WARSHIP::SM_WARSHIP_LIST, TellShipsOnce},
+                  {PROTO_WARSHIP::SM_WARSHIP_APPEND, TellShipsOnce},
+                  {PROTO_WARSHIP::SM_WARSHIP_STDID_1_TO_2, TellShipsOnce},
+                  {PROTO_WARSHIP::SM_WARSHIP_UPDATEDUETIME, TellShipsOnce},
+                  {PROTO_WARSHIP::SM_WARSHIP_DELETE, TellShipsOnce},
                   {PROTO_ROLE::SM_SCORE, TellScores},
                   {PROTO_ROLE::SM_SCORE_SEASON, TellScores},
                   {PROTO_ROLE::SM_UPDATE_LADDER_SCORE, TellScores}};
