@@ -18,7 +18,7 @@
 #include "battle/hud/watching/BattlePveWatchLogic.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
-#include "core/doors/dialogs.h"
+#include "core/doors/account.h"
 #include "core/lookups/ship_names.h"
 #include "core/scenes/layers.h"
 #include "core/scenes/scene_objects.h"
@@ -26,7 +26,6 @@
 #include "data/global/battle/battle_chat.h"
 #include "data/global/battle/battle_state.h"
 #include "data/global/ships/warships.h"
-#include "engine/lang/localise.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
 #include "messages/PROTO_ARENA_LOADING.h"
@@ -226,7 +225,7 @@ void BattleUILogic::OnClose() {
   const bool hasCard = mBattleRandomTaskUILogic.IsMade() && mBattleRandomTaskUILogic->RandomTaskDialogIsShow();
   if (hasCard) return mBattleRandomTaskUILogic->OnClose();
   if (mBattleMapLogic->IsMapZoomed()) return mBattleMapLogic->OnClickCloseMap();
-  AskBeforeLosing(Localise("ID_Setting_QuitGameDefine"), GameManager::QuiteGame);
+  SDKConnectorManager::Quit();
 }
 void BattleUILogic::OnAmounts() { SetAlphaOf(*mBattleSkillLogic->GetGameObject(), GameQuality::BattleButtonAlpha()); }
 static Screen& RanksOfMode() {
