@@ -10,6 +10,7 @@
 #include "core/doors/payments.h"
 #include "core/doors/sharing.h"
 #include "core/main_thread.h"
+#include "core/switches.h"
 #include "core/text/StringMessageLoc.h"
 #include "core/text/server_time.h"
 #include "data/global/activities/facebook_gifts.h"
@@ -35,10 +36,12 @@
 #include "platform/platform_messages.h"
 #include "platform/start.h"
 #include "tables/StdFunctionUnlock.h"
+#include "tables/StdGlobalVariables.h"
 #include "tests/fixtures/captain_here.h"
 #include "tests/fixtures/web_here.h"
 #include "tools/standin/servers/topics/player/platform.h"
 #include "tools/standin/servers/topics/shops/payments.h"
+#include "ui/common/lobby_entries.h"
 #include "ui/sharing/SNSShareUILogic.h"
 using namespace PROTO_SVRLIST;
 
@@ -509,6 +512,34 @@ TEST_F(Connectors, TheCommunityHasThePlatformsPages) {
   auto& calls = room.State<standin::Platform>().calls;
   web.Until([&] { return !calls.empty() && calls.back().find("showForum") != std::string::npos; });
   EXPECT_NE(calls.back().find("gametoken=w7"), std::string::npos) << calls.back();
+}
+
+static const LobbyEntry& EntryAt(std::string_view node) {
+  for (const LobbyEntry* entry : LobbyEntries())
+    if (entry->node == node) return *entry;
+  throw GameError("there is no such button");
+}
+TEST_F(Connectors, AForumShowsToThoseWhoseStoreHasIt) {
+  SetMetaData(StdGlobalVariables{.ID = 46, .type_int = 1});
+  for (const bool isTheirs : {true, false}) {
+    Name(Format("ysdk.package={0}\n", isTheirs ? SDKConnectorManager::GetPackageName() : "another"));
+    EXPECT_EQ(IsEntryVisible(EntryAt("YSDKBBSButton")), isTheirs);
+  }
+  ForgetSetMetaData();
+}
+
+static const standin::WebAnswers kPoints{
+    {"/api/sync/index", [](standin::Room&, standin::WebAsk&) -> std::string { return "{}"; }}};
+TEST_F(Connectors, ThePublisherHearsWhoHasSeenHisHelp) {
+  Name("community.events=http://127.0.0.1:$port\n");
+  EnterStage(StageType_Depot);
+  for (const bool hasHelp : {false, true}) {
+    gSwitches.IsWxHelpOpen = hasHelp;
+    web.asked.clear();
+    OpenEntry(EntryAt("QuilletButton")), web.For(0.2);
+    EXPECT_EQ(web.asked.size(), std::size_t(hasHelp));
+  }
+  gSwitches.IsWxHelpOpen = false;
 }
 
 TEST_F(Connectors, ANetworkIsThereOnceItsPageIsNamed) {
