@@ -6,7 +6,7 @@ uniform vec2 size;              // of the picture
 uniform vec3 sight;             // the middle of what is seen, and half its height; a grid is 1 wide
 uniform float seconds, side, pulse;
 uniform int own;
-uniform vec4 countries[7];
+uniform vec4 countries[64];     // the first is nobody's
 uniform sampler2D groundMap;    // height, grids to the nearest coast, light on the slope
 uniform sampler2D gridMap;      // see SeaChart::Grid
 out vec4 result;

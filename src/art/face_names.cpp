@@ -184,6 +184,11 @@ std::string InFamily(std::string_view name) {
 
 std::string Made(std::string_view word, std::string_view detail = "") { return Format("{0}/{1}", word, detail); }
 
+std::string FlagOf(int number, std::string_view name) {
+  constexpr std::uint32_t kFlags = 6;
+  return Made("flag", std::to_string((number > 0 ? std::uint32_t(number) - 1 : StableNumber(name)) % kFlags + 1));
+}
+
 // The game's own names: "button_hong", "S_violet", "d_lv", "iconBottomNewD_01", "flag3". Empty: it is an icon.
 std::string FaceByWords(std::string_view name) {
   if (view::HasHonour(name)) return "";
@@ -194,7 +199,9 @@ std::string FaceByWords(std::string_view name) {
     if (HasAny(read, {"hong", "red"})) return Made("danger");
     return Made(HasAny(read, {"yellow", "huang", "orange", "cheng"}) ? "primary" : "secondary");
   }
-  if (read.Has("flag") && read.number > 0) return Made("flag", std::to_string((read.number - 1) % 6 + 1));
+  for (const std::string_view onMap : {"shahe_zhanqi", "shahe_qi"})   // a country's, called as the rules like
+    if (name.starts_with(onMap)) return FlagOf(read.number, name.substr(onMap.size()));
+  if (read.Has("flag") && read.number > 0) return FlagOf(read.number, name);
   if (read.Has("type") && HasAny(read, {"ship", "warship"}) && read.number > 0)
     return Made("class", std::to_string(read.number));
   if (HasAny(read, {"shuzi", "numb", "num", "sz"}) && read.number >= 0)

@@ -6,6 +6,9 @@
 
 #include "art/block_painter.h"
 #include "art/place_kit.h"
+#include "art/skin_names.h"
+#include "engine/lang.h"
+#include "engine/lang/parse.h"
 #include "engine/view/icons.h"
 #include "engine/view/theme.h"
 
@@ -14,20 +17,32 @@ namespace view {
 namespace {
 
 struct Look {
-  std::string_view name;
+  std::string_view name;   // of what is drawn
   const PlaceArt* art = nullptr;
-  char stage = '9';
+  char stage = '1';
+  bool isKnown = true;   // false: it has no picture of its own
 };
 
-Look LookOf(std::string_view name) {
-  Look look{name};
-  const std::size_t line = name.size() - 2;
-  if (name.size() > 2 && name[line] == '_' && name.back() >= '1' && name.back() <= '9')
-    look.name = name.substr(0, line), look.stage = name.back();
+const Places::value_type* FindPlace(std::string_view name) {
   for (const Places* places : {&kPortPlaces, &kWorldPlaces, &kCareerPlaces, &kChartMarks})
-    if (const auto place = places->find(look.name); place != places->end()) look.art = &place->second;
-  if (look.art) look.stage = std::min(look.stage, char('0' + look.art->stages));
-  return look;
+    if (const auto place = places->find(name); place != places->end()) return &*place;
+  return nullptr;
+}
+const Places::value_type& PlaceInstead(std::string_view name) {   // always the same for a name
+  static constexpr std::string_view others[] = {"city", "fortress", "oil_field", "fishery", "lighthouse", "dockyard"};
+  return *FindPlace(others[StableNumber(name) % std::size(others)]);
+}
+
+Look LookOf(std::string_view name) {
+  const std::size_t line = name.find_last_not_of("0123456789");
+  const bool hasNumber = line != name.npos && line > 0 && name[line] == '_' && line + 1 < name.size();
+  const std::string_view word = hasNumber ? name.substr(0, line) : name;
+  const int number = hasNumber ? ParseOrZero<int>(name.substr(line + 1)) : 9;
+  const auto* known = FindPlace(word);
+  const auto& [drawn, art] = known ? *known : PlaceInstead(word);
+  const bool isCapital = drawn == "capital";   // not the higher, the grander
+  const int stage = isCapital && number > art.stages ? (number - 1) % art.stages + 1 : number;
+  return {drawn, &art, char('0' + std::clamp(stage, 1, art.stages)), known && number > 0};
 }
 
 // The lines that the look has: digits at the start name their stages.
@@ -84,7 +99,11 @@ Colour Faded(vec3 colour, float alpha) {
 
 }
 
-bool HasPlace(std::string_view name) { return LookOf(name).art; }
+bool HasPlace(std::string_view name) { return LookOf(name).isKnown; }
+std::string PlaceLike(std::string_view name) {
+  const Look look = LookOf(name);
+  return Format("{0}_{1}", look.name, look.stage - '0');
+}
 bool HasPlaceIcon(std::string_view name) { return name.find('_') != name.npos && HasPlace(name); }
 
 Image DrawPlace(std::string_view name, int edge, Colour owner) { return Painted(LookOf(name), edge, owner, true); }

@@ -24,6 +24,16 @@ TEST(Places, ShowTheirLevelAndTheirOwner) {
   EXPECT_EQ(DrawPlace("fishery", 48).pixels, DrawPlace("fishery_5", 48).pixels);
 }
 
+TEST(Places, LookLikeAnotherWhereTheirNameIsUnknown) {
+  for (const char* name : {"yard_12", "yard", "fishery_0", "palace_3", "_", ""}) {
+    EXPECT_FALSE(HasPlace(name)) << name;
+    EXPECT_TRUE(HasPlace(PlaceLike(name))) << name;
+    EXPECT_EQ(DrawPlace(name, 24).pixels, DrawPlace(PlaceLike(name), 24).pixels) << name;
+  }
+  EXPECT_EQ(PlaceLike("fishery_12"), "fishery_5");
+  EXPECT_EQ(DrawPlace("capital_11", 24).pixels, DrawPlace("capital_5", 24).pixels);
+}
+
 TEST(Places, SmokeRises) {
   const auto shapesAt = [](double seconds) {
     Canvas canvas;

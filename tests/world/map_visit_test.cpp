@@ -1,11 +1,20 @@
 // The whole map of the war in a running client: what the server is asked, and what follows the finger.
+#include <set>
+
 #include "core/stages/stage_manager.h"
+#include "engine/view/canvas.h"
+#include "engine/view/sea_chart.h"
 #include "engine/widgets/interface.h"
 #include "engine/world/audio_source.h"
 #include "handlers/player/lobby_entry.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
+#include "tables/StdSLGWarBuilding.h"
+#include "tables/StdSLGWarCountry.h"
+#include "tables/StdSLGWarMap.h"
 #include "tests/fixtures/running_client.h"
 #include "world/map/SLGMapSubSystem.h"
+#include "world/map/WarSea.h"
+#include "world/map/war_places.h"
 using namespace PROTO_SOCIAL_SLG_WAR;
 
 struct MapVisit : RunningClient {
@@ -82,6 +91,36 @@ TEST_F(MapVisit, WhoHoldsForLongDoesntClick) {
     PointerDown(0, {40, -30}), Pass(seconds), PointerUp(0, {40, -30}), Pass(0.05f);
     EXPECT_EQ(view.IsAutoMove(), seconds < 5) << "a click flies to its grid";
   }
+}
+
+TEST_F(MapVisit, OtherRulesHaveOtherPlacesAndCountries) {
+  constexpr int kPlace = 53047, kFisheries = 6, kEleventh = 11;
+  StdSLGWarBuilding yard = *GetMetaData<StdSLGWarBuilding>(kFisheries);
+  yard.ResName = "yard";
+  SetMetaData(yard);
+  StdSLGWarMap place = *GetMetaData<StdSLGWarMap>(kPlace);
+  place.BuildingID1 = place.Type = kFisheries, place.Level = 12;
+  SetMetaData(place);
+  StdSLGWarCountry eleventh = *GetMetaData<StdSLGWarCountry>(1);
+  eleventh.ID = kEleventh, eleventh.CountryPicture = "palace", eleventh.CountryFlag = "flag_3";
+  eleventh.CountryColour = "colour_of_the_dusk";
+  SetMetaData(eleventh);
+
+  OpenMap();
+  TSCM_SLGWAR_COUNTRY_INFO all;
+  for (const std::uint32_t id : {2, 3, 4, 5, 6, kEleventh})
+    all.CountryInfos.push_back(PROTO_SOCIAL_SLG_WAR::TCountryInfo{.ID = id, .MainCityGridID = kCapital - 3 * id});
+  Tell(SCM_SLGWAR_COUNTRY_INFO, all);
+  Pass(0.2f);
+  const auto& colours = SLGMapSubSystem::Current()->Chart().colours;
+  EXPECT_EQ(std::set<view::Colour>(colours.begin(), colours.end()).size(), 7u);
+  view::Canvas canvas;
+  for (const int grid : {int(kCapital), int(kCapital) - 3 * kEleventh}) {
+    SLGMapSubSystem::Current()->View().SetPosXY(CellCenterToPos(SLGWarMapDataIdToPos(grid)));
+    WarSea().Draw(canvas, view::Rect::Around({0, 0}, 720));
+  }
+  EXPECT_FALSE(canvas.Shapes().empty());
+  EXPECT_EQ(FlagOfCountry(kEleventh), "shahe_qiflag_3");
 }
 
 TEST_F(MapVisit, HasMusic) {

@@ -4,7 +4,6 @@
 #include <thread>
 
 #include "engine/view/mesh.h"
-#include "engine/view/theme.h"
 
 namespace view {
 
@@ -117,7 +116,7 @@ void SeaChartRenderer::Draw(Programs& programs, const SeaChart& chart, vec3 sigh
   BindTexture(GRID_UNIT, mGrids);
   target.Begin();
   std::vector<vec4> countries{vec4(0)};
-  for (const Colour colour : theme::COUNTRY) countries.push_back(Tone(colour));
+  for (const Colour colour : chart.colours) countries.push_back(Tone(colour));
   programs.Use("sea_chart", asLight ? "LIGHT" : "")
       .Set("size", vec2(target.size))
       .Set("sight", sight)

@@ -8,6 +8,7 @@
 #include "engine/world/model.h"
 #include "tables/StdSLGClientWarMap.h"
 #include "tables/StdSLGWarMap.h"
+#include "world/map/war_places.h"
 using view::SeaChart;
 
 constexpr int kSide = kMapSide + 2;   // open sea all round it
@@ -33,13 +34,22 @@ Map::Map(SceneObject& sheet) : mChart(std::make_shared<SeaChart>()) {
   sheet.Add<ChartSheet>().chart = mChart;
 }
 
-void Map::SetOwn(int country) { mChart->own = country; }
+int Map::ToneOf(int country) {
+  const view::Colour colour = ColourOfCountry(country);
+  if (!colour) return 0;
+  const auto known = std::ranges::find(mCountries, country);
+  if (known != mCountries.end()) return int(known - mCountries.begin()) + 1;
+  if (mCountries.size() == SeaChart::kMostColours) return int(mCountries.size());
+  mCountries.push_back(country), mChart->colours.push_back(colour);
+  return int(mCountries.size());
+}
+void Map::SetOwn(int country) { mChart->own = ToneOf(country); }
 
-int Map::EighthTowards(Cell cell, int country) const {
+int Map::EighthTowards(Cell cell, int tone) const {
   constexpr Cell kAround[] = {{1, 0}, {1, 1}, {0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}};
   for (int i = 0; i < 8; ++i) {
     const Cell next{cell.x + kAround[i].x, cell.y + kAround[i].y};
-    if (IsGridInMap(next) && mChart->grids[PlaceOf(next)].owner == country) return i;
+    if (IsGridInMap(next) && mChart->grids[PlaceOf(next)].owner == tone) return i;
   }
   return 0;
 }
@@ -47,11 +57,12 @@ int Map::EighthTowards(Cell cell, int country) const {
 void Map::SetCountry(int gridId, int country, bool isFalling) {
   const Cell cell = SLGWarMapDataIdToPos(gridId);
   SeaChart::Grid& grid = mChart->grids[PlaceOf(cell)];
-  if (grid.owner == country) return;
-  grid.before = grid.owner, grid.owner = std::uint8_t(country);
+  const int tone = ToneOf(country);
+  if (grid.owner == tone) return;
+  grid.before = grid.owner, grid.owner = std::uint8_t(tone);
   if (!isFalling) return void(grid.taken = 255);
   grid.taken = 0;
-  grid.marks = std::uint8_t((grid.marks & 15) | EighthTowards(cell, country) << 4);
+  grid.marks = std::uint8_t((grid.marks & 15) | EighthTowards(cell, tone) << 4);
   mFalling.push_back(gridId);
 }
 

@@ -26,8 +26,10 @@ class Map {
   const view::SeaChart& Chart() const { return *mChart; }
 
  private:
-  int EighthTowards(Cell cell, int country) const;
+  int ToneOf(int country);   // its place among the chart's colours
+  int EighthTowards(Cell cell, int tone) const;
   std::shared_ptr<view::SeaChart> mChart;
-  List<int> mFalling;   // ids
+  List<int> mCountries;   // ids, in the order of the chart's colours
+  List<int> mFalling;     // ids
   float mPulseTime = 0;
 };

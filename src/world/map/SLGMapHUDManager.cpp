@@ -13,6 +13,7 @@
 #include "tables/StdSLGWarMap.h"
 #include "world/map/SLGMapSubSystem.h"
 #include "world/map/WarSea.h"
+#include "world/map/war_places.h"
 #include "world/orders/ArmyGroupStationedUILogic.h"
 
 static Notification<int, const std::string&> OnPlayParticle;
@@ -52,7 +53,7 @@ void SLGMapHUDManager::PlaceNames() {
       }
       const auto row =
           Datas<WarMap>().GetMapGridInfo(grid) ? GetMetaData<StdSLGWarMap>(grid, false) : Row<StdSLGWarMap>();
-      if (row && row->Type != 0 && row->Type != 999 && row->Level >= GetSLGMapParam().MapHUDShowLevel) show(grid, 74);
+      if (row && MayBeHeld(row->Type) && row->Level >= GetSLGMapParam().MapHUDShowLevel) show(grid, 74);
     }
   mGridHUD.UpdateHUDVisable();
 }
@@ -71,7 +72,7 @@ void SLGMapHUDManager::WidgetGridHUDItem::UpdateHUD(int gridId) {
   const auto grid = Datas<WarMap>().GetMapGridInfo(gridId);
   const std::uint32_t owner = country ? country->ID : grid ? grid->CountryID : 0;
   mFlag.SetActive(owner != 0);
-  mFlag->spriteName = Format("flag/{0}", owner);
+  mFlag->spriteName = FlagOfCountry(int(owner), owner == Datas<WarMap>().MyCountryId());
   mLabel->text = NameOfPlace(gridId);
   Fit();
 }

@@ -8,7 +8,7 @@
 
 SLGMapManager::SLGMapManager(Weak<Camera> camera) : mCamera(camera) {
   camera->orthographic = true;
-  camera->orthographicSize = 2.3f;   // near enough for names
+  camera->orthographicSize = kNearest;
 }
 
 float SLGMapManager::GetZoom() const { return mCamera->orthographicSize; }

@@ -9,6 +9,7 @@
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
 #include "tables/StdSLGWarCountry.h"
 #include "world/map/SLGMapSubSystem.h"
+#include "world/map/war_places.h"
 
 const TemplateOf<SLGMapMiniUILogic> kTemplate{"SLGMapMiniUIFrame"};
 
@@ -59,7 +60,7 @@ void SLGMapMiniUILogic::CountryFlag::UpdateItem(const PROTO_SOCIAL_SLG_WAR::TCou
   mCapital = int(country.MainCityGridID);
   mCountryName->text = row ? Localise(row->des) : "";
   mBg->spriteName = isOwn ? "shahe_qizidi2" : "shahe_qizidi1";
-  mFlag->spriteName = (isOwn ? "shahe_zhanqiflag_" : "shahe_qiflag_") + ToText(country.ID);
+  mFlag->spriteName = FlagOfCountry(int(country.ID), isOwn);
   GetGameObject()->position = {PosToMapMiniPos(CellCenterToPos(SLGWarMapDataIdToPos(mCapital))), 0};
 }
 void SLGMapMiniUILogic::CountryFlag::ClickItem() {

@@ -23,7 +23,7 @@
 #include "world/map/SLGMapUILogic.h"
 using namespace PROTO_SOCIAL_SLG_WAR;
 
-constexpr std::uint32_t kNoGrid = 0, kWaters = 2, kUncharted = 999;   // kinds of grids
+constexpr std::uint32_t kWaters = 2;   // a kind of grid
 
 SLGMapOperateUI::SLGMapOperateUI()
     : mTeamInfo(this, &SLGMapOperateUI::ReceiveSLGMapTeamInfo, OnReceiveSLGMapTeamInfo),
@@ -61,7 +61,7 @@ void SLGMapOperateUI::ReloadDatas() {
 
 void SLGMapOperateUI::ShowActions() {
   const auto grid = Datas<WarMap>().GetMapGridInfo(mGrid);
-  if (!grid || grid->Type == kNoGrid || grid->Type == kUncharted) return;
+  if (!grid || !MayBeHeld(int(grid->Type))) return;
   const SLGMapParam& rules = GetSLGMapParam();
   const auto row = GetMetaData<StdSLGWarMap>(mGrid, false);
   mGridNameLabel->text =

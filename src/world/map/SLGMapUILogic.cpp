@@ -23,6 +23,7 @@
 #include "world/country/CountryChat.h"
 #include "world/gains/NationalWarUseItemUILogic.h"
 #include "world/map/SLGMapSubSystem.h"
+#include "world/map/war_places.h"
 
 const TemplateOf<SLGMapUILogic> kTemplate{"SLGMapUIFrame"};
 
@@ -53,10 +54,10 @@ bool SLGMapUILogic::HideOperate() {
 void SLGMapUILogic::ShowOperate(int grid) {
   const auto screen = InView(sShown);
   if (!screen) return;
-  const bool isKnown =
-      Datas<WarMap>().GetMapGridInfo(grid) || Datas<WarMap>().GetSLGMapCountryInfoGridId(std::uint32_t(grid));
-  screen->mAwaited = isKnown ? 0 : grid;
-  if (isKnown) screen->mOperatePanel->ShowUI(grid);
+  const auto place = Datas<WarMap>().GetMapGridInfo(grid);
+  const bool isCapital = bool(Datas<WarMap>().GetSLGMapCountryInfoGridId(std::uint32_t(grid)));
+  screen->mAwaited = place || isCapital ? 0 : grid;
+  if (isCapital || (place && MayBeHeld(int(place->Type)))) screen->mOperatePanel->ShowUI(grid);
 }
 void SLGMapUILogic::OnMessageGridInfo() {
   if (mAwaited) ShowOperate(mAwaited);
@@ -92,7 +93,7 @@ void SLGMapUILogic::RefershCountryInfo() {
   const auto own = Datas<WarMap>().MySLGCountryInfo();
   if (!own) return;
   mCountryInfomation->text = Localise("ID_SLGWAR_OccpiedCountry", own->OccupiedGrids.size(), WarParam(kMostGrids));
-  mFlag->spriteName = Format("flag/{0}", own->ID);
+  mFlag->spriteName = FlagOfCountry(int(own->ID), true);
   if (const auto row = GetMetaData<StdSLGWarCountry>(own->ID)) mCountryName->text = Localise(row->des);
 }
 

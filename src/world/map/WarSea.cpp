@@ -4,6 +4,7 @@
 
 #include "art/places.h"
 #include "core/text/server_time.h"
+#include "data/global/records.h"
 #include "data/global/worldmap/war_map.h"
 #include "data/global/worldmap/war_marches.h"
 #include "data/tables/queries.h"
@@ -12,6 +13,8 @@
 #include "engine/view/pictures.h"
 #include "engine/view/theme.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
+#include "tables/StdSLGWarBuilding.h"
+#include "tables/StdSLGWarCountry.h"
 #include "tables/StdSLGWarMap.h"
 #include "world/map/SLGMapSubSystem.h"
 #include "world/map/war_places.h"
@@ -39,26 +42,37 @@ const List<int>& Grids() {
   return grids;
 }
 
-Colour ColourOf(std::uint32_t country) { return country && country <= 6 ? view::theme::COUNTRY[country - 1] : 0; }
+bool CoversSeveralGrids(int building) {
+  const auto offsets = GetPropertyList<std::int32_t>(GetMetaData<StdSLGWarBuilding>(building), "AreaGridID");
+  return AnyOf(offsets, [](int offset) { return offset != 0; });
+}
 
 class Painter {
  public:
   Painter(Canvas& canvas, const Rect& screen, SLGMapManager& view)
       : mCanvas(canvas), mMiddle(screen.Centre()), mView(view), mScale(SLGMapManager::kNearest / view.GetZoom()) {}
 
-  void DrawSites() {   // capitals wear their country's
-    enum { kOpenSea, kCapital, kCity = 3 };
+  void DrawSites() {
     constexpr float kLarge = 270, kSmall = 200;
-    for (const auto& country : Datas<WarMap>().SLGMapCountryInfos)
-      DrawSite({int(country->MainCityGridID), Format("capital_{0}", country->ID), 330}, 0);
+    DrawCapitals();
+    List<int> capitals;   // buildings
+    for (const auto& country : EveryRow<StdSLGWarCountry>()) capitals.push_back(country->CenterGridID);
     for (const int grid : Grids()) {
       if (!IsSeen(At(CellCenterToPos(SLGWarMapDataIdToPos(grid))), kLarge)) continue;
       const int building = BuildingOfPlace(grid);
-      if (building == kOpenSea || building == kCapital) continue;
+      if (!building || capitals.Contains(building)) continue;
       const auto known = Datas<WarMap>().GetMapGridInfo(grid);
-      DrawSite({grid, PictureOfPlace(grid), building == kCity ? kLarge : kSmall},
-               known ? ColourOf(known->CountryID) : 0);
+      DrawSite({grid, PictureOfPlace(grid), CoversSeveralGrids(building) ? kLarge : kSmall},
+               known ? ColourOfCountry(int(known->CountryID)) : 0);
     }
+  }
+  void DrawCapitals() {
+    for (const auto& country : Datas<WarMap>().SLGMapCountryInfos)
+      if (const auto row = GetMetaData<StdSLGWarCountry>(country->ID, false)) {
+        const std::string told = row->CountryPicture;
+        const std::string picture = view::HasPlace(told) ? told : Format("capital_{0}", country->ID);
+        DrawSite({int(country->MainCityGridID), picture, 330}, ColourOfCountry(row->ID));
+      }
   }
 
   // Where nothing is worth taking, the sea has inhabitants of its own.

@@ -1,9 +1,12 @@
 #include "world/map/war_places.h"
 
+#include "art/country_colours.h"
+#include "art/places.h"
 #include "data/global/worldmap/war_map.h"
 #include "engine/lang/format.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
 #include "tables/StdSLGWarBuilding.h"
+#include "tables/StdSLGWarCountry.h"
 #include "tables/StdSLGWarMap.h"
 
 int BuildingOfPlace(int grid) {
@@ -15,5 +18,14 @@ int BuildingOfPlace(int grid) {
 std::string PictureOfPlace(int grid) {
   const auto place = GetMetaData<StdSLGWarMap>(grid, false);
   const auto building = GetMetaData<StdSLGWarBuilding>(BuildingOfPlace(grid), false);
-  return place && building ? Format("{0}_{1}", building->ResName, place->Level) : "territory";
+  return place && building ? view::PlaceLike(Format("{0}_{1}", building->ResName, place->Level)) : "territory";
+}
+
+view::Colour ColourOfCountry(int country) {
+  const auto row = GetMetaData<StdSLGWarCountry>(country, false);
+  return row ? view::CountryColour(ToText(row->CountryColour)) : 0;
+}
+std::string FlagOfCountry(int country, bool isOwn) {
+  const auto row = GetMetaData<StdSLGWarCountry>(country, false);
+  return row ? (isOwn ? "shahe_zhanqi" : "shahe_qi") + ToText(row->CountryFlag) : "none";
 }

@@ -1,6 +1,10 @@
-// How places on the war's map look.
+// How places and countries look on the war's map.
 #pragma once
 #include <string>
 
-int BuildingOfPlace(int grid);   // StdSLGWarBuilding, 0: none; the rules' until the server has told of the place
+#include "engine/view/shape.h"
+
+int BuildingOfPlace(int grid);          // StdSLGWarBuilding, 0: none; the rules' until the server has told of the place
 std::string PictureOfPlace(int grid);   // a sprite: "fishery_3"; open water has one, too
+view::Colour ColourOfCountry(int country);                    // 0: the rules don't know it
+std::string FlagOfCountry(int country, bool isOwn = false);   // a sprite

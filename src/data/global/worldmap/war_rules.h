@@ -18,3 +18,4 @@ const SLGMapParam& GetSLGMapParam();   // read once
 
 int WarParam(int id, int usual = 0);                // one of the rules; `usual` without it
 std::string GetSLGMapBuildName(int buildingType);   // "Fishery"
+constexpr bool MayBeHeld(int buildingType) { return buildingType != 0 && buildingType != 999; }   // not uncharted

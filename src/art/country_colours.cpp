@@ -1,0 +1,25 @@
+#include "art/country_colours.h"
+
+#include "art/skin_names.h"
+#include "engine/view/theme.h"
+
+namespace view {
+
+static constexpr struct {
+  std::string_view name;
+  Colour colour;
+} kColours[] = {{"blue", theme::COUNTRY[0]},  {"violet", theme::COUNTRY[1]}, {"red", theme::COUNTRY[2]},
+                {"green", theme::COUNTRY[3]}, {"white", theme::COUNTRY[4]},  {"gold", theme::COUNTRY[5]},
+                {"pink", 0xf58ac6ff},         {"teal", 0x1fc7b6ff},          {"orange", 0xf2762eff},
+                {"lime", 0xb4dc3cff},         {"brown", 0xa8744aff},         {"grey", 0x7d8894ff}};
+
+Colour CountryColour(std::string_view name) {
+  if (name.empty()) return 0;
+  const std::string_view word = name.substr(name.rfind('_') + 1);
+  for (const auto& [known, colour] : kColours)
+    if (known == word) return colour;
+  constexpr std::size_t kFree = std::size(theme::COUNTRY);   // our own countries keep theirs
+  return kColours[kFree + StableNumber(name) % (std::size(kColours) - kFree)].colour;
+}
+
+}
