@@ -1,8 +1,6 @@
 // Keeps countries and grids as the server tells them.
 #include "data/global/worldmap/war_map.h"
 
-#include <set>
-
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
@@ -54,13 +52,17 @@ List<int> WarMap::GetGridAreans(int grid) const {
 
 Ref<WarMap::Grid> WarMap::GetMapGridInfo(int grid) const { return ValueAt(mMapGridInfo, grid); }
 void WarMap::AddMapGridInfo(const List<Ref<Grid>>& grids) {
-  for (const Ref<Grid>& grid : grids) UpdateMapGridInfo(grid);
+  for (const Ref<Grid>& grid : grids) {
+    if (!mMapGridInfo.Contains(grid->GridID)) AddArea(grid->GridID, grid->BuildingID);
+    mMapGridInfo[grid->GridID] = grid;
+  }
 }
+// Areas are only looked at; what changes hands changes the country's list, too.
 void WarMap::UpdateMapGridInfo(const Ref<Grid>& grid) {
-  if (!mMapGridInfo.Contains(grid->GridID)) AddArea(grid->GridID, grid->BuildingID);
-  mMapGridInfo[grid->GridID] = grid;
+  const Ref<Grid> before = GetMapGridInfo(grid->GridID);
+  AddMapGridInfo({grid});
   const Ref<Country> own = MySLGCountryInfo();
-  if (!own) return;
+  if (!own || (before && before->CountryID == grid->CountryID)) return;
   auto& held = own->OccupiedGrids;
   const auto place = std::find(held.begin(), held.end(), grid->GridID);
   const bool isOurs = grid->CountryID == own->ID;
@@ -71,11 +73,22 @@ void WarMap::SlgwarGridGiveUp(std::uint32_t country, std::uint32_t grid) {
   if (const Ref<Country> owner = GetSLGMapCountryInfo(country)) std::erase(owner->OccupiedGrids, grid);
 }
 
+// The country may list the middle of a city alone; what was heard of single grids counts more than her list.
+std::set<int> WarMap::OwnWaters() const {
+  const Ref<Country> own = MySLGCountryInfo();
+  if (!own) return {};
+  std::set<int> waters(own->OccupiedGrids.begin(), own->OccupiedGrids.end());
+  for (const auto& [id, grid] : mMapGridInfo)
+    if (grid->CountryID != own->ID) waters.erase(id);
+  for (const auto& [id, grid] : mMapGridInfo)
+    if (grid->CountryID == own->ID) waters.insert(id);
+  for (const auto& [centre, area] : mAreans)
+    if (waters.contains(centre)) waters.insert(area.begin(), area.end());
+  return waters;
+}
 bool WarMap::IsMapGridReachable(int start, int end) const {
   constexpr int kNeighbours[] = {1, 1000, -1000, -1};   // grids are numbered x * 1000 + y
-  const Ref<Country> own = MySLGCountryInfo();
-  if (!own) return false;
-  std::set<int> unseen(own->OccupiedGrids.begin(), own->OccupiedGrids.end());
+  std::set<int> unseen = OwnWaters();
   if (!unseen.contains(start)) return false;
   List<int> way{end};
   while (!way.empty()) {

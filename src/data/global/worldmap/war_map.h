@@ -1,6 +1,8 @@
 // The war on the world map: who holds which grid. Known only while the player looks at the map; it begins anew with
 // each visit.
 #pragma once
+#include <set>
+
 #include "data/global/store.h"
 #include "data/global/worldmap/war_grids.h"
 
@@ -43,6 +45,7 @@ struct WarMap : Facet {
 
  private:
   void AddArea(int centre, int building);
+  std::set<int> OwnWaters() const;
 
   Dict<int, Ref<Grid>> mMapGridInfo;
   Dict<int, List<int>> mAreans;   // by their centres
