@@ -2,8 +2,9 @@
 
 #include "core/lookups/items.h"
 #include "core/text/colours.h"
-#include "data/global/items/storage.h"
+#include "data/global/records.h"
 #include "data/global/worldmap/nobility.h"
+#include "data/global/worldmap/war_prices.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/picture.h"
@@ -23,20 +24,23 @@ void NationalWarShopUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
 }
 
-static List<Row<StdSLGWarShop>> GoodsOfTab(int tab) {
-  List<Row<StdSLGWarShop>> goods = RowsWhere(&StdSLGWarShop::Type, tab);
-  Sort(goods, [](auto& a, auto& b) { return a->Order < b->Order; });
-  return goods;
+static List<Row<StdSLGWarShop>> FirstOfTypes() {   // each type has a tab, named by its first goods
+  List<Row<StdSLGWarShop>> firsts;
+  for (const auto& goods : EveryRow<StdSLGWarShop>())
+    if (!AnyOf(firsts, [&](const auto& one) { return one->Type == goods->Type; })) firsts.push_back(goods);
+  return SortedBy(&StdSLGWarShop::Type, std::move(firsts));
 }
 void NationalWarShopUILogic::ReloadDatas() {
-  List<std::string> tabs;
-  for (int tab = 1; !GoodsOfTab(tab).empty(); ++tab) tabs.push_back(Localise(GoodsOfTab(tab)[0]->Describe));
-  mTypes.Fill(tabs.size(), [&](LabelledTag& tab, int i) { tab.mLabel->text = tabs[i]; });
-  mGoods = GoodsOfTab(mTypes.CurTagIndex() + 1);
+  const auto types = FirstOfTypes();
+  mTypes.Fill(types.size(), [&](LabelledTag& tab, int i) { tab.mLabel->text = Localise(types[i]->Describe); });
+  mGoods.clear();
+  if (const auto chosen = std::size_t(mTypes.CurTagIndex()); chosen < types.size())
+    mGoods = SortedBy(&StdSLGWarShop::Order, RowsWhere(&StdSLGWarShop::Type, types[chosen]->Type));
   mMembers.Fill(mGoods.size());
   if (mGoods.empty()) return;
-  mMedals->text = ToText(Datas<Storage>().GetStuffCountByStdID(std::uint32_t(mGoods[0]->ConsumeId1)));
-  mMedalIcon->path = GameUtil::GetItemIcon(mGoods[0]->ConsumeId1);
+  const CostItem price = PriceOf(*mGoods[0]);
+  mMedals->text = ToText(price.Held());
+  mMedalIcon->path = GameUtil::GetItemIcon(price.itemId);
 }
 void NationalWarShopUILogic::OnTab(int) {
   ReloadDatas();
@@ -46,11 +50,11 @@ void NationalWarShopUILogic::ShowMember(Member& cell, int row) {
   const StdSLGWarShop& goods = *mGoods[std::size_t(row)];
   const auto bought = Datas<WarShop>().GetSLGWarShop(std::uint32_t(goods.ID));
   const int left = std::max(goods.SumCount - (bought ? int(bought->BuyNum) : 0), 0);
-  const bool canPay = int(Datas<Storage>().GetStuffCountByStdID(std::uint32_t(goods.ConsumeId1))) >= goods.ConsumeNum1;
+  const CostItem price = PriceOf(goods);
   cell.mItem->UpdateData(std::uint32_t(goods.TargetItemId), ToText(goods.TargetItemIdNum));
   cell.mLimitCount->text = Format("{0}/{1}", left, goods.SumCount);
-  cell.mPrice->text = canPay ? ToText(goods.ConsumeNum1) : Marked(false, ToText(goods.ConsumeNum1));
-  cell.mGoldIcon->path = GameUtil::GetItemIcon(goods.ConsumeId1);
+  cell.mPrice->text = price.IsInStore() ? ToText(price.mCount) : Marked(false, ToText(price.mCount));
+  cell.mGoldIcon->path = GameUtil::GetItemIcon(price.itemId);
   cell.mBuy->isEnabled = left > 0;
 }
 void NationalWarShopUILogic::Member::OnBuyItem() {

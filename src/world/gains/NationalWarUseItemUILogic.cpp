@@ -5,9 +5,9 @@
 #include "core/text/colours.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
-#include "data/global/items/cost.h"
 #include "data/global/items/storage.h"
 #include "data/global/records.h"
+#include "data/global/worldmap/war_prices.h"
 #include "data/global/worldmap/war_teams.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
@@ -25,9 +25,9 @@ NationalWarUseItemUILogic::NationalWarUseItemUILogic()
       mNews(this, &NationalWarUseItemUILogic::ReloadDatas, OnReceiveSLGRoleTeamUpdate) {}
 
 void NationalWarUseItemUILogic::Begin(int kind, const List<std::string>& teams) {
-  mKind = kind, mChosen = teams, mGrid = 0;
+  mKind = kind, mAsked = mChosen = teams, mGrid = 0, mItem = 0;
   mItems = RowsWhere(&StdSLGWarItem::Type, kind);
-  mItem = mItems.empty() ? 0 : mItems[0]->ID;
+  if (!mItems.empty()) ChooseItem(mItems[0]->ID);
 }
 void NationalWarUseItemUILogic::Show(int kind, const List<std::string>& teams) {
   GetUI<NationalWarUseItemUILogic>().Begin(kind, teams);
@@ -42,18 +42,26 @@ void SLGWarSpeedUpUseItemUILogic::ShowUI(const Any& param) {
   NationalWarUseItemUILogic::ShowUI(param);
 }
 
-bool NationalWarUseItemUILogic::IsForAll() const {
+static bool HelpsAll(int item) {
   constexpr int kAllTeams = 2;
-  const auto item = GetMetaData<StdSLGWarItem>(mItem, false);
-  return item && item->TargetType == kAllTeams;
+  const auto row = GetMetaData<StdSLGWarItem>(item, false);
+  return row && row->TargetType == kAllTeams;
 }
+// Only where teams are hurried on does the server know who is meant by all.
+bool NationalWarUseItemUILogic::IsForAll() const { return mKind == Hurry && HelpsAll(mItem); }
 void NationalWarUseItemUILogic::ListTeams() {
   mTeams.clear();
-  if (!mGrid)
-    mTeams = Where(Datas<WarTeams>().RoleWarTeam, [&](const Ref<Team>& team) {
-      return CountShips(*team) > 0 && (mKind != Hurry || team->Status == TeamMoves);
-    });
+  if (!mGrid) mTeams = Where(Datas<WarTeams>().RoleWarTeam, [](const auto& team) { return CountShips(*team) > 0; });
   if (mChosen.empty() && mTeams.size() == 1) mChosen = {ToText(mTeams[0]->TeamID)};
+}
+void NationalWarUseItemUILogic::ChooseItem(int item) {
+  const bool helpedAll = HelpsAll(std::exchange(mItem, item));
+  if (helpedAll == HelpsAll(item)) return;
+  mChosen = mAsked;
+  if (helpedAll) return;
+  ListTeams();
+  for (const auto& team : mTeams)
+    if (!mChosen.Contains(ToText(team->TeamID))) mChosen.push_back(team->TeamID);
 }
 
 void NationalWarUseItemUILogic::ReloadDatas() {
@@ -64,8 +72,9 @@ void NationalWarUseItemUILogic::ReloadDatas() {
   mGoods.Fill(mItems.size(), [&](Goods& cell, int i) {
     const StdSLGWarItem& item = *mItems[i];
     const auto effect = GetMetaData<StdSLGWarEffect>(item.Effect1, false);
-    cell.mItem->UpdateData(std::uint32_t(item.ConsumeID), "");
-    cell.mStock->text = HeldOfNeeded(CostItem{item.ConsumeID, item.ConsumeNum});
+    const CostItem price = PriceOf(item);
+    cell.mItem->UpdateData(std::uint32_t(price.itemId), "");
+    cell.mStock->text = HeldOfNeeded(price);
     cell.mEffect->text = effect ? Localise(effect->Buffdescribe) : "";
     cell.mSelect.SetActive(item.ID == mItem);
   });
@@ -74,7 +83,7 @@ void NationalWarUseItemUILogic::ReloadDatas() {
   });
   mTips->text = mGrid            ? ""
                 : IsForAll()     ? Localise("ID_SLGWAR_ItemForAll")
-                : mTeams.empty() ? Localise(mKind == Hurry ? "ID_SLGWAR_NobodyMoves" : "ID_StdSLGWarjiemianmiaoshu022")
+                : mTeams.empty() ? Localise("ID_StdSLGWarjiemianmiaoshu022")
                                  : "";
   mUse->isEnabled = mGrid || IsForAll() || !mTeams.empty();
 }
@@ -102,13 +111,15 @@ void NationalWarUseItemUILogic::OnUpdate() {
 
 void NationalWarUseItemUILogic::Goods::OnClick() {
   auto& screen = Owner<NationalWarUseItemUILogic>();
-  screen.mItem = screen.mItems[std::size_t(Index())]->ID;
+  screen.ChooseItem(screen.mItems[std::size_t(Index())]->ID);
   screen.ReloadDatas();
 }
 void NationalWarUseItemUILogic::Formation::OnClick() {
   auto& screen = Owner<NationalWarUseItemUILogic>();
   const std::string team = screen.mTeams[std::size_t(Index())]->TeamID;
-  if (screen.mChosen.Contains(team))
+  if (screen.mKind == Hurry)   // one at a time
+    screen.mChosen = {team};
+  else if (screen.mChosen.Contains(team))
     std::erase(screen.mChosen, team);
   else
     screen.mChosen.push_back(team);

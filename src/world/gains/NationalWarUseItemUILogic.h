@@ -40,7 +40,8 @@ class NationalWarUseItemUILogic : public Screen {
     Node mSelect{this, "Select"};
     Click mTouch{this, ".", &Formation::OnClick};
   };
-  bool IsForAll() const;   // the chosen item helps every team
+  bool IsForAll() const;   // the chosen item helps every team, and none is named
+  void ChooseItem(int item);
   void ListTeams();
   void OnUse();
   void ReceiveUseItem();
@@ -55,12 +56,12 @@ class NationalWarUseItemUILogic : public Screen {
   int mKind = Recover;
   std::uint32_t mGrid = 0;   // 0: it is about teams
   List<Row<StdSLGWarItem>> mItems;
-  List<Ref<Team>> mTeams;   // that the item can help
-  List<std::string> mChosen;
+  List<Ref<Team>> mTeams;
+  List<std::string> mAsked, mChosen;   // for whom the page was opened, and whom the item shall help
   int mItem = 0;
 };
 
-class SLGWarSpeedUpUseItemUILogic : public NationalWarUseItemUILogic {   // for teams under way
+class SLGWarSpeedUpUseItemUILogic : public NationalWarUseItemUILogic {   // hurries teams on
  public:
   void ShowUI(const Any& param) override;
 };

@@ -5,13 +5,13 @@
 #include "core/text/dates.h"
 #include "core/text/durations.h"
 #include "core/text/enumeration.h"
+#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/worldmap/war_map.h"
 #include "data/global/worldmap/war_marches.h"
 #include "data/global/worldmap/war_rules.h"
 #include "data/global/worldmap/war_teams.h"
-#include "data/global/worldmap/war_yields.h"
 #include "data/tables/queries.h"
 #include "handlers/worldmap/world_map.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
@@ -54,16 +54,15 @@ static std::string CountryName(std::uint32_t id) {
   const auto row = GetMetaData<StdSLGCountry>(int(id), false);
   return row ? ToText(row->des) : "—";
 }
-static List<WarYield> TakenRewards(const Row<StdSLGWarMapReward>& reward) {
-  List<WarYield> rewards;
+void SLGWarCubeInfoUILogic::ShowRewards(GUIGrid<NewSimpleItemBase>& cells, const Row<StdSLGWarMapReward>& reward,
+                                        const std::string& columns) {
+  List<std::pair<int, int>> rewards;
   for (int i = 1; reward && i <= 5; ++i)
-    if (const int item = NumberedColumn(reward, "OccupyRewardTypeID", i); item > 0)
-      rewards.push_back({std::uint32_t(item), NumberedColumn(reward, "OccupyRewardTypeNum", i)});
-  return rewards;
-}
-void SLGWarCubeInfoUILogic::ShowRewards(GUIGrid<NewSimpleItemBase>& cells, const List<WarYield>& rewards) {
-  cells.Fill(rewards.size(),
-             [&](NewSimpleItemBase& cell, int i) { cell.UpdateData(rewards[i].item, ToText(rewards[i].count)); });
+    if (const int item = NumberedColumn(reward, columns + "ID", i); item > 0)
+      rewards.push_back({GameUtil::GetCurrencyItemID(item), NumberedColumn(reward, columns + "Num", i)});
+  cells.Fill(rewards.size(), [&](NewSimpleItemBase& cell, int i) {
+    cell.UpdateData(std::uint32_t(rewards[i].first), ToText(rewards[i].second));
+  });
 }
 void SLGWarCubeInfoUILogic::ShowFacts() {
   const Cell cell = SLGWarMapDataIdToPos(mGrid);
@@ -82,8 +81,8 @@ void SLGWarCubeInfoUILogic::ShowFacts() {
       reward ? Localise("ID_SLGWar_Info_8", GameUtil::FormatTimeToStr(reward->FixedRewardTimes, TimeFormat::Auto)) : "";
   mOccupied->text =
       reward ? Localise("ID_SLGWar_Info_8_1", GameUtil::FormatTimeToStr(reward->OccupyRewardCD, TimeFormat::Auto)) : "";
-  ShowRewards(mFixedItems, YieldsOf(mGrid));
-  ShowRewards(mOccupiedItems, TakenRewards(reward));
+  ShowRewards(mFixedItems, reward, "FixedRewardType");
+  ShowRewards(mOccupiedItems, reward, "OccupyRewardType");
 }
 
 void SLGWarCubeInfoUILogic::ReloadDatas() {
@@ -177,8 +176,7 @@ void SLGWarCubeInfoUILogic::ClickExit() {
   });
 }
 void SLGWarCubeInfoUILogic::ClickHeal() {
-  List<std::string> own;
-  for (const auto& team : mMapTeam ? mMapTeam->SLGWarTeams : List<Ref<Team>>())
-    if (Datas<WarTeams>().GetRoleTeamWar(team->TeamID)) own.push_back(team->TeamID);
-  NationalWarUseItemUILogic::Show(NationalWarUseItemUILogic::Recover, own);
+  List<std::string> teams;
+  for (const auto& team : mMapTeam ? mMapTeam->SLGWarTeams : List<Ref<Team>>()) teams.push_back(team->TeamID);
+  NationalWarUseItemUILogic::Show(NationalWarUseItemUILogic::Recover, teams);
 }

@@ -9,7 +9,7 @@ struct TSCM_SLGWAR_MAPTEAM_INFO;
 struct TSLGWarMapTeam;
 struct TSLGWarTeam;
 }
-struct WarYield;
+struct StdSLGWarMapReward;
 
 class SLGWarCubeInfoUILogic : public Screen {
  public:
@@ -33,7 +33,8 @@ class SLGWarCubeInfoUILogic : public Screen {
   std::string MapTeamId() const;
   void AskForGarrison();
   void ShowFacts();
-  void ShowRewards(GUIGrid<NewSimpleItemBase>& cells, const List<WarYield>& rewards);
+  void ShowRewards(GUIGrid<NewSimpleItemBase>& cells, const Row<StdSLGWarMapReward>& reward,
+                   const std::string& columns);
   void Ask(const char* question, const std::function<void()>& then);
   void ClickKickOut();
   void ClickReturnCity();

@@ -45,10 +45,9 @@ void SLGWarIncomeUILogic::ListEntries() {
   } else if (const auto own = Datas<WarMap>().MySLGCountryInfo()) {
     for (const std::uint32_t grid : own->OccupiedGrids) mEntries.push_back({int(grid), nullptr});
   }
-  Sort(mEntries, [](const Entry& a, const Entry& b) {
-    return std::pair(LevelOf(a.grid), a.grid) < std::pair(LevelOf(b.grid), b.grid);
-  });
-  if (!mIsBackwards) std::ranges::reverse(mEntries);   // what is worth most comes first
+  const auto placeOf = [](const Entry& one) { return std::pair(one.team ? 0 : LevelOf(one.grid), one.grid); };
+  Sort(mEntries, [&](const Entry& a, const Entry& b) { return placeOf(a) < placeOf(b); });
+  if (mIsBackwards) std::ranges::reverse(mEntries);
 }
 
 void SLGWarIncomeUILogic::ReloadDatas() {
@@ -56,10 +55,7 @@ void SLGWarIncomeUILogic::ReloadDatas() {
   mTabs.Fill(std::size(tabs), [&](LabelledTag& tab, int i) { tab.mLabel->text = Localise(tabs[i]); });
   ListEntries();
   mLandGrid.Fill(mEntries.size());
-  mFlashback.SetText(Localise(mIsBackwards ? "ID_SlGWarIncomeUpBtn" : "ID_SlGWarIncomeDownBtn"));
-  const bool hasIncome = AnyOf(Datas<WarTeams>().GetRoleTeamListByStatusType(TeamIsStationed),
-                               [](const auto& team) { return PeriodsHeld(*team) > 0; });
-  mGet->isEnabled = hasIncome;
+  mFlashback.SetText(Localise(mIsBackwards ? "ID_SlGWarIncomeDownBtn" : "ID_SlGWarIncomeUpBtn"));
 }
 void SLGWarIncomeUILogic::OnTab(int) {
   ReloadDatas();

@@ -51,5 +51,5 @@ class SLGWarIncomeUILogic : public Screen {
       mLook{this, "LookBtn", &SLGWarIncomeUILogic::OnClickLookBtn, "ID_SlGWarLookAwardBtn"};
   WhileShown mNews, mTeams;
   List<Entry> mEntries;
-  bool mIsBackwards = false;   // the richest first
+  bool mIsBackwards = false;   // the richest places first
 };

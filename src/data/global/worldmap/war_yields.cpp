@@ -1,6 +1,7 @@
 #include "data/global/worldmap/war_yields.h"
 
 #include "core/text/server_time.h"
+#include "data/global/player/money.h"
 #include "data/tables/queries.h"
 #include "engine/lang/format.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
@@ -18,7 +19,7 @@ List<WarYield> YieldsOf(int grid, std::int64_t periods) {
   for (int i = 1; reward && i <= 5; ++i) {
     const int item = NumberedColumn(reward, "FixedRewardTypeID", i);
     if (item < 1) break;
-    yields.push_back({std::uint32_t(item), periods * NumberedColumn(reward, "FixedRewardTypeNum", i)});
+    yields.push_back({std::uint32_t(GameUtil::GetCurrencyItemID(item)), periods * NumberedColumn(reward, "FixedRewardTypeNum", i)});
   }
   return yields;
 }

@@ -2,6 +2,7 @@
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "messages/EErrorCode.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdSLGWarMap.h"
 #include "tables/StdSLGWarMapReward.h"
 #include "tables/StdSLGWarShop.h"
@@ -22,7 +23,8 @@ static void GiveYield(Room& captain, const Row<StdSLGWarMapReward>& reward, cons
     if (items[i] <= 0) continue;
     std::uint32_t count = std::uint32_t(counts[i]) * periods;
     for (const Boost kind : boosts) count = Raised(captain, kind, count);
-    Give(captain, std::uint32_t(items[i]), count);
+    const bool isItem = bool(GetMetaData<StdItem_Stuff>(items[i], false));   // else a currency
+    isItem ? Give(captain, std::uint32_t(items[i]), count) : Earn(captain, std::uint32_t(items[i]), count);
   }
 }
 static std::uint32_t PeriodsSince(Room& captain, std::int64_t& since, std::int64_t period) {   // they are paid now
@@ -48,13 +50,23 @@ static List<Ref<TGoodsInfo>>& Goods(Room& captain) {   // all of them, also thos
   }
   return goods;
 }
+static Bill PriceOf(const Row<StdSLGWarShop>& row, std::uint32_t count) {
+  Bill price;
+  const auto types = GetPropertyList<std::int32_t>(row, "ConsumeType"),
+             ids = GetPropertyList<std::int32_t>(row, "ConsumeId"),
+             each = GetPropertyList<std::int32_t>(row, "ConsumeNum");
+  for (std::size_t i = 0; i < types.size(); ++i)
+    if (ids[i] > 0 && each[i] > 0)
+      (types[i] ? price.money : price.items)[std::uint32_t(ids[i])] += Times(std::uint32_t(each[i]), count);
+  return price;
+}
 static void TellShop(Room& captain) { captain.Send(SCM_SLGWAR_SHOP_INFO, {.goods = Goods(captain)}); }
 static void Buy(Room& captain, const TCSM_SLGWAR_BUY& ask) {
   const auto row = GetMetaData<StdSLGWarShop>(int(ask.StdShopBuyID), false);
   const auto goods = FindBy(Goods(captain), &TGoodsInfo::StdShopBuyID, ask.StdShopBuyID);
   if (!row || ask.BuyNum == 0 || goods->BuyNum + ask.BuyNum > std::uint32_t(row->SumCount))
     return RefuseWar(captain, PROTO_ERROR::eError_Warship_ParameteError);
-  if (!TakeAll(captain, {{std::uint32_t(row->ConsumeId1), Times(std::uint32_t(row->ConsumeNum1), ask.BuyNum)}})) return;
+  if (!PayBill(captain, PriceOf(row, ask.BuyNum), Refuse)) return;
   goods->BuyNum += ask.BuyNum;
   Give(captain, std::uint32_t(row->TargetItemId), std::uint32_t(row->TargetItemIdNum) * ask.BuyNum);
   captain.Send(SCM_SLGWAR_UPDATE_SHOP_GOOD, {.goods = goods});

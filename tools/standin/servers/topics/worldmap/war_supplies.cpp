@@ -72,16 +72,19 @@ static void UseItem(Room& captain, const TCSM_SLGWAR_USE_ITEM& ask) {
     return RefuseWar(captain, effect->Type == kRecover ? PROTO_ERROR::eError_SLGWar_SelectTeamFullHp
                               : effect->Type == kHurry ? PROTO_ERROR::eError_SLGWar_InvalidMapTeam
                                                        : PROTO_ERROR::eError_SLGWar_InvalidSLGWarItemTarget);
-  if (!TakeAll(captain, {{std::uint32_t(item->ConsumeID), std::uint32_t(item->ConsumeNum)}})) return;
+  Bill price;
+  (item->ConsumeType1 ? price.money : price.items)[std::uint32_t(item->ConsumeID)] = std::uint32_t(item->ConsumeNum);
+  if (!PayBill(captain, price, Refuse)) return;
   for (const auto& team : teams) Help(captain, effect, team);
   for (const std::uint32_t grid : places) war.Number(kWallGone, grid) = war.time() + effect->Param1;
   captain.Send(SCM_SLGWAR_USE_ITEM);
 }
 
 static void Outfit(Room& captain) {   // some of all supplies, and medals for the shop
-  for (const auto& [id, item] : GetMetaDataMap<StdSLGWarItem>()) Give(captain, std::uint32_t(item->ConsumeID), 2);
+  for (const auto& [id, item] : GetMetaDataMap<StdSLGWarItem>())
+    if (!item->ConsumeType1) Give(captain, std::uint32_t(item->ConsumeID), 2);
   for (const auto& [id, goods] : GetMetaDataMap<StdSLGWarShop>())
-    return Give(captain, std::uint32_t(goods->ConsumeId1), 240);
+    if (!goods->ConsumeType1) return Give(captain, std::uint32_t(goods->ConsumeId1), 240);
 }
 
 const Answer kSupplies{CSM_SLGWAR_USE_ITEM, UseItem};
