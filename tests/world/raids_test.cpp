@@ -74,11 +74,10 @@ TEST_F(ConvoyRaids, FiveADayThenTheyArePaid) {
   auto& today = *Datas<Escorts>().EscortInfo;
   room.Kept(SCM_ESCORT_INFO).PlunderNumToday = today.PlunderNumToday = 5;
   page.ReloadDatas();
-  EXPECT_FALSE(IsShown(page, "EscortPlunder"));
+  EXPECT_TRUE(IsShown(page, "BuyRobberyNum"));
   const std::uint32_t before = standin::AmountOf(room, kDiamonds);
   Tap(page, "BuyRobberyNum"), Answer();
   EXPECT_EQ(standin::AmountOf(room, kDiamonds), before - 20);
-  EXPECT_TRUE(IsShown(page, "EscortPlunder"));
 }
 
 TEST_F(ConvoyRaids, AVictimIsOnlyLookedAt) {

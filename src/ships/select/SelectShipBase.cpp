@@ -48,7 +48,14 @@ void SelectShipBase::ShipItem::OnClickUserShip() {
 void SelectShipBase::OnSelectPlayerShip(const Ref<AWarship>& ship, bool forceUp) {
   if (!ship) return;
   mDefaultShip = ship;
-  for (int i = 0; i < mItemGrid.Size(); ++i)
-    mItemGrid[i].SetHighlight(mItemGrid[i].GetWarShipId() == int(ship->StdWarshipID()));
+  Highlight();
   OnSelectPlayShip(ship, forceUp);
+}
+void SelectShipBase::ChooseNone() {
+  mDefaultShip = nullptr;
+  Highlight();
+}
+void SelectShipBase::Highlight() {
+  const int chosen = mDefaultShip ? int(mDefaultShip->StdWarshipID()) : 0;
+  for (int i = 0; i < mItemGrid.Size(); ++i) mItemGrid[i].SetHighlight(chosen && mItemGrid[i].GetWarShipId() == chosen);
 }

@@ -25,6 +25,7 @@ class SelectShipBase : public Screen {
   virtual void OnClickSureOk() = 0;
 
   void OnSelectPlayerShip(const Ref<AWarship>& selectShip, bool forceUp);   // forceUp: the player didn't touch her
+  void ChooseNone();                                                        // until he touches one
   List<Ref<AWarship>> mShipLists;                                           // those that are shown
   Ref<AWarship> mDefaultShip;                                               // the chosen one
   Child<Label> mSelectDescLabel{this, "SelectDescLabel"}, mTitle{this, "ShipTitle", "ID_Room_ShipSelectTitle"};
@@ -36,6 +37,7 @@ class SelectShipBase : public Screen {
     Child<Label> mMarkText{this, "Mark/Label"};
   };
   void ListShips();
+  void Highlight();
   void ShowShip(ShipItem& item, int row);
   void OnFilter();
   void OnSure() { OnClickSureOk(); }

@@ -43,6 +43,10 @@ List<Ref<AWarship>> ShipFilterTabs::Ships() const {
     return (isLoan || type == Ship_Type_ALL || row->type == type) && HasStars(row->level);
   });
 }
+void ShipFilterTabs::Choose(int type) {
+  const auto place = std::ranges::find(mOffered, type);
+  if (place != mOffered.end()) mTypes.SetCurTagIndex(int(place - mOffered.begin()));
+}
 bool ShipFilterTabs::HasStars(int level) const {
   if (level < mAllowed.least || level > mAllowed.most) return !mAllowed.isRule;   // there is no button for her
   return mChosenStars.empty() || mChosenStars.Contains(level);

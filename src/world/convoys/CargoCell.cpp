@@ -8,7 +8,7 @@ void CargoCell::ShowCargo(std::uint32_t level, std::uint32_t cargo, std::uint32_
   constexpr int kBestSlot = 6;
   const auto quality = GetMetaData<StdSLGEscortLevel>(level, false);
   mName->text = quality ? ToText(quality->ColourDescribe) : "";
-  mGround->spriteName = Format("slot/{0}", std::min(int(level), kBestSlot));
+  mGround->spriteName = Format("slot/{0}", quality ? std::min(quality->Level, kBestSlot) : 0);
   List<std::pair<int, int>> goods;
   for (const std::uint32_t id : {cargo, completeCargo})
     if (const auto row = GetMetaData<StdSLGCargo>(id, false))

@@ -40,9 +40,9 @@ void DazuZaVareEscortReportUILogic::Convoy::Show(const Ref<TEscort>& escort) {
   mHurry.SetActive(canHurry);
   mPrice->text = canHurry ? ToText(level->Num1) : "";
   mPriceIcon->spriteName = canHurry ? GameUtil::GetNewCurrencyIcon(level->CostID1) : "";
-  mFoundOut->text = escort->ShowInfos.empty()
-                        ? ""
-                        : Localise("ID_SLG_EscortFoundOut") + "\n" + TextOfConvoyInfos(escort->ShowInfos);
+  mFoundOut->text = escort->ShowInfos.empty() ? ""
+                                              : Localise("ID_SLG_EscortFoundOut") + "\n" +
+                                                    TextOfConvoyInfos(escort->ShowInfos, ConvoyReader::Owner);
   mFoundOut->Fit();
   UpdateTime();
 }

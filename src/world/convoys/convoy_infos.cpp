@@ -12,7 +12,7 @@ static std::uint32_t ParamOf(const TShowInfo& info, std::size_t entry, std::size
   return entry < info.InfoList.size() && param < info.InfoList[entry]->Param.size() ? info.InfoList[entry]->Param[param]
                                                                                     : 0;
 }
-static List<EscortProperty> BonusesOf(const TShowInfo& info) {
+static List<EscortProperty> BonusesOf(const TShowInfo& info, ConvoyReader reader) {
   if (info.Type == EShowInfoCommander)
     return CacluteEscortCommondertProperty(ParamOf(info, 0, 0), int(ParamOf(info, 0, 1)));
   List<EscortProperty> bonuses;
@@ -22,8 +22,9 @@ static List<EscortProperty> BonusesOf(const TShowInfo& info) {
                                                     : EscortProperty::Prolicy;
   for (std::size_t i = 0; i < info.InfoList.size(); ++i) {
     const std::uint32_t number = ParamOf(info, i, 0);
-    const bool isScience = kind == EscortProperty::Science;   // comes with its level
-    bonuses.push_back({.propertyType = kind, .propertyId = int(isScience ? number * 100 + ParamOf(info, i, 1) : number)});
+    const bool hasLevel = kind == EscortProperty::Science && reader == ConvoyReader::Owner;
+    bonuses.push_back(
+        {.propertyType = kind, .propertyId = int(hasLevel ? number * 100 + ParamOf(info, i, 1) : number)});
   }
   return bonuses;
 }
@@ -43,12 +44,13 @@ static std::string HeadOf(const TShowInfo& info) {
   }
 }
 
-std::string TextOfConvoyInfos(const List<Ref<TShowInfo>>& infos) {
+std::string TextOfConvoyInfos(const List<Ref<TShowInfo>>& infos, ConvoyReader reader) {
   constexpr std::size_t kMost = 5;
   std::string text;
   for (std::size_t i = 0; i < std::min(infos.size(), kMost); ++i) {
     text += "[FFB12C]" + HeadOf(*infos[i]) + "[-]\n";
-    for (const auto& bonus : BonusesOf(*infos[i])) text += EscortPropertyItem::GetPrpoerty(bonus, "[8FD1EA]") + "[-]\n";
+    for (const auto& bonus : BonusesOf(*infos[i], reader))
+      text += EscortPropertyItem::GetPrpoerty(bonus, "[8FD1EA]") + "[-]\n";
   }
   return text;
 }

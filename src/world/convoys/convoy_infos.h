@@ -1,4 +1,4 @@
-// What raiders find out about a convoy: who leads it, how strong it is, and what helps it.
+// What raiders find out about a convoy: who leads it, how strong it is, and what helps it. Its owner reads it, too.
 #pragma once
 #include "engine/lang.h"
 
@@ -6,4 +6,6 @@ namespace PROTO_SOCIAL_SLG_ESCORT {
 struct TShowInfo;
 }
 
-std::string TextOfConvoyInfos(const List<Ref<PROTO_SOCIAL_SLG_ESCORT::TShowInfo>>& infos);   // a line for each
+enum class ConvoyReader { Raider, Owner };   // sciences: a raider is told their effects, the owner their levels
+std::string TextOfConvoyInfos(const List<Ref<PROTO_SOCIAL_SLG_ESCORT::TShowInfo>>& infos,
+                              ConvoyReader reader);   // a line for each

@@ -179,7 +179,7 @@ void ArmyGroupStationedUILogic::ShowTime() {
 }
 void ArmyGroupStationedUILogic::OnUpdate() {
   ShowTime();
-  if (!IsCalledByPlayer() || CurServerTime() < mRally->EndTime || std::exchange(mHasAskedToDepart, true)) return;
+  if (!mRally || CurServerTime() < mRally->EndTime || std::exchange(mHasAskedToDepart, true)) return;
   SendSLGWarGetFightGroupDepart(mRally->FightGroupID);
 }
 

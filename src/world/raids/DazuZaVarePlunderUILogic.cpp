@@ -60,7 +60,7 @@ void DazuZaVarePlunderUILogic::Convoy::Show(const Ref<TPlunder>& convoy) {
   const auto country = GetMetaData<StdSLGCountry>(int(convoy->CountryID), false);
   mOwner->text = ToText(convoy->RoleName);
   mCountry->text = country ? ToText(country->des) : "";
-  mFlag->spriteName = country ? Format("flag/{0}", country->id) : "none";
+  mFlag->spriteName = country ? ToText(country->CountryFlag) : "none";
   mEnemy.SetActive(Datas<Escorts>().EnemyRoleList.Contains(ToText(convoy->RoleID)));
   mSelect.SetActive(Owner<DazuZaVarePlunderUILogic>().mChosen == ToText(convoy->EscortId));
   UpdateTime();
@@ -104,7 +104,7 @@ void DazuZaVarePlunderUILogic::ShowToday() {
 
   const int left = today ? std::max(int(today->PlunderMaxNumToday) - int(today->PlunderNumToday), 0) : 0;
   mLeft->text = Localise("ID_SLG_PlunderLeftNum", left);
-  mBuy.SetActive(left < 1), mPlunder.SetActive(left > 0);
+  mBuy.SetActive(left < 1);   // one may raid all the same: the server counts, too
   mRobberyIcon->spriteName = GameUtil::GetNewCurrencyIcon(rules->BuyPlunderNumCurrencyType);
   mRobberyCost->text = ToText(PriceOfRaid(rules, today ? today->BuyPlunderNumToday : 0)) + Localise("ID_SLG_goumai001");
 }

@@ -24,7 +24,7 @@ void PlunderMemberInfoUILogic::ReloadDatas() {
   if (const auto known = FindBy(Datas<Escorts>().PlunderList, &TPlunder::EscortId, mPlunder->EscortId))
     mPlunder = known;   // the list may have come anew
   mName->text = Localise("ID_SLG_PlunderName", ToText(mPlunder->RoleName));
-  mInfos->text = TextOfConvoyInfos(mPlunder->ShowInfos);
+  mInfos->text = TextOfConvoyInfos(mPlunder->ShowInfos, ConvoyReader::Raider);
   mInfos->Fit();
   if (const auto& team = mPlunder->TeamData) mTeam->ShowTeam(*team);
 }

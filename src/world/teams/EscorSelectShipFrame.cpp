@@ -12,7 +12,7 @@ static const TemplateOf<EscorSelectShipFrame> kTemplate{"SelectShipFrame"};
 
 void EscorSelectShipFrame::ChooseFor(SavedTeamEditor& editor, int place) {
   auto& list = GetUI<EscorSelectShipFrame>();
-  list.mEditor = &editor, list.mPlace = place;
+  list.mEditor = &editor, list.mPlace = place, list.mChosen = nullptr;
   PushUI(list, nullptr);
 }
 
@@ -35,12 +35,14 @@ std::string EscorSelectShipFrame::MarkOf(const AWarship& ship) const {
   const int team = Datas<WorldMapTeams>().GetShipIsFormation(Format("ship_{0}", ship.StdWarshipID()));
   return team < 0 ? "" : Localise("ID_RichManFormation", team + 1);
 }
-void EscorSelectShipFrame::OtherUpdate() {
-  if (mEditor) OnSelectPlayerShip(Datas<Warships>().GetWarship(int(mEditor->ShipAt(mPlace))), true);
+void EscorSelectShipFrame::OtherUpdate() {   // each list begins with the ship of this place, or with none
+  const auto there = mEditor ? Datas<Warships>().GetWarship(int(mEditor->ShipAt(mPlace))) : nullptr;
+  if (!mShipLists.empty()) mChosen = nullptr;
+  there ? OnSelectPlayerShip(there, true) : ChooseNone();
 }
 void EscorSelectShipFrame::OnClickSureOk() {
-  if (mDefaultShip && mEditor) {
-    mEditor->Put(mPlace, mDefaultShip->StdWarshipID());
+  if (mChosen && mEditor) {
+    mEditor->Put(mPlace, mChosen->StdWarshipID());
     mEditor->TeamChanged();
   }
   Close();

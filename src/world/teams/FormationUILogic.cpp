@@ -46,7 +46,8 @@ void FormationUILogic::ListTeams() {
   constexpr int kBoardTeams = 51;   // how many there are
   const auto board = GetMetaData<StdRichManCheckerBoard>(kBoardTeams, false);
   mChoices.clear();
-  if (param.NowFormationType == Edit || param.TeamType == ETeamEscort) mChoices.push_back({ETeamEscort, 0});
+  if (param.NowFormationType == Edit || param.TeamType == ETeamEscort)   // the one that sails
+    mChoices.push_back({ETeamEscort, Datas<WorldMapTeams>().GetDefaultTeamIndex(ETeamEscort)});
   for (std::uint32_t team = 0; board && int(team) < board->Value; ++team)
     if (param.NowFormationType == Edit ||
         (param.TeamType == ETeamRichMan && (param.NowFormationType != AttackArena || !HoldsArena(team))))

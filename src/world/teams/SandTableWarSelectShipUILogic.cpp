@@ -38,7 +38,9 @@ void SandTableWarSelectShipUILogic::ShowUI(const Any& param) {
     for (const auto& ship : team->WarshipList)
       if (ship->WarshipStdId) mHeld.push_back(ship->WarshipStdId);
   Screen::ShowUI(param);
-  mShipMember.ShowFromStart();
+  constexpr int kCruisers = 1;   // each opening begins with them
+  mFilters->Choose(kCruisers);
+  OnFilter();
 }
 
 static bool SailsInATeam(std::uint32_t ship) {

@@ -94,6 +94,9 @@ static void Identify(Room& captain, const TCSM_ESCORT_IDENTIFY& ask) {
   if (!convoy) return RefuseConvoy(captain, eError_SLG_Escort_NotInCanPlunderList);
   const auto& team = *convoy->TeamData;
   convoy->ShowInfos = InfosOf(captain, convoy->CountryID, team.CommanderStdID, team.CommanderRank, convoy->CargoLevel);
+  for (const auto& info : convoy->ShowInfos)   // raiders hear of effects, which are numbered by science and level
+    for (const auto& entry : info->InfoList)
+      if (info->Type == EShowInfoScience) entry->Param = {entry->Param[0] * 100 + entry->Param[1]};
   captain.Send(SCM_ESCORT_IDENTIFY, {.EscortId = ask.EscortId, .ShowInfos = convoy->ShowInfos});
 }
 

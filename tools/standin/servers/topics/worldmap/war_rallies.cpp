@@ -240,9 +240,12 @@ static void Cancel(Room& captain, const TCSM_SLGWAR_FIGHTGROUP_CANCEL& ask) {
   Room war = WarOf(captain);
   if (const auto rally = OwnRally(captain, ask.FightGroupID)) Remove(war, rally);
 }
+// Once the time is over, everybody who looks at it asks; the first of them lets it go.
 static void DepartNow(Room& captain, const TCSM_SLGWAR_FIGHTGROUP_DEPART& ask) {
   Room war = WarOf(captain);
-  if (const auto rally = OwnRally(captain, ask.FightGroupID)) Depart(war, rally);
+  const auto rally = FindBy(Rallies(war), &TFightGroup::FightGroupID, ask.FightGroupID);
+  if (!rally) return;
+  if (rally->EndTime <= war.time() || OwnRally(captain, ask.FightGroupID)) Depart(war, rally);
 }
 static void BeginRallyDay(Room& captain) { captain.Number(kFreeRallies) = captain.Number(kPaidRallies) = 0; }
 
