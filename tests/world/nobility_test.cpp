@@ -74,12 +74,3 @@ TEST_F(Nobles, TheOverviewLeadsToATier) {
   const int lowest = NobilityTiers()[baron].first->Id;
   EXPECT_EQ(TextOf(page, "Chosen"), GetNobleRankName(std::uint32_t(lowest)));
 }
-
-TEST(NobleRanks, FallIntoTierAndGradeInBothLanguages) {
-  const auto parts = [](const char* name) {
-    const auto [tier, grade] = SplitNobleRank(name);
-    return tier + "|" + grade;
-  };
-  EXPECT_EQ(parts("Knight IV"), "Knight|IV");
-  EXPECT_EQ(parts("见习骑士四级"), "见习骑士|四级");
-}

@@ -34,19 +34,35 @@ void DazuZaVareScienceTechnologyUILogic::ReloadDatas() {
         Localise("ID_TodayDonateCountDesc", self->Counter_DayDonate_Item + self->Counter_DayDonate_Money,
                  self->MaxCounter_DayDonate_Item + self->MaxCounter_DayDonate_Money);
   if (fields.empty()) return;
-  const auto sciences = RowsWhere(&StdSLGScience::Type, fields[std::size_t(mTabs.CurTagIndex())]->id);
+  const auto field = fields[std::size_t(mTabs.CurTagIndex())];
+  const auto sciences = RowsWhere(&StdSLGScience::Type, field->id);
   const bool isOnePreferred = Datas<CountrySciences>().CheckSLGScienceHavePriority();
-  mTree.Fill(sciences.size(), [&](Science& cell, int i) { cell.Show(sciences[i], isOnePreferred); });
+  mTreePanel->width = float(field->Width * field->ScienceNum);
+  mTree.Fill(sciences.size(), [&](Science& cell, int i) {
+    cell.Show(sciences[i], isOnePreferred);
+    cell.Join(float(field->Width));
+  });
   for (int i = 0; i < mTree.Size(); ++i)   // where the rules put it, not in a grid
-    mTree[i].GetGameObject()->position = {sciences[std::size_t(i)]->BornX * 0.74f - 592,
+    mTree[i].GetGameObject()->position = {float(sciences[std::size_t(i)]->BornX) - mTreePanel->width / 2,
                                           sciences[std::size_t(i)]->BornY, 0};
 }
+void DazuZaVareScienceTechnologyUILogic::OnClickTage(int) {
+  ReloadDatas();
+  mScroll->ResetPosition();
+}
 
+// Lines reach halfway to the next column.
+void DazuZaVareScienceTechnologyUILogic::Science::Join(float step) {
+  constexpr float kHalfCell = 88;
+  const float length = std::max(step / 2 - kHalfCell, 0.f);
+  mLeft->width = mRight->width = length;
+  mRight.Object().position.x = kHalfCell + length / 2, mRightFork->position.x = kHalfCell + length;
+  mLeft.Object().position.x = -mRight.Object().position.x, mLeftFork->position.x = -mRightFork->position.x;
+}
 void DazuZaVareScienceTechnologyUILogic::Science::Show(const Row<StdSLGScience>& science, bool isOtherPreferred) {
-  constexpr int kFirstColumn = 160;
   const auto own = Datas<CountrySciences>().GetSLGScienceInfo(science->id);
   const int level = own ? int(own->Lv) : 0;
-  const bool isPreferred = own && own->Is_Priority, isFork = science->BornY != 0;
+  const bool isPreferred = own && own->Is_Priority, isFork = science->BornY != 0, isFirst = science->PreScienceid1 <= 0;
   mId = science->id;
   mIcon->spriteName = science->icon;
   mName->text = ToText(science->ScienceName);
@@ -55,8 +71,8 @@ void DazuZaVareScienceTechnologyUILogic::Science::Show(const Row<StdSLGScience>&
   mFirstChoose.SetActive(isPreferred);
   mLocked.SetActive(!own);
   mFace.SetActive(own && (!isOtherPreferred || isPreferred));   // one can give to it
-  mLeft.SetActive(science->BornX > kFirstColumn), mRight.SetActive(science->line != 0);
-  mLeftFork.SetActive(isFork && science->BornX > kFirstColumn), mRightFork.SetActive(isFork && science->line != 0);
+  mLeft.SetActive(!isFirst), mRight.SetActive(science->line != 0);
+  mLeftFork.SetActive(isFork && !isFirst), mRightFork.SetActive(isFork && science->line != 0);
   for (const Node* bar : {&mLeftFork, &mRightFork}) (*bar)->position.y = -float(science->BornY) / 2;
 }
 void DazuZaVareScienceTechnologyUILogic::Science::OnClickTreeItem() { Open<DazuZaVareScienceDialogUILogic>(mId); }

@@ -9,27 +9,26 @@ const TemplateOf<AllianceAwardsShowUILogic> kTemplate{"AllianceAwardsPanel"};
 void AllianceAwardsShowUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   const auto rows = RowsWhere(&StdSLGRankingReward::SLGRankingStdID, int(mRanking));
-  mPlaces.Fill(rows.size(), [&](Place& place, int i) { place.Show(rows[i]); });
+  mPlaces.Fill(rows.size(), [&](Place& place, int i) { place.Show(rows[i], mRanking); });
 }
 void AllianceAwardsShowUILogic::OnClose() { GetOwner()->PopUIBase(); }
 
-// A row fills the columns of one kind only.
-void AllianceAwardsShowUILogic::Place::Show(const Row<StdSLGRankingReward>& row) {
+void AllianceAwardsShowUILogic::Place::Show(const Row<StdSLGRankingReward>& row, Ranking ranking) {
   struct Reward {
-    int item, policy, count, limit;
+    int id, count, limit;
   };
+  const bool isPolicy = ranking == Countries;
   List<Reward> rewards;
-  const auto number = [&](const char* column, int i) { return std::max(NumberedColumn(row, column, i), 0); };
   for (int i = 1; i <= 10; ++i) {
-    const int item = number("RewardItem", i), policy = number("RewardPolicyId", i);
-    const int count = number(item ? "Count" : "PolicyCount", i);
-    if ((item || policy) && count) rewards.push_back({item, policy, count, number("LimitTimes", i)});
+    const int id = NumberedColumn(row, isPolicy ? "RewardPolicyId" : "RewardItem", i),
+              count = NumberedColumn(row, isPolicy ? "PolicyCount" : "Count", i);
+    if (id > 0 && count > 0) rewards.push_back({id, count, NumberedColumn(row, "LimitTimes", i)});
   }
   mLabel->text = row->RankTop == row->RankLow ? ToText(row->RankTop) : Format("{0}-{1}", row->RankTop, row->RankLow);
   mTexture->spriteName = row->Icon;
   mAwards.Fill(rewards.size(), [&](Award& award, int i) {
     const Reward& reward = rewards[i];
-    reward.item ? award.SetItem(reward.item, reward.count) : award.SetRewardPolicy(reward.policy, reward.limit);
+    isPolicy ? award.SetRewardPolicy(reward.id, reward.limit) : award.SetItem(reward.id, reward.count);
   });
 }
 

@@ -21,7 +21,7 @@ class AllianceAwardsShowUILogic : public Screen {
     Node mLimitTimes{this, "LimitTimes"};
   };
   struct Place : GUIGridCell {   // AllianceAwards
-    void Show(const Row<StdSLGRankingReward>& row);
+    void Show(const Row<StdSLGRankingReward>& row, Ranking ranking);
     Child<Sprite> mTexture{this, "Texture"};
     Child<Label> mLabel{this, "Label"};
     GUIGrid<Award> mAwards{this, "ItemGrid", "AwardsItem"};

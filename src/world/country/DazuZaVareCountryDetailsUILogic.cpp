@@ -6,7 +6,6 @@
 #include "core/text/dates.h"
 #include "core/text/server_time.h"
 #include "data/global/records.h"
-#include "data/global/social/friends.h"
 #include "data/global/worldmap/countries.h"
 #include "data/global/worldmap/country_fleets.h"
 #include "data/tables/queries.h"
@@ -37,9 +36,8 @@ DazuZaVareCountryDetailsUILogic::DazuZaVareCountryDetailsUILogic()
             OnDelegateReciveSLGCountryJobInfo, OnDelegateReciveSLGCountryNotice, OnDelegateReciveSLGFleetInfos,
             OnDelegateReciveSLGCountryFleetRankInfo, OnDelegateReciveSLGCountryKickFleet,
             OnDelegateReciveSLGCountryFleetWaitInfo),
-      mRoles(this, &DazuZaVareCountryDetailsUILogic::ReloadDatas, OnReceiveQueryRoleInfoBat) {
-  OnDelegateReciveSLGLeaveCountry += {this, &DazuZaVareCountryDetailsUILogic::OnLeft};   // shown or not
-}
+      mRoles(this, &DazuZaVareCountryDetailsUILogic::ReloadDatas, OnReceiveQueryRoleInfoBat),
+      mLeft(this, &DazuZaVareCountryDetailsUILogic::OnLeft, OnDelegateReciveSLGLeaveCountry) {}
 
 std::uint32_t DazuZaVareCountryDetailsUILogic::Id() const { return mStdCountry ? std::uint32_t(mStdCountry->id) : 0; }
 bool DazuZaVareCountryDetailsUILogic::IsOwn() const { return Datas<Countries>().IsMySLGCountry(int(Id())); }
@@ -83,7 +81,7 @@ void DazuZaVareCountryDetailsUILogic::ReloadDatas() {
   for (int i = 0; i < 3; ++i) mPanels[i].SetActive(i == mTabs.CurTagIndex());
   mQueryPanel.SetActive(mIsQuery);
   mTitle->text = ToText(mStdCountry->des);
-  mFlag->spriteName = Format("flag/{0}", mStdCountry->id);
+  mFlag->spriteName = mStdCountry->CountryFlag;
   if (mIsQuery) return ShowQuery();
   switch (mTabs.CurTagIndex()) {
     case kDetails: return ShowDetails();
@@ -117,10 +115,14 @@ void DazuZaVareCountryDetailsUILogic::ShowDetails() {
 }
 
 static std::string NameOfHolder(const TCJobRole& job) {
-  const auto role = ValueAt(Datas<Friends>().SocialOtherPlayerInfo, ToText(job.RoleID));
+  const auto role = RoleInList(job.RoleID);
   const auto fleet = ValueAt(Datas<CountryFleets>().FleetCaptainInfos, ToText(job.FleetID));
   const std::string name = role ? ToText(role->Name) : fleet ? ToText(fleet->captainname) : "";
   return fleet && !name.empty() ? Format("{0}·{1}", fleet->fleetname, name) : name;
+}
+static int SeatsOf(const StdSLGCountryJob& job) {
+  constexpr int kSovereign = 1;
+  return job.Id == kSovereign ? std::max(job.CountMax, 1) : job.CountMax;
 }
 void DazuZaVareCountryDetailsUILogic::ShowOfficers() {   // each post has its seats, whoever comes in which order
   const auto holders = Datas<Countries>().GetSLGCountryJobInfo(Id());
@@ -133,15 +135,14 @@ void DazuZaVareCountryDetailsUILogic::ShowOfficers() {   // each post has its se
   for (const auto& job : EveryRow<StdSLGCountryJob>()) {
     const auto those =
         Where(holders, [&](const auto& one) { return int(one->CJobID) == job->Id && !ToText(one->FleetID).empty(); });
-    for (int i = 0; i < std::max(job->CountMax, 1); ++i)
+    for (int i = 0; i < SeatsOf(*job); ++i)
       seats.push_back({job, std::size_t(i) < those.size() ? those[std::size_t(i)] : nullptr});
   }
   mOfficers.Fill(seats.size(), [&](Officer& cell, int i) {
     const auto& [job, holder] = seats[std::size_t(i)];
     if (holder) fleets.push_back(holder->FleetID);
-    if (holder && !std::exchange(mAskedAbout[ToText(holder->RoleID)], true)) GetSocialOtherPlayerInfo(holder->RoleID);
     cell.mJob->text = ToText(job->des1);
-    cell.mName->text = holder ? NameOfHolder(*holder) : "[8D9096]" + Localise("ID_SLGWar_Info_12");
+    cell.mName->text = holder ? NameOfHolder(*holder) : "[8D9096]" + ToText(job->Vacancydes1);
   });
   AskAbout(fleets);
 }
@@ -211,7 +212,7 @@ void DazuZaVareCountryDetailsUILogic::AskForFleets() {   // the next page
 void DazuZaVareCountryDetailsUILogic::ShowRank(Rank& row, const TRankRow& rank) {
   const auto role = Datas<Countries>().CountryRoleInfo();
   const std::string fleet = rank.Value.empty() ? "" : ToText(rank.Value[0]);
-  const bool isGone = rank.Value.size() > 2;
+  const bool isGone = rank.Value.size() > 2 && ToText(rank.Value[2]) == "delete";
   row.Show(fleet);
   row.mContribution->text = rank.Value.size() > 1 ? ToText(rank.Value[1]) : "";
   row.mMedal->spriteName = Format("paiming_{0}", std::min(rank.Rank, 4u));

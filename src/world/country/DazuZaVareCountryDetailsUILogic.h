@@ -89,11 +89,11 @@ class DazuZaVareCountryDetailsUILogic : public Screen {
              "SLGClick"},
       mAwardsButton{this, "AllianceAwardsButton", &DazuZaVareCountryDetailsUILogic::ClickAwards, nullptr, "SLGClick"},
       mHelp{this, "HelpButton", &DazuZaVareCountryDetailsUILogic::ClickHelp, nullptr, "SLGClick"};
-  WhileShown mNews, mRoles;
+  WhileShown mNews, mRoles, mLeft;
   Row<StdSLGCountry> mStdCountry = Row<StdSLGCountry>();
   List<Ref<PROTO_SOCIAL_SLG_COUNTRY::TRankRow>> mFleetRanks;
   List<Ref<PROTO_SOCIAL_SLG_COUNTRY::TRankRow>> mFindFleetInfo;
   bool mIsQuery = false;
-  int mAskedFrom = -1;   // a place
-  Dict<std::string, bool> mAskedAbout;
+  int mAskedFrom = -1;                   // a place
+  Dict<std::string, bool> mAskedAbout;   // fleets
 };

@@ -46,7 +46,7 @@ void DazuZaVareCountryUILogic::ReloadDatas() {
   const auto role = Datas<Countries>().CountryRoleInfo();
   const auto country = role ? GetMetaData<StdSLGCountry>(int(role->CountryID), false) : Row<StdSLGCountry>();
   mFlag.SetActive(bool(country));
-  if (country) mTitle->text = ToText(country->des), mFlag->spriteName = Format("flag/{0}", country->id);
+  if (country) mTitle->text = ToText(country->des), mFlag->spriteName = country->CountryFlag;
   const auto noble = GetMetaData<StdFunctionSwitch>(kNobility, false);
   mNoble.SetActive(!noble || noble->status > 0);
   const auto shop = GetMetaData<StdRichManCheckerBoard>(kShop, false);

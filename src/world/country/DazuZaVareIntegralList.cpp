@@ -2,8 +2,6 @@
 
 #include "core/lookups/player_names.h"
 #include "data/global/player/player.h"
-#include "data/global/records.h"
-#include "data/global/social/friends.h"
 #include "data/global/worldmap/country_fleets.h"
 #include "data/global/worldmap/nobility.h"
 #include "handlers/player/role_queries.h"
@@ -26,11 +24,8 @@ void DazuZaVareIntegralList::Show(const std::string& fleet) {
 void DazuZaVareIntegralList::ReloadDatas() {
   mMembers.clear();
   if (const auto* members = Datas<CountryFleets>().FleetMemberInfos.TryGet(mFleetid))
-    for (const auto& member : *members) {
-      if (!std::exchange(mAskedAbout[ToText(member->roleid)], true)) GetSocialOtherPlayerInfo(member->roleid);
-      if (const auto role = ValueAt(Datas<Friends>().SocialOtherPlayerInfo, ToText(member->roleid)))
-        mMembers.push_back(role);
-    }
+    for (const auto& member : *members)
+      if (const auto role = RoleInList(member->roleid)) mMembers.push_back(role);
   Sort(mMembers, [](auto& a, auto& b) { return a->SLG_DonateValue_Fleet_Month > b->SLG_DonateValue_Fleet_Month; });
   mGrid.Fill(mMembers.size());
 }

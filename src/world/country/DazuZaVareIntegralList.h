@@ -29,6 +29,5 @@ class DazuZaVareIntegralList : public Screen {
   Click mClose{this, "RewardCloseButton", &DazuZaVareIntegralList::OnClose, nullptr, "SLGClick"};
   WhileShown mNews, mRoles;
   std::string mFleetid;
-  Dict<std::string, bool> mAskedAbout;   // roles
   List<Ref<PROTO_COMMON::TRoleInfo>> mMembers;
 };

@@ -13,7 +13,7 @@ void NobleOverviewUILogic::ReloadDatas() {
   const auto own = GetMetaData<StdSLGNobilityRank>(int(Datas<Nobility>().PeerageInfo->PeerageID), false);
   const auto tiers = NobilityTiers();
   mTiers.Fill(tiers.size(), [&](Tier& cell, int i) {
-    const auto& [first, name] = tiers[i];
+    const auto& [first, name, _] = tiers[i];
     cell.mIndex = i;
     cell.mIcon->spriteName = first->icon;
     cell.mName->text = Format("[{0}]{1}[-]", first->NameColour, name);
@@ -24,8 +24,9 @@ void NobleOverviewUILogic::ReloadDatas() {
   if (!own) return;
   mLevelLabel->text = Localise("ID_NobilityRankjibie") + "  " + GetNobleRankName(std::uint32_t(own->Id));
   const auto grades = SortedBy(&StdSLGNobilityRank::Leve, RowsWhere(&StdSLGNobilityRank::RankType, own->RankType));
-  mGrades.Fill(grades.size(), [&](Grade& cell, int i) {
-    cell.mNumber->text = SplitNobleRank(ToText(grades[i]->RankDescribe)).grade;
+  const auto tier = std::ranges::find(tiers, own->RankType, [](const auto& one) { return one.first->RankType; });
+  mGrades.Fill(tier == tiers.end() ? 0 : grades.size(), [&](Grade& cell, int i) {
+    cell.mNumber->text = tier->grades[std::size_t(i)];
     cell.mOwn.SetActive(grades[i]->Id == own->Id);
     cell.mReached.SetActive(grades[i]->Id < own->Id);
   });

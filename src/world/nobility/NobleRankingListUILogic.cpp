@@ -3,7 +3,6 @@
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
-#include "data/global/social/friends.h"
 #include "data/global/worldmap/nobility.h"
 #include "engine/lang/localise.h"
 #include "handlers/player/role_queries.h"
@@ -28,13 +27,8 @@ void NobleRankingListUILogic::AskFrom(std::uint32_t first) {
   OnSendToServerPEERAGE_RANK(first, first + kPage);
 }
 
-void NobleRankingListUILogic::AskAbout(const std::string& role) {
-  if (!std::exchange(mAskedAbout[role], true)) GetSocialOtherPlayerInfo(role);
-}
-
 void NobleRankingListUILogic::ReloadDatas() {
   mIsAtEnd = false;
-  AskAbout(Datas<Player>().RoleId());
   mGrid.Fill(Datas<Nobility>().NobleRank.Count());
   mSelf->Show(Datas<Player>().RoleId(), Datas<Nobility>().SelfNobleRank);
 }
@@ -43,7 +37,6 @@ void NobleRankingListUILogic::ShowMember(Member& cell, int row) {
   const auto rank = ValueAt(ranks, std::uint32_t(row + 1));
   const std::string role = rank ? ToText(rank->PlayerId) : "";
   cell.Show(role, rank);
-  if (rank) AskAbout(role);
   mIsAtEnd |= row + 1 >= int(ranks.Count());
 }
 void NobleRankingListUILogic::OnUpdate() {   // a page that brings nothing new ends it
@@ -53,7 +46,7 @@ void NobleRankingListUILogic::OnUpdate() {   // a page that brings nothing new e
 
 void NobleRankingListUILogic::Member::Show(const std::string& role, const Ref<TRankRow>& rank) {
   constexpr std::uint32_t kMedals = 3;
-  const auto he = ValueAt(Datas<Friends>().SocialOtherPlayerInfo, role);
+  const auto he = RoleInList(role);
   const bool hasMedal = rank && rank->RankId <= kMedals;
   mMedal->spriteName = hasMedal ? Format("place_{0}", rank->RankId) : "";
   mIndex->text = !rank ? Localise("ID_RichManNotOnTheRanking") : hasMedal ? "" : ToText(rank->RankId);

@@ -23,7 +23,6 @@ class NobleRankingListUILogic : public Screen {
   };
   void ShowMember(Member& cell, int row);
   void AskFrom(std::uint32_t first);
-  void AskAbout(const std::string& role);   // once
 
   Child<Label> mTitle{this, "Title", "ID_CampFight_CampRank"};
   Child<Label> mHeads[5]{{this, "IndexHead", "ID_RichManRank4"},
@@ -35,7 +34,6 @@ class NobleRankingListUILogic : public Screen {
   Slot<Member> mSelf{this, "SelfRank"};
   Click mClose{this, "Close", &NobleRankingListUILogic::OnClose, nullptr, "SLGClick"};
   WhileShown mNews;
-  Dict<std::string, bool> mAskedAbout;   // roles
   std::uint32_t mAskedFrom = 0;
   bool mIsAtEnd = false;   // the last row that is known is in sight
 };

@@ -26,7 +26,10 @@ static Row<StdSLGNobilityRank> RankRow(int id) { return GetMetaData<StdSLGNobili
 void NobleUILogic::ShowUI(const Any& param) {
   Send(CSM_PEERAGE_INFO);
   mSelect = Own();
-  if (const auto rank = RankRow(mSelect)) mTiers.SetCurTagIndex(rank->RankType - 1);
+  const auto tiers = NobilityTiers();
+  for (std::size_t i = 0; i < tiers.size(); ++i)
+    if (const auto rank = RankRow(mSelect); rank && rank->RankType == tiers[i].first->RankType)
+      mTiers.SetCurTagIndex(int(i));
   mShownAt = gClock.seconds;
   Screen::ShowUI(param);
 }
@@ -110,9 +113,8 @@ void NobleUILogic::SetSelect(int rank) {
 }
 void NobleUILogic::Rank::OnTouch() { Owner<NobleUILogic>().SetSelect(mId); }
 void NobleUILogic::OnTier(int index) {   // the player's own rank, if it is in there
-  const auto own = RankRow(Own());
-  const auto ranks = SortedBy(&StdSLGNobilityRank::Id, RowsWhere(&StdSLGNobilityRank::RankType, index + 1));
-  if (!ranks.empty()) SetSelect(own && own->RankType == index + 1 ? own->Id : ranks[0]->Id);
+  const auto own = RankRow(Own()), lowest = NobilityTiers().at(std::size_t(index)).first;
+  SetSelect(own && own->RankType == lowest->RankType ? own->Id : lowest->Id);
 }
 void NobleUILogic::ReceiveReward() {
   if (Datas<Nobility>().PeerageInfo->status == RewardStatus_NotGet) SendPeerageGetReward(std::uint32_t(Own()));

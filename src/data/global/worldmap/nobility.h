@@ -23,14 +23,16 @@ struct Nobility : Facet {
 };
 std::string GetNobleRankName(std::uint32_t peerageId);   // coloured
 
-struct NobleRankParts {   // "Knight" and "IV"
-  std::string tier, grade;
+struct NobleRankParts {   // "Knight", and "IV" and "V"
+  std::string tier;
+  List<std::string> grades;   // none: the names have nothing in common, and the tier is called by the first
 };
-NobleRankParts SplitNobleRank(const std::string& name);
+NobleRankParts SplitNobleRanks(const List<std::string>& names);   // of a tier
 
 struct NobilityTier {
   Row<StdSLGNobilityRank> first;   // the lowest rank in it
   std::string name;                // without a grade
+  List<std::string> grades;        // of its ranks, from the lowest on
 };
 List<NobilityTier> NobilityTiers();   // from the lowest on
 
