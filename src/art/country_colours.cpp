@@ -18,8 +18,8 @@ Colour CountryColour(std::string_view name) {
   const std::string_view word = name.substr(name.rfind('_') + 1);
   for (const auto& [known, colour] : kColours)
     if (known == word) return colour;
-  constexpr std::size_t kFree = std::size(theme::COUNTRY);   // our own countries keep theirs
-  return kColours[kFree + StableNumber(name) % (std::size(kColours) - kFree)].colour;
+  constexpr Colour others[] = {0xd0a6ffff, 0x86e8b4ff, 0x4d5ad6ff, 0xcdc37cff, 0xa83c62ff, 0x5a8a3cff, 0xff9d8cff};
+  return others[StableNumber(name) % std::size(others)];
 }
 
 }

@@ -169,6 +169,17 @@ TEST_F(OtherRules, FleetsWithThreeValuesAreStillThere) {
   }
 }
 
+TEST_F(OtherRules, WhoIsSentOutOfHisCountryStaysInTheShop) {
+  auto& page = Open<DazuZaVareCountryDetailsUILogic>(GetMetaData<StdSLGCountry>(1));
+  Pass(1);
+  Tap(page, "HideButton");
+  auto& shop = Open<NationalWarShopUILogic>();
+  Pass(0.5f);
+  Receive(SCM_COUNTRY_LEAVE, {.CountryID = 1});
+  Pass(0.5f);
+  EXPECT_TRUE(shop.IsVisible());
+}
+
 TEST_F(OtherRules, APostHasTheSeatsThatTheRulesGiveIt) {
   auto jobs = EveryRow<StdSLGCountryJob>();
   for (const auto& job : jobs) {
