@@ -14,6 +14,7 @@
 #include "messages/PROTO_SOCIAL_SLG_WAR_FIGHTGROUP.h"
 #include "tables/StdSLGCountry.h"
 #include "tables/StdSLGCountryJob.h"
+#include "tables/StdSLGRankingReward.h"
 #include "tables/StdSLGScience.h"
 #include "tables/StdSLGScienceType.h"
 #include "tables/StdSLGWarItem.h"
@@ -22,6 +23,7 @@
 #include "tools/standin/servers/world/purse.h"
 #include "world/academy/DazuZaVareScienceTechnologyUILogic.h"
 #include "world/country/DazuZaVareCountryDetailsUILogic.h"
+#include "world/country/DazuZaVareMainUILogic.h"
 #include "world/gains/NationalWarShopUILogic.h"
 #include "world/gains/NationalWarUseItemUILogic.h"
 #include "world/gains/SLGWarIncomeUILogic.h"
@@ -178,6 +180,17 @@ TEST_F(OtherRules, WhoIsSentOutOfHisCountryStaysInTheShop) {
   Receive(SCM_COUNTRY_LEAVE, {.CountryID = 1});
   Pass(0.5f);
   EXPECT_TRUE(shop.IsVisible());
+}
+
+TEST_F(OtherRules, CountriesWinPoliciesAlone) {
+  StdSLGRankingReward row = *RowsWhere(&StdSLGRankingReward::SLGRankingStdID, 2000)[0];
+  row.RewardItem1 = FirstRow(&StdSLGWarItem::Type, 1)->ConsumeID, row.Count1 = 3;
+  SetMetaData(row);
+  auto& page = Open<DazuZaVareMainUILogic>();
+  Pass(1);
+  Tap(page, "HelpButton");
+  EXPECT_NE(TextsOf(page, "Name"), "");
+  EXPECT_EQ(TextsOf(page, "Num"), "") << "items have a number";
 }
 
 TEST_F(OtherRules, APostHasTheSeatsThatTheRulesGiveIt) {

@@ -19,7 +19,8 @@ List<WarYield> YieldsOf(int grid, std::int64_t periods) {
   for (int i = 1; reward && i <= 5; ++i) {
     const int item = NumberedColumn(reward, "FixedRewardTypeID", i);
     if (item < 1) break;
-    yields.push_back({std::uint32_t(GameUtil::GetCurrencyItemID(item)), periods * NumberedColumn(reward, "FixedRewardTypeNum", i)});
+    yields.push_back(
+        {std::uint32_t(GameUtil::GetCurrencyItemID(item)), periods * NumberedColumn(reward, "FixedRewardTypeNum", i)});
   }
   return yields;
 }
