@@ -14,6 +14,7 @@
 #include "data/tables/queries.h"
 #include "handlers/matches/esports.h"
 #include "handlers/matches/reports.h"
+#include "match/esports/MatchBattleRoomListMainUILogic.h"
 #include "match/esports/MatchBattleRoomUILogic.h"
 #include "match/rooms/BattleRoomListMainUILogic.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
@@ -169,6 +170,29 @@ TEST_F(RoomsOfPlayers, WhoGetsAShipIsAskedWhileTheTurnLasts) {
   room.Send(SCM_ESPORTS_UPDATE_STATUS, {.ESportsID = number, .ES_Status = ESportStatus_VSPre_Wait}), Pass(0.5f);
   EXPECT_FALSE(IsShown(screen, "ChoseMemberPanel") || IsOpenByName("DialogUILogic"));
   SendServerEsportQuitRoom(), Pass(0.5f);
+}
+
+TEST_F(RoomsOfPlayers, AnEsportsRoomOpensWhateverTheServerTellsFirst) {
+  using namespace PROTO_SOCIAL_ESPORTS;
+  SendServerEsprotCreateRoom(kMatchOfThree, ""), Pass(0.5f);
+  auto& rooms = Datas<EsportsRooms>();
+  const Ref<stESports> own = rooms.EsprotRoomInfo();
+  const Ref<stESMember> self = rooms.GetEsportRoomMemebr(room.role);
+  SendServerEsportQuitRoom(), Pass(0.5f);
+  const Callback describe = [&] { room.Send(SCM_ESPORTS_INFO, {.ESPorts_info = own}); };
+  const Callback create = [&] { room.Send(SCM_ESPORTS_CREATE, {.ESportsID = own->ES_Base->ESportsID}); };
+  const Callback enter = [&] { room.Send(SCM_ESPORTS_ENTER, {.Member = self}); };
+  const std::pair<Callback, Callback> orders[]{{describe, create}, {create, describe}, {describe, enter}, {enter, describe}};
+  for (const auto& [first, second] : orders) {
+    SCOPED_TRACE(&first - &orders[0].first);
+    Open<MatchBattleRoomListMainUILogic>(), Pass(0.5f);
+    first(), second(), Pass(0.5f);
+    EXPECT_TRUE(IsOpenByName("MatchBattleRoomUILogic"));
+    room.Send(SCM_ESPORTS_BP_TURN, {.BP_Turn = 1, .BP_Type = EBPType_Pick});
+    room.Send(SCM_ESPORTS_QUIT, {.Member_RoleID = room.role}), Pass(0.5f);
+    EXPECT_FALSE(IsOpenByName("MatchBattleRoomUILogic"));
+    EXPECT_TRUE(Datas<EsportsBanPick>().EsportTurnInfo.empty());
+  }
 }
 
 TEST_F(RoomsOfPlayers, NothingIsLeftOfAnEsportsRoomEither) {

@@ -67,13 +67,24 @@ static void TakeRoom(const Ref<stESports>& room) {
   Rooms().CheckEsportsRoomInfo = true;
   Changed();
 }
-static void OnReciveEsportInfo(const TSCM_ESPORTS_INFO& msg) { TakeRoom(msg.ESPorts_info); }
+// He has come in, and sees the room as soon as it is described: servers tell both in either order.
+static void Enter() {
+  Rooms().isEntering = !Rooms().EsprotRoomInfo();
+  if (!Rooms().isEntering) OnDelegateReciveEsportInfo();
+}
+static void OnReciveEsportInfo(const TSCM_ESPORTS_INFO& msg) {
+  TakeRoom(msg.ESPorts_info);
+  if (Rooms().isEntering) Enter();
+}
 static void OnReciveEsportInfoSelf(const TSCM_ESPORTS_INFO_SELF& msg) {
   TakeRoom(msg.ESPorts_info);
-  if (Rooms().EsprotRoomInfo()) OnDelegateReciveEsportInfo();
+  Enter();
 }
+static void OnReciveEsportCreated() { Enter(); }
 static void Leave() {
   Rooms().ClearEsportsRoomInfo();
+  Rooms().isEntering = false;
+  Turns().EsportTurnInfo.clear();
   SocialChatSubSystem::LeaveTeamRooms();
   LeaveMatchRoom();
 }
@@ -87,6 +98,7 @@ static void OnReciveEsportServerClose() { Leave(); }
 static void OnReciveEsportMemberEneter(const TSCM_ESPORTS_ENTER& msg) {
   Rooms().AddEsportRoomMember(msg.Member);
   Changed();
+  if (IsSelf(msg.Member->Role->RoleID)) Enter();
 }
 static void OnReciveEsportMemberQuit(const TSCM_ESPORTS_QUIT& msg) {
   if (IsSelf(msg.Member_RoleID)) return Leave();
@@ -233,8 +245,6 @@ void SendServerEsprotSwapWarshipAnswer(const std::string& from, const std::strin
   Send(CSM_ESPORTS_SWAP_WARSHIP_ANSWER, {.From_Member_Roleid = from, .To_Member_Roleid = to, .Is_OK = isOk});
 }
 
-static void OnReceiveCreated() {}   // told, but of no use
-
 const Handlers kEsports{
     {SCM_ESPORTS_BASE_LIST, OnReciveEsportRoomList},
     {SCM_ESPORTS_BASE_LIST_ALL, OnReciveEsportRoomListAll},
@@ -242,7 +252,7 @@ const Handlers kEsports{
     {SCM_ESPORTS_SWITCH, OnReciveEsportOpenState},
     {SCM_ESPORTS_INFO, OnReciveEsportInfo},
     {SCM_ESPORTS_INFO_SELF, OnReciveEsportInfoSelf, HideWaiting},
-    {SCM_ESPORTS_CREATE, OnReceiveCreated, HideWaiting},   // the room itself was told before
+    {SCM_ESPORTS_CREATE, OnReciveEsportCreated, HideWaiting},
     {SCM_ESPORTS_DELETE, OnReciveEsportRoomDelete, HideWaiting},
     {SCM_ESPORTS_ENTER, OnReciveEsportMemberEneter, HideWaiting},
     {SCM_ESPORTS_QUIT, OnReciveEsportMemberQuit, HideWaiting},

@@ -25,6 +25,7 @@ struct EsportsRooms : Facet {
   Ref<PROTO_SOCIAL_ESPORTS::TSCM_ESPORTS_SWITCH> EsportsRoomOpenState;   // which types of room are open
   Ref<PROTO_SOCIAL_ESPORTS::stESports> EsprotRoomInfoOther;
   bool CheckEsportsRoomInfo = false;   // the room's screen has yet to open
+  bool isEntering = false;             // the player is in a room that the server hasn't described yet
 
   // Rooms to join: a list that comes in pages.
   List<Ref<stESportsBase>> EsportRoomList;
