@@ -14,6 +14,7 @@
 #include "guild/recruiting/MemberInvitationUILogic.h"
 #include "guild/sciences/GuildScienceUp.h"
 #include "handlers/guild/guild.h"
+#include "messages/EErrorCode.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "tests/fixtures/in_fleet.h"
@@ -185,6 +186,20 @@ TEST_F(InFleet, WhoIsExpelledOnAnyPageCanJoinAnew) {
     EXPECT_TRUE(IsShown(hub, "TagGrid"));
     hub.OnClose(), Pass(1);
   }
+}
+
+TEST_F(InFleet, AMateWhoHoldsTheFleetUpIsToldAlsoWithoutHisName) {
+  const auto toasts = [&](std::uint32_t error, const List<Text>& details) {
+    const std::size_t before = Toasts().size();
+    room.Send(SM_ERROR, {.error_code = error, .param = details}), Pass(0.1f);
+    return Toasts().size() - before;
+  };
+  using namespace PROTO_ERROR;
+  for (const auto error : {eError_Team_NotSelectShip, eError_PVE_NotSelectWarship, eError_Team_Somebody_NotReady}) {
+    EXPECT_EQ(toasts(error, {"Mia"}), 1u);
+    EXPECT_EQ(toasts(error, {}), 1u);
+  }
+  EXPECT_EQ(toasts(eError_Fleet_In_Other_Fleet, {}), 0u) << "its text needs the fleet's name";
 }
 
 // Three times round, and on to the prize.

@@ -114,6 +114,7 @@ struct DetailedError {
   const char* text;
   std::size_t details;
   std::string (*nameOfFirst)(const std::string& detail) = nullptr;   // none: as it is
+  bool hasOwnText = false;                                           // shown where the server adds nothing
 };
 static std::string CurrencyName(const std::string& type) { return Localise(type == "1" ? "ID_Diamond" : "ID_Gold"); }
 static std::string ShipTypeName(const std::string& type) { return GameUtil::GetShipTypeName(ParseStrict(type)); }
@@ -124,14 +125,17 @@ static constexpr DetailedError kDetailed[] = {
     {PROTO_ERROR::eError_Fleet_ManyDaysLeaveTooMuch, "ID_Error_Guild_ManyDaysLeaveTooMuch", 2},
     {PROTO_ERROR::eError_Fleet_SameTeamIntervalLock, "ID_Error_Guild_SameTeamIntervalLock", 1},
     {PROTO_ERROR::eError_Fleet_Tar_Join_Sucess, "ID_Error_Guild_JoinSuccess", 1},
-    {PROTO_ERROR::eError_Team_NotSelectShip, "ID_Error_Guild_MateHasNoShip", 1},
-    {PROTO_ERROR::eError_PVE_NotSelectWarship, "ID_Error_Guild_MateHasNoShip", 1},
-    {PROTO_ERROR::eError_Team_Somebody_NotReady, "ID_Error_Guild_MateNotReady", 1},
+    {PROTO_ERROR::eError_Team_NotSelectShip, "ID_Error_Guild_MateHasNoShip", 1, nullptr, true},
+    {PROTO_ERROR::eError_PVE_NotSelectWarship, "ID_Error_Guild_MateHasNoShip", 1, nullptr, true},
+    {PROTO_ERROR::eError_Team_Somebody_NotReady, "ID_Error_Guild_MateNotReady", 1, nullptr, true},
     {PROTO_ERROR::eError_PVE_WarshipType_TooMuch, "ID_eError_PVE_WarshipType_TooMuch", 2, ShipTypeName},
     {PROTO_ERROR::eError_PVE_WarshipType_TooLack, "ID_eError_PVE_WarshipType_TooLack", 2, ShipTypeName},
 };
 static void Tell(const DetailedError& error, const PROTO_CLIENT_FLEET::TSM_ERROR& msg) {
-  if (msg.param.size() < error.details) return;
+  if (msg.param.size() < error.details) {
+    if (error.hasOwnText) ShowErrorMsg(msg.error_code, true);
+    return;
+  }
   const std::string first = error.nameOfFirst ? error.nameOfFirst(msg.param[0]) : msg.param[0].Get();
   const std::string second = msg.param.size() > 1 ? msg.param[1].Get() : "";
   ShowToast({.mDesc = Localise(error.text, first, second)}, true);
