@@ -1,4 +1,5 @@
 // The player's weapons, and what a reconnection does to what he owns.
+#include "core/stages/depot_stage.h"
 #include "core/text/server_time.h"
 #include "data/global/items/storage.h"
 #include "data/global/ships/AWarship.h"
@@ -99,6 +100,7 @@ TEST_F(WeaponMessages, AfterAReconnectionOnlyTheNewDataCount) {
     for (std::uint32_t id : {1, 2}) Receive(SM_WEAPON_LIST, {.Weapons = {Weapon(id)}});
     Receive(SM_WARSHIP_LIST_INIT, {});
     Receive(SM_WARSHIP_LIST, {.Warships = {ship(1), ship(2)}});
+    Dispatch(PROTO_ROOM_MAIN::SM_DATA_END, "");
   };
   login({item(7, 5), item(8, 1)});
   Datas<Warships>().SetSelectPlayerShip(Datas<Warships>().GetWarship(2));
@@ -110,6 +112,13 @@ TEST_F(WeaponMessages, AfterAReconnectionOnlyTheNewDataCount) {
   EXPECT_EQ(Ids(), "1 2 ");
   EXPECT_EQ(Datas<Warships>().mWarships.size(), 2u);
   EXPECT_EQ(Datas<Warships>().SelectPlayerShipID(), 2);
+
+  DepotStage::DepotReady = true;
+  Receive(SM_WEAPON_LIST, {.Weapons = {Weapon(1), Weapon(3)}});
+  EXPECT_EQ(Ids(), "1 2 ") << "a list that comes late";
+  login({});
+  EXPECT_EQ(Ids(), "1 2 ") << "another reconnection";
+  DepotStage::DepotReady = false;
 }
 
 TEST_F(WeaponMessages, TimesOfItemsCountFromTheirArrival) {

@@ -13,8 +13,16 @@ static void OnReceiveHandleReceiveLoginDepotWait(const TSM_WAIT& msg) {
   OnReceiveServerLoginWait(msg);
   LogInfo(Net, "{0} players are ahead in the queue, for {1} s", msg.waitcount, msg.waittime);
 }
-static void OnReceiveHandleReceiveDepotDataBegin() { NewData::Begin(); }
+struct Arrival : Facet {
+  bool isOver = false;
+};
+bool NewData::IsComplete() { return Datas<Arrival>().isOver; }
+static void OnReceiveHandleReceiveDepotDataBegin() {
+  NewData::Begin();
+  Datas<Arrival>().isOver = false;
+}
 static void OnReceiveHandleReceiveDepotDataEnd() {
+  Datas<Arrival>().isOver = true;
   OnReceiveDepotServerEnd();
   OnReceiveDepotServerEndNext();
 }

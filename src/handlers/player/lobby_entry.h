@@ -18,6 +18,7 @@ class NewData {
  public:
   bool HasBegun() { return std::exchange(mSeen, sCount) != sCount; }   // once for each time
   static void Begin() { ++sCount; }
+  static bool IsComplete();   // all of it has come
 
  private:
   static inline int sCount = 0;

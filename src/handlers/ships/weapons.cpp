@@ -3,6 +3,7 @@
 
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
+#include "core/stages/depot_stage.h"
 #include "core/timers.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
@@ -35,6 +36,7 @@ static void ToastGain(const AWeapon& weapon) {
 
 inline namespace NetDataReceiver_Depot {
 static void OnReceiveHandleWeaponList(const TSM_WEAPON_LIST& msg) {
+  if (DepotStage::DepotReady && NewData::IsComplete()) return;   // he has them all: they would stand there twice
   static NewData newData;
   if (newData.HasBegun()) Datas<Weapons>().mWeaponList.clear();
   for (const Ref<TWeaponData>& weapon : msg.Weapons) Datas<Weapons>().AddWeapon(New<AWeapon>(weapon), false);
