@@ -3,7 +3,6 @@
 
 #include "data/gains/gains.h"
 #include "data/gains/pets.h"
-#include "data/gains/weapon_power.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_POKEMON.h"
@@ -15,6 +14,7 @@
 #include "tables/StdWeapon.h"
 #include "tests/fixtures/encounter.h"
 #include "tools/standin/servers/topics/matches/aboard.h"
+#include "tools/standin/servers/topics/ships/weapon_power.h"
 #include "tools/standin/servers/world/world.h"
 using namespace standin;
 

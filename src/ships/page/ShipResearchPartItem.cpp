@@ -95,8 +95,11 @@ void MainPartItem::UpdatePart(const AWarship& ship, int part, bool isAnothers) {
   mRemouldBg.SetActive(isSix);
   ShowRank(ship.GetWarshipPartLv(part), row ? row->level : 0);
   if (partRow) mIcon->path = PathManager::GetPartsIconPath(partRow->icon);
-  mStatus.SetActive(!isAnothers && !IsOnLoan(ship) &&
-                    (ShipAdvancement::CanLevelUpPart(ship, part) || IsPartMissing(ship, part)));
+  mStatus.SetActive(!isAnothers && !IsOnLoan(ship) && IsMarked(ship, part));
+}
+bool MainPartItem::IsMarked(const AWarship& ship, int part) const {
+  const bool isBuilt = ship.GetWarshipPartLv(part) > 0;
+  return isBuilt ? ShipAdvancement::CanLevelUpPart(ship, part) : IsPartMissing(ship, part);
 }
 
 void MainPartItem::OnClickPartUpdate() {

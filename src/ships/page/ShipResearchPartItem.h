@@ -31,6 +31,7 @@ class MainPartItem : public ShipResearchPartItem {
   void UpdatePart(const AWarship& ship, int part, bool isAnothers);   // EWarshipPartIndex
 
  private:
+  virtual bool IsMarked(const AWarship& ship, int part) const;   // to be raised
   void OnClickPartUpdate() override;
   int mPart = 0;
 };

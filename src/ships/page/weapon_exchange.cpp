@@ -1,4 +1,4 @@
-// Compares weapons by what they add to the ship's power, so that it never falls when she gets the best.
+// Finds the weapon for each place.
 #include "ships/page/weapon_exchange.h"
 
 #include <ranges>
@@ -25,14 +25,15 @@ static Ref<AWeapon> ChoiceFor(const AWarship& ship, std::uint32_t slot, bool isH
   const Ref<AWeapon> now = ship.GetWeaponBySlot(slot);
   if (!place || !ship.GetStdWarship()) return nullptr;
   const int kind = now ? now->GetStdWeaponType() : place->equip_weapontype_vec_weapontype1;
-  const auto isBetter = [isHigh](const AWeapon& one, const AWeapon& other) {
-    return isHigh ? one.Power() > other.Power() : one.Power() < other.Power();
+  const auto isAhead = [isHigh](const auto& one, const auto& other) { return isHigh ? one < other : other < one; };
+  const auto orderOf = [](const AWeapon& weapon) {
+    return std::pair(OrderOfWeapon(weapon), weapon.GetStdWeapon()->weapon_id);
   };
   Ref<AWeapon> best;
   for (const Ref<AWeapon>& weapon : Datas<Weapons>().GetWeaponList())
-    if (Fits(*weapon, *ship.GetStdWarship(), kind) && (!now || isBetter(*weapon, *now)) &&
-        (!best || isBetter(*weapon, *best) ||
-         (weapon->Power() == best->Power() && (weapon->WeaponID() < best->WeaponID()) == isHigh)))
+    if (Fits(*weapon, *ship.GetStdWarship(), kind) &&
+        (!now || isAhead(OrderOfWeapon(*weapon), OrderOfWeapon(*now))) &&
+        (!best || isAhead(orderOf(*weapon), orderOf(*best))))
       best = weapon;
   return best;
 }

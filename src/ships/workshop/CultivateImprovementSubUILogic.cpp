@@ -5,6 +5,7 @@
 #include "core/doors/toasts.h"
 #include "data/gains/AProperty.h"
 #include "data/global/ships/AWarship.h"
+#include "data/global/ships/advancement.h"
 #include "data/global/ships/ship_gains.h"
 #include "engine/lang/localise.h"
 #include "ships/page/ShipPartRemouldPlanSelectDialog.h"
@@ -39,6 +40,9 @@ void CultivateImprovementSubUILogic::ReloadDatas() {
   ShowProperties(*ship, !isRemould);
 }
 
+bool CultivateImprovementSubUILogic::PartCard::IsMarked(const AWarship& ship, int index) const {
+  return ShipAdvancement::CanLevelUpPart(ship, index);
+}
 void CultivateImprovementSubUILogic::ShowProperties(AWarship& ship, bool withNext) {
   const Ref<AProperty> now = ship.GetWarShipPartsProperty(mPart), next = ship.GetWarShipPartsNextProperty(mPart);
   const List<Ref<PropDetail>> rows = now ? InOrderOfDisplay(*now) : List<Ref<PropDetail>>();

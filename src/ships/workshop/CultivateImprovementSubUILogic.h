@@ -14,6 +14,7 @@ class CultivateImprovementSubUILogic : public TabPage {
   enum PartTagType { PART_REMOULD, PART_LEVELUP };
   struct PartCard : MainPartItem {
     void OnClickPartUpdate() override { Owner<CultivateImprovementSubUILogic>().SelectPart(part); }
+    bool IsMarked(const AWarship& ship, int index) const override;   // also one that isn't built yet
     Child<Sprite> mChosen{this, "Bg"};
     int part = 0;
   };

@@ -2,7 +2,6 @@
 #include "data/global/ships/AWeapon.h"
 
 #include "data/gains/AProperty.h"
-#include "data/gains/weapon_power.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_WEAPON.h"
@@ -20,7 +19,6 @@ std::uint32_t AWeapon::WeaponID() const { return Weapon->WeaponID; }
 std::uint32_t AWeapon::Rank() const { return Weapon->Rank; }
 std::uint32_t AWeapon::Level() const { return Weapon->Level; }
 bool AWeapon::IsMaxLevel() const { return Rank() == kMaxRank && Level() == kMaxLevel; }
-std::uint32_t AWeapon::Power() const { return WeaponPower(GetStdWeapon(), Rank(), Level()); }
 Row<StdWeapon> AWeapon::GetStdWeapon() const { return GetMetaData<StdWeapon>(StdWeaponID()); }
 int AWeapon::GetStdWeaponType() const {
   const auto row = GetStdWeapon();

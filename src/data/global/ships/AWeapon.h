@@ -38,7 +38,6 @@ class AWeapon {
   std::uint32_t Rank() const;
   std::uint32_t Level() const;
   bool IsMaxLevel() const;
-  std::uint32_t Power() const;   // what it adds to its ship's
   Row<StdWeapon> GetStdWeapon() const;
   int GetStdWeaponType() const;   // 0: the rules lack it
 

@@ -65,7 +65,7 @@ static bool MayOwn(const AWarship& ship, const StdWarship& row) {
 
 bool ShipAdvancement::CanLevelUpPart(const AWarship& ship, int part) {
   const auto row = ship.GetStdWarship();
-  if (!row || !ShipAdvancement::MayRise(ship, part) || ship.GetWarshipPartLv(part) <= 0) return false;
+  if (!row || !ShipAdvancement::MayRise(ship, part)) return false;
   const Cost cost = TableCostOfPart(ship, *row, part);
   return !cost.items.empty() && cost.HasItems() && MayOwn(ship, *row) &&
          (row->have_type == 2 || row->have_type == 0 || ship.Rank() != 0);
@@ -110,8 +110,7 @@ bool ShipAdvancement::HasBetterWeapon(const AWarship& ship, std::uint32_t slotId
   if (!row || !slot || !now) return false;
   return std::ranges::any_of(Datas<Weapons>().GetWeaponList(), [&](const Ref<AWeapon>& weapon) {
     return IsFreeFor(*weapon, *row, slot->equip_weapontype_vec_weapontype1) &&
-           weapon->GetStdWeapon()->weapon_star > now->weapon_star && SuitsStars(*weapon->GetStdWeapon(), *row) &&
-           weapon->Power() > mounted->Power();
+           weapon->GetStdWeapon()->weapon_star > now->weapon_star && SuitsStars(*weapon->GetStdWeapon(), *row);
   });
 }
 
@@ -227,7 +226,7 @@ bool HasWeaponNews() {
   const auto ship = Datas<Warships>().SelectPlayerShip();
   if (!ship) return false;
   for (int part = 0; part < AWarship::kParts; ++part)
-    if (ShipAdvancement::CanLevelUpPart(*ship, part)) return true;
+    if (ship->GetWarshipPartLv(part) > 0 && ShipAdvancement::CanLevelUpPart(*ship, part)) return true;
   const auto isHers = [&](auto& task) {
     return task.second->WarShipID == std::uint32_t(ship->StdWarshipID()) && task.second->TaskMessage->status == 1;
   };

@@ -39,14 +39,17 @@ bool IsFreeFor(const AWeapon& weapon, const StdWarship& ship, int kind) {
   return row && weapon.Weapon->EquipedWarshipStdID == 0 && row->Type == kind && FitsShip(*row, ship);
 }
 
+std::array<int, 3> OrderOfWeapon(const AWeapon& weapon) {
+  const auto row = weapon.GetStdWeapon();
+  return {row ? -row->weapon_star : 0, -int(weapon.Rank()), -int(weapon.Level())};
+}
 List<Ref<AWeapon>> WeaponsFor(const WeaponPlace& place) {
   const auto slot = place.Place();
   const auto ship = slot ? place.Ship()->GetStdWarship() : Row<StdWarship>();
   if (!ship) return {};
   const auto orderOf = [&](const Ref<AWeapon>& weapon) {
     const auto row = weapon->GetStdWeapon();
-    return std::tuple(!SuitsStars(*row, *ship), -row->weapon_star, -int(weapon->Rank()), -int(weapon->Level()),
-                      row->weapon_id);
+    return std::tuple(!SuitsStars(*row, *ship), OrderOfWeapon(*weapon), row->weapon_id);
   };
   List<Ref<AWeapon>> weapons = Where(Datas<Weapons>().GetWeaponList(), [&](const Ref<AWeapon>& weapon) {
     return IsFreeFor(*weapon, *ship, slot->equip_weapontype_vec_weapontype1);

@@ -1,5 +1,7 @@
 // Places for weapons aboard a ship, and which of the player's weapons would do there.
 #pragma once
+#include <array>
+
 #include "engine/lang.h"
 
 class AWarship;
@@ -23,5 +25,7 @@ int OrderOfWeaponKind(int kind);   // in lists: EShipWeaponSlotType
 bool FitsShip(const StdWeapon& weapon, const StdWarship& ship);            // by her type
 bool SuitsStars(const StdWeapon& weapon, const StdWarship& ship);          // only then may it be mounted
 bool IsFreeFor(const AWeapon& weapon, const StdWarship& ship, int kind);   // EShipWeaponSlotType
+// What makes one weapon better than another: stars, then rank, then level. The best comes first.
+std::array<int, 3> OrderOfWeapon(const AWeapon& weapon);
 // All that lie free for that place: those that may be mounted first, then the best first.
 List<Ref<AWeapon>> WeaponsFor(const WeaponPlace& place);

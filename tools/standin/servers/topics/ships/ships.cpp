@@ -5,7 +5,6 @@
 
 #include "tools/standin/servers/topics/ships/ships.h"
 
-#include "data/gains/weapon_power.h"
 #include "data/global/records.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
@@ -24,6 +23,7 @@
 #include "tools/standin/servers/topics/port/port.h"
 #include "tools/standin/servers/topics/ships/raises.h"
 #include "tools/standin/servers/topics/ships/remoulds.h"
+#include "tools/standin/servers/topics/ships/weapon_power.h"
 #include "tools/standin/servers/topics/ships/weapon_refits.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"

@@ -1,5 +1,5 @@
 // Compares it with the first of its kind.
-#include "data/gains/weapon_power.h"
+#include "tools/standin/servers/topics/ships/weapon_power.h"
 
 #include <cmath>
 
