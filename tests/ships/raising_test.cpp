@@ -108,18 +108,24 @@ TEST_F(Raising, ANewShipBeginsWithHerParts) {
   EXPECT_EQ(TextOf(page, "ShipResearchButton/Value"), Localise("ID_RankUp"));
 }
 
-TEST_F(Raising, ABeginnerBuildsHisShipInOneTouchOnceHeCanPayAllOfHer) {
+TEST_F(Raising, ABeginnersShipWaitsForHerParts) {
   constexpr std::uint32_t kKestrel = 11002;
   room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Level = 1;
   Login();
-  Open<ShipResearchBaseUILogic>(AWarship::CreateDefaultWarship(kKestrel, true, 0));
+  auto& page = Open<ShipResearchBaseUILogic>(AWarship::CreateDefaultWarship(kKestrel, true, 0));
   Pass(0.5f);
-  Touch(GetUI<ShipResearchBaseUILogic>(), "ResearchButton");
-  Pass(0.5f);
-  const Ref<AWarship> own = Datas<Warships>().GetWarship(kKestrel);
-  ASSERT_TRUE(own);
-  EXPECT_EQ(own->Rank(), 1u);
-  EXPECT_EQ(own->GetWarshipPartLv(3), 1);
+  Touch(page, "ResearchButton"), Pass(0.5f);
+  EXPECT_FALSE(Datas<Warships>().GetWarship(kKestrel)) << "though he could pay all of her";
+  Answer();
+  for (int part = 0; part < AWarship::kParts; ++part) {
+    Touch(page, "PartResearchButton"), Pass(1);
+    EXPECT_EQ(Datas<Warships>().GetWarship(kKestrel)->GetWarshipPartLv(part), 1);
+    EXPECT_EQ(TextOf(page, "PartResearchButton/Value"), Localise("ID_RankUp")) << "the page stays at this part";
+    Touch(page, "NextButton"), Pass(0.2f);
+  }
+  page.OnClose(), Pass(0.5f);
+  Touch(page, "ResearchButton"), Pass(0.5f);
+  EXPECT_EQ(Datas<Warships>().GetWarship(kKestrel)->Rank(), 1u);
 }
 
 TEST_F(Raising, WithoutAPartsMaterialsNothingIsSent) {

@@ -50,7 +50,7 @@ ShipPartResearchUILogic::~ShipPartResearchUILogic() = default;
 
 void ShipPartResearchUILogic::ShowUI(const Any& param) {
   if (const int* part = param.TryGet<int>()) mPartIndex = *part;
-  mIsMovingOn = false;
+  mIsPausing = false;
   Screen::ShowUI(param);
   for (int i = 0; i < mPropertyList.Size(); ++i) mPropertyList[i].StopAnimation();
   for (auto& item : mStuffItems) item->StopAnimation();
@@ -253,7 +253,7 @@ void ShipPartResearchUILogic::ShowCost(const AWarship& ship) {
 
 void ShipPartResearchUILogic::OnClickResearch() {
   const Ref<AWarship> ship = Owner<ShipResearchBaseUILogic>().PreviewShipData();
-  if (!ship || !ship->GetStdWarship() || mIsMovingOn) return;
+  if (!ship || !ship->GetStdWarship() || mIsPausing) return;
   if (mTag == PartTagType::PART_RESEARCH) return ResearchPart(*ship);
   if (mTag == PartTagType::PART_REMOULD && !mCurSelectPlan) return ShowToast(Localise("ID_Error_NoSelectPlanItem"));
   const Cost cost = CostNow(*ship);
@@ -307,6 +307,7 @@ void ShipPartResearchUILogic::OnSelectPlanCallback(Row<StdAmendPartsPlan> plan) 
 }
 
 void ShipPartResearchUILogic::Turn(int by) {
+  mIsPausing = false;
   mCurSelectPlan = Row<StdAmendPartsPlan>();
   mPartIndex = (mPartIndex + by + AWarship::kParts) % AWarship::kParts;
   for (int i = 0; i < mPropertyList.Size(); ++i) mPropertyList[i].StopAnimation();
@@ -323,19 +324,14 @@ void ShipPartResearchUILogic::OnPartUpate(const Ref<AWarship>& ship) {
   for (auto& item : mStuffItems)
     if (item.IsActive()) item->PlayAnimation();
   ReloadDatas();
-  if (ship->GetWarshipPartLv(mPartIndex) == 1) GoToMissingPart(ship);
+  if (ship->GetWarshipPartLv(mPartIndex) == 1 && IsBuiltOfParts(*ship)) PauseBeforeNextRank();
 }
 
-// While she isn't his yet, each of them is needed once: the same button would raise this one again. Then she is next.
-void ShipPartResearchUILogic::GoToMissingPart(const Ref<AWarship>& ship) {
+// The button that has built the part raises it now, which a beginner's second touch doesn't mean.
+void ShipPartResearchUILogic::PauseBeforeNextRank() {
   constexpr float kGlance = 0.8f;   // seconds
-  if (!IsBuiltOfParts(*ship)) return;
-  mIsMovingOn = true;   // a touch meanwhile means the next part
-  RegisteAndStartTimer(kGlance, {this, [this, missing = MissingPart(*ship), done = mPartIndex] {
-                                   const bool isMeant = std::exchange(mIsMovingOn, false);   // and no later visit
-                                   if (!isMeant || mPartIndex != done || !IsVisible()) return;
-                                   missing == AWarship::kParts ? OnClose() : Turn(missing - done);
-                                 }});
+  mIsPausing = true;
+  RegisteAndStartTimer(kGlance, {this, [this] { mIsPausing = false; }});
 }
 
 void ShipPartResearchUILogic::ShowQuickBuy(const CostItem& item) { PushUIBase(&*mQuickBuy, item); }

@@ -76,7 +76,7 @@ class ShipPartResearchUILogic : public Screen, public MaterialBuyer {
   void OnClickPreButton() { Turn(-1); }
   void Turn(int by);
   void OnPartUpate(const Ref<AWarship>& ship);
-  void GoToMissingPart(const Ref<AWarship>& ship);
+  void PauseBeforeNextRank();
   void OnHelpButtonClick();
 
   Node mCommonObject{this, "Common"}, mCanStage{this, "CanStage"}, mEffects{this, "PartResearchCondition"};
@@ -109,7 +109,7 @@ class ShipPartResearchUILogic : public Screen, public MaterialBuyer {
   WhileShown mAmendments{this, &ShipPartResearchUILogic::ReloadDatas, OnDelegateReceiveAmendPartInfo,
                          OnReceiveStorageUpdate};
 
-  bool mIsChanged = false, mIsMovingOn = false;
+  bool mIsChanged = false, mIsPausing = false;
   int mPartIndex = 0;
   PartTagType mTag = PartTagType::PART_RESEARCH;
   Row<StdAmendPartsPlan> mCurSelectPlan;

@@ -24,11 +24,11 @@
 #include "engine/widgets/tween.h"
 #include "handlers/ships/fight_capacity.h"
 #include "handlers/ships/weapon_suits.h"
+#include "messages/PROTO_NAVALPORT_SHIPYARD.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/equipment/weapon_outline.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
 #include "ships/page/page_buttons.h"
-#include "ships/page/rise.h"
 #include "tables/StdKeepsake.h"
 #include "tables/StdNPWarshipPromote.h"
 #include "tables/StdWarship.h"
@@ -284,10 +284,16 @@ void ShipResearchMainUILogic::AskToBreak() { PushUIBase(&*mShipBreakDialog, Ship
 // The shipyard has made another ship of her.
 void ShipResearchMainUILogic::OnReceiveGetSixShip() {
   const Ref<AWarship> ship = Ship();
-  const auto promotion = ship ? GetSixShipIdByFiveShipId(int(ship->StdWarshipID())) : Row<StdNPWarshipPromote>();
+  if (ship && !Datas<Warships>().GetWarship(int(ship->StdWarshipID()))) GoOnWithSixStars(*ship);
+}
+void ShipResearchMainUILogic::OnReceiveGetSixShipUpdate(const PROTO_NAVALPORT_SHIPYARD::TSM_GET_6STAR_WARSHIP& news) {
+  const Ref<AWarship> ship = Ship();
+  if (ship && ship->StdWarshipID() == news.form_warship) GoOnWithSixStars(*ship);
+}
+void ShipResearchMainUILogic::GoOnWithSixStars(const AWarship& ship) {
+  const auto promotion = GetSixShipIdByFiveShipId(int(ship.StdWarshipID()));
   const Ref<AWarship> risen = promotion ? Datas<Warships>().GetWarship(promotion->WarshipStdID) : nullptr;
-  if (risen && !Datas<Warships>().GetWarship(int(ship->StdWarshipID())))
-    Owner<ShipResearchBaseUILogic>().ShowShip(risen);
+  if (risen) Owner<ShipResearchBaseUILogic>().ShowShip(risen);
 }
 void ShipResearchMainUILogic::OnWarShipBreak() { Owner<ShipResearchBaseUILogic>().Close(); }
 bool ShipResearchMainUILogic::CanShowExclusive() const { return Ship() && KeepsakeFor(*Ship()); }
@@ -313,7 +319,6 @@ static void AskToBuy(const Ref<AWarship>& ship) {
 static void ResearchAtOnce(const AWarship& ship, ShipResearchBaseUILogic& frame) {
   const int missing = MissingPart(ship);
   if (missing == AWarship::kParts) return Buy(ship);
-  if (ShipAdvancement::CostOfRise(ship).CanPay()) return RaiseShip(ship);   // with her parts
   const Callback showIt{&frame,
                         [&frame, missing] { frame.OnOpenSubUI(ShipResearchSub::ShipPartsResearchSub, missing); }};
   ShowDialog(DialogData(Localise("ID_Ship_ResearchPartInfo", ship.Rank() + 1), Localise("ID_OK"), showIt));

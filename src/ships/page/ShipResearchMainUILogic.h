@@ -1,6 +1,7 @@
 // The page itself: the ship at the quay, her name and figures, how far she is, and what can be done for her.
 #pragma once
 #include "handlers/items/extra_parts.h"
+#include "handlers/port/factories.h"
 #include "handlers/port/port_buildings.h"
 #include "handlers/ships/ship_increase.h"
 #include "handlers/ships/warships.h"
@@ -63,6 +64,8 @@ class ShipResearchMainUILogic : public Screen {
   void OnWarShipBreak();
   void OnReceiveTryDriveCount();
   void OnReceiveGetSixShip();
+  void OnReceiveGetSixShipUpdate(const PROTO_NAVALPORT_SHIPYARD::TSM_GET_6STAR_WARSHIP& news);
+  void GoOnWithSixStars(const AWarship& ship);
 
   Slot<ShipResearchPropertyUI> mShipPreviewProperty{this, "ShipInfoPart"};
   Slot<ShipMarks> mMarks{this, "Marks"};
@@ -117,6 +120,7 @@ class ShipResearchMainUILogic : public Screen {
   WhileShown mRefused{this, &ShipResearchMainUILogic::OnExchangeRefused, OnDelegateReceiveWarShipError};
   WhileShown mBroken{this, &ShipResearchMainUILogic::OnWarShipBreak, OnDelegateReceiveWarShipBreak};
   WhileShown mRisen{this, &ShipResearchMainUILogic::OnReceiveGetSixShip, OnDelegateReceiveGetSixShip};
+  WhileShown mMade{this, &ShipResearchMainUILogic::OnReceiveGetSixShipUpdate, OnDelegateReceiveGetSixShipUpdate};
   WhileShown mDrives{this, &ShipResearchMainUILogic::OnReceiveTryDriveCount, OnDelegateReceiveTryDriveCount};
 
   WeaponExchange mExchange;
