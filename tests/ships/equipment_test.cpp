@@ -26,6 +26,7 @@
 #include "ships/page/ShipResearchBaseUILogic.h"
 #include "ships/storage/StorageUILogic.h"
 #include "ships/storage/StorageViceEquipDialog.h"
+#include "ships/workshop/CultivateUILogic.h"
 #include "tables/StdExtraPart.h"
 #include "tables/StdExtraPartPropertyGroup.h"
 #include "tables/StdWarship.h"
@@ -204,9 +205,28 @@ TEST_F(Equipment, OnePropertyStaysOpenToEachRoll) {
   EXPECT_EQ(Toasts().back(), Localise("ID_eError_ExtraPart_LockNumError"));
   lock(0);
   EXPECT_EQ(locked(), 2);
+
+  const auto price = [&] { return TextsOf(screen, "StuffCount"); };
+  const std::string before = price();
   gLink.send = [](Command, std::string) {};
   lock(0);
-  EXPECT_EQ(locked(), 3) << "also when no answer comes";
+  EXPECT_EQ(locked(), 2) << "the server hasn't answered";
+  EXPECT_NE(price(), before);
+  Receive(SM_EXTRAPART_ERROR, {.error = PROTO_ERROR::eError_ItemStuffLack}), Pass(0.2f);
+  EXPECT_EQ(price(), before) << "it is open";
+}
+
+TEST_F(Equipment, WithoutMoneyForAPartAListTellsWhereToEarnIt) {
+  const Cost cost = CostOfPartRank(*Place(kTurbine).Part());
+  for (const CostItem& item : cost.items) standin::Give(room, std::uint32_t(item.itemId), std::uint32_t(item.mCount));
+  room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold = 0;
+  room.Tell(PROTO_ROLE::SM_ROLE_INFO);
+  ASSERT_TRUE(cost.HasItems() && !cost.HasMoney());
+  CultivateUILogic::Open(Ship(kShield), PageFun::Part);
+  Pass(0.5f);
+  TouchAndWait(GetUI<CultivateUILogic>(), "btn_NextButton");   // her turbine
+  TouchAndWait(GetUI<CultivateUILogic>(), "btn_GetItemButton");
+  EXPECT_TRUE(IsOpenByName("ItemGainJumpUILogic"));
 }
 
 TEST_F(Equipment, ALockIsNotCelebratedLikeTheReformBeforeIt) {

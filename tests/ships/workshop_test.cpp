@@ -134,6 +134,9 @@ TEST_F(Workshop, AGunGainsAStarWhereItLies) {
   Pass(0.5f);
   TouchAndWait(*UIByName("WeaponUpStarUILogic"), "UpStarButton");
   EXPECT_FALSE(IsOpenByName("WeaponUpStarUILogic"));
+  ShowWeaponUpStar(6152), Pass(0.5f);
+  room.Send(PROTO_WEAPON::SM_WEAPON_UP_STAR_SUCCESS, {}), Pass(0.5f);
+  EXPECT_FALSE(IsOpenByName("WeaponUpStarUILogic")) << "whatever weapons the server names";
   EXPECT_FALSE(Datas<Weapons>().GetWeapon(6151));
   const auto risen = Shield()->GetWeaponBySlot(1);
   ASSERT_TRUE(risen);

@@ -6,6 +6,7 @@
 #include "core/lookups/ship_grades.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/player/feature_unlocks.h"
+#include "data/global/player/money.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/queries.h"
@@ -133,9 +134,11 @@ void ShipPartUILogic::OnClickJinJie() {
   if (const Ref<Unit> part = Part()) SendToServerExtraPartRankUp(part->partid);
 }
 void ShipPartUILogic::OnClickGetItem() {
-  List<int> missing;
-  for (const CostItem& item : CostOfPartRank(*Part()).Lacking()) missing.push_back(item.itemId);
-  ItemGainJumpUILogic::Open(missing);
+  const Cost cost = CostOfPartRank(*Part());
+  List<int> needed;
+  for (const CostItem& item : cost.items) needed.push_back(item.itemId);
+  if (cost.currency) needed.push_back(GameUtil::GetCurrencyItemID(cost.currency));
+  ItemGainJumpUILogic::Open(needed);
 }
 void ShipPartUILogic::Roll(bool isTen) {
   mIsAsked = true;
@@ -157,6 +160,11 @@ void ShipPartUILogic::OnClickSuper() {
   Open<ShipUnitsSuperJingLianUILogic>(ToText(Part()->partid));
 }
 
+void ShipPartUILogic::OnRefused() {
+  mRolls.OnRefused();
+  mIsAsked = false;
+  ReloadDatas();
+}
 void ShipPartUILogic::OnPart(const Ref<Unit>& changed) {
   ReloadDatas();
   const Ref<Unit> part = Part();

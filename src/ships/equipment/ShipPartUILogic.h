@@ -57,7 +57,7 @@ class ShipPartUILogic : public TabPage, public PropertyLocks {
   void OnClickSelectPro();
   void OnClickSuper();
   void OnPart(const Ref<Unit>& part);
-  void OnRefused() { mIsAsked = false; }
+  void OnRefused();
 
   GUIGrid<PrefabShipPartItem> mSlots{this, "listGrd_ShipPartScroll", "prefabShipPartItem"};
   Child<Label> mName{this, "lbl_PartName"}, mRank{this, "lbl_PartRank"};

@@ -165,8 +165,9 @@ void ShipUnitsRankSubUILogic::OnExtraPartRefineReturn(const PROTO_EXTRAPART::TSM
   mRolls.Continue(answer.ret == 1);
 }
 void ShipUnitsRankSubUILogic::OnRefused() {
-  mRolls.End();
+  mRolls.OnRefused();
   mIsAsked = false;
+  ReloadDatas();
 }
 
 // What else there is for a part

@@ -39,7 +39,6 @@ void WeaponUpStarUILogic::OnClickUpStarButton() { OnSendToServerWeaponUpStar(mWe
 
 // Whoever came from the old weapon in the storage goes on with the new one.
 void WeaponUpStarUILogic::OnReceiveWeaponUpStarSuccess(const PROTO_WEAPON::TSM_WEAPON_UP_STAR_SUCCESS& msg) {
-  if (msg.from_WeaponID != mWeaponId) return;
   Close();
   if (IsOpenByName("StorageUILogic") && Datas<Weapons>().GetWeapon(int(msg.to_WeaponID)))
     Open<StorageWeaponDialog>().ShowWeaponDialog(msg.to_WeaponID);

@@ -18,7 +18,9 @@ std::string NameOfTarget(int quality) {
 
 void PartRolls::Begin(const PartPlace& place, Kind kind) {
   mPlace = place, mKind = kind;
-  mLocks.clear(), mWon.clear();
+  mLocks.clear();
+  mAsked.clear();
+  mWon.clear();
   mIsTen[Reform] = false;
   End();
 }
@@ -46,7 +48,10 @@ Cost PartRolls::InsteadOfMaterial() const {
 
 bool PartRolls::IsRolled(int i) const { return mKind == Refine || mPlace.Part()->props[i]->isreform; }
 bool PartRolls::IsLocked(int i) const {
-  return mKind == Refine ? mLocks.contains(i) : bool(mPlace.Part()->props[i]->islock);
+  if (mKind == Refine) return mLocks.contains(i);
+  const Ref<Part> part = mPlace.Part();
+  const bool isAsked = mAskedOf == part && mAsked.contains(i);
+  return part->props[i]->islock != isAsked;
 }
 int PartRolls::CountOpen() const {
   int open = 0;
@@ -59,13 +64,19 @@ void PartRolls::ToggleLock(int i) {
   const bool isLocked = IsLocked(i);
   if (!isLocked && CountOpen() <= 1) return ShowToast(Localise("ID_eError_ExtraPart_LockNumError"), Refusal);
   if (mKind == Reform) {
-    part->props[i]->islock = !isLocked;   // the price goes with it
+    if (std::exchange(mAskedOf, part) != part) mAsked.clear();
+    if (!mAsked.erase(i)) mAsked.insert(i);
     (isLocked ? SendToServerExtraPartUnLockProp : SendToServerExtraPartLockProp)(part->partid,
                                                                                  part->props[i]->szpropid);
   } else if (isLocked)
     mLocks.erase(i);
   else
     mLocks.insert(i);
+}
+
+void PartRolls::OnRefused() {
+  mAsked.clear();
+  End();
 }
 
 bool PartRolls::HasReached(int quality) const {

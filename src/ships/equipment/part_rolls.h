@@ -26,6 +26,7 @@ class PartRolls : public Tracked {
   void RollTen();               // by one request
   void Continue(bool isGood);   // the server has answered
   void End() { mLeft = 0; }
+  void OnRefused();
 
  private:
   using Part = PROTO_EXTRAPART::ExtraPartUnit;
@@ -41,6 +42,8 @@ class PartRolls : public Tracked {
   Kind mKind = Reform;
   bool mIsTen[2] = {};
   std::set<int> mLocks;              // of refines; the server keeps those of reforms
+  std::set<int> mAsked;              // locks of reforms that are on their way: to be set, or opened
+  Ref<Part> mAskedOf;                // each answer brings a new record, and ends them
   int mLeft = 0;                     // of the run
   bool mIsMany = false;              // the server itself goes on
   std::set<std::uint32_t> mWanted;   // properties that the reform was to bring
