@@ -215,6 +215,10 @@ TEST_F(KeepsakesOfShips, TasksAreCountedChangedAndRewarded) {
   const auto seen = Asked(CSM_TASK_INFO);
   ASSERT_EQ(seen.size(), 1u);
   EXPECT_EQ(seen[0].CheckType, 1u);
+  TSCM_TASK_INFO late = room.Kept(SCM_TASK_INFO, kShield);
+  late.LastKeepsakeProgress = 10;
+  room.Send(SCM_TASK_INFO, late), Pass(7);
+  EXPECT_EQ(Asked(CSM_TASK_INFO).size(), 1u) << "it counts up once, also when the server doesn't know it yet";
   const std::uint32_t task = Datas<Keepsakes>().Tasks[kShield]->TaskID;
   Touch(page, "btnTaskReflesh");
   EXPECT_NE(Datas<Keepsakes>().Tasks[kShield]->TaskID, task);

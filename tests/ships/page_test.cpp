@@ -8,11 +8,13 @@
 #include "data/global/ships/star_maps.h"
 #include "data/global/ships/warships.h"
 #include "data/global/ships/weapons.h"
+#include "data/tables/queries.h"
 #include "handlers/ships/player_share.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "messages/PROTO_AMENDPART.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_KEEPSAKE.h"
+#include "messages/PROTO_NAVALPORT_SHIPYARD.h"
 #include "messages/PROTO_PLAYERSHARE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STARMAP.h"
@@ -20,6 +22,9 @@
 #include "messages/PROTO_WEAPON.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
 #include "tables/StdAmendPartsProp.h"
+#include "tables/StdFunctionSwitch.h"
+#include "tables/StdNPWarshipPromote.h"
+#include "tables/StdWarship.h"
 #include "tests/fixtures/ids.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -73,6 +78,46 @@ TEST_F(ShipPage, AllWeaponsAreExchangedAtOnce) {
   EXPECT_TRUE(Mounted(kShield).starts_with(best)) << Mounted(kShield);
   TouchAndWait(page, "ChangeHighWeaponButton");
   EXPECT_EQ(Toasts().back(), Localise("ID_AllWeapon_HighLevel"));
+}
+
+TEST_F(ShipPage, StarsCountMoreThanRanks) {
+  for (const Ref<AWeapon>& weapon : Ship(kShield)->GetInstalledWeapons()) weapon->Weapon->Rank = 10;
+  auto& page = Page(kShield);
+  EXPECT_TRUE(GetUIGameObject(CellOf(page, "WeaponPartGrid", 0), "RedPoint")->IsActive());
+  TouchAndWait(page, "ChangeHighWeaponButton");
+  EXPECT_TRUE(Mounted(kShield).starts_with("8151 8152 8153 ")) << "of ranks 8, 3 and 1, with a star more";
+}
+
+// Their rows are switched on, or nothing is there.
+TEST_F(ShipPage, SavedSetsWaitForTheirSwitch) {
+  constexpr int kSets = 97;
+  for (const int status : {1, 0}) {
+    SetMetaData(StdFunctionSwitch{.id = kSets, .status = status, .active = 1});
+    auto& page = Page(kShield);
+    EXPECT_EQ(IsShown(page, "btnSaveWeapon"), status == 1);
+    page.OnClose(), Pass(0.5f);
+  }
+}
+
+TEST_F(ShipPage, TheNewSixStarShipTakesThePlaceOfTheOneSheWasMadeOf) {
+  const auto promotion = FirstRow<StdNPWarshipPromote>([](auto& row) { return GetMetaData<StdWarship>(row.WarshipStdID); });
+  const auto sources = GetSixStarCanUpgradeShipList(std::uint32_t(promotion->Id));
+  ASSERT_FALSE(sources.empty());
+  const auto own = [&](std::uint32_t id) {
+    room.Send(PROTO_WARSHIP::SM_WARSHIP_APPEND, {.Warship = PROTO_WARSHIP::TWarshipData{.StdWarshipID = id, .Rank = 10}});
+  };
+  own(std::uint32_t(sources[0])), own(std::uint32_t(promotion->WarshipStdID)), Pass(0.5f);
+  auto& page = Page(sources[0]);
+  const auto tell = [&](int from) {
+    room.Send(PROTO_NAVALPORT_SHIPYARD::SM_GET_6STAR_WARSHIP,
+              {.id = std::uint32_t(promotion->Id),
+               .form_warship = std::uint32_t(from),
+               .to_warship = std::uint32_t(promotion->WarshipStdID)});
+    Pass(0.5f);
+    return int(page.PreviewShipData()->StdWarshipID());
+  };
+  EXPECT_EQ(tell(kShield), sources[0]) << "another ship";
+  EXPECT_EQ(tell(sources[0]), promotion->WarshipStdID) << "though the old one is still there";
 }
 
 TEST_F(ShipPage, ARefusalEndsTheExchange) {

@@ -99,9 +99,11 @@ void ExclusiveTaskSubUILogic::ShowCount(float count, int all) {
 }
 void ExclusiveTaskSubUILogic::ShowProgress(const Info& info) {
   const auto row = GetMetaData<StdKeepsakeTask>(int(mShipId), false);
-  const int seen = int(info.LastKeepsakeProgress), now = int(info.KeepsakeProgress), all = row ? row->TotalTaskNum : 0;
+  const int now = int(info.KeepsakeProgress), all = row ? row->TotalTaskNum : 0;
+  int& seen = mSeen[mShipId];
+  seen = std::min(std::max(seen, int(info.LastKeepsakeProgress)), now);
   lblProgressAdd.SetActive(seen < now);
-  ShowCount(float(std::min(seen, now)), all);
+  ShowCount(float(seen), all);
   if (seen < now)
     mCount = CountUp(seen, now, all);
   else
@@ -119,6 +121,7 @@ Routine ExclusiveTaskSubUILogic::CountUp(int from, int to, int all) {
   }
   ShowCount(float(to), all);
   lblProgressAdd.SetActive(false);
+  mSeen[mShipId] = to;
   SendServerTaskInfo(mShipId, 1);
   if (const auto info = TaskInfo()) info->LastKeepsakeProgress = std::uint32_t(to);
   mCount.reset();

@@ -44,4 +44,5 @@ class ExclusiveTaskSubUILogic : public TabPage {
   std::uint32_t mShipId = 0;
   bool mAsksForAnother = false;
   std::optional<Routine> mCount;
+  Dict<std::uint32_t, int> mSeen;   // by ship: what has been counted up here; the server may tell it late
 };

@@ -1,7 +1,7 @@
 // Lets the steps take turns.
 #include "ships/keepsakes/KeepsakeStrongerSubUIUILogic.h"
 
-#include "core/lookups/feature_switches.h"
+#include "core/lookups/granted_features.h"
 #include "data/global/ships/keepsakes.h"
 #include "messages/PROTO_KEEPSAKE.h"
 #include "ships/keepsakes/ExclusiveInheritSelectSubUILogic.h"
@@ -33,7 +33,7 @@ void KeepsakeStrongerSubUIUILogic::HideUI() {
 }
 void KeepsakeStrongerSubUIUILogic::ReloadDatas() {
   constexpr int kInheritance = 95;   // in StdFunctionSwitch
-  mButtons[Inherit].SetActive(GameUtil::IsFunctionFinished(kInheritance));
+  mButtons[Inherit].SetActive(GameUtil::IsFunctionGranted(kInheritance));
 }
 
 UIBase& KeepsakeStrongerSubUIUILogic::PageOf(Step step) {

@@ -5,6 +5,7 @@
 
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/global_variables.h"
+#include "core/lookups/granted_features.h"
 #include "core/lookups/ship_names.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
@@ -47,7 +48,7 @@ struct Rule {
   bool (*holds)(const Ship& it);
 };
 using namespace FunctionPreviewHelper;
-using GameUtil::IsFunctionActive;
+using GameUtil::IsFunctionActive, GameUtil::IsFunctionGranted;
 using enum ShipCommand;
 constexpr Rule kRules[] = {
     {Raise, false,
@@ -55,7 +56,7 @@ constexpr Rule kRules[] = {
     {BattleList, false, [](const Ship& it) { return it.IsOwned() && IsFunctionActive(kBattleList); }},
     {ChangeWeapons, false, [](const Ship& it) { return it.IsOwned(); }},
     {Share, false, [](const Ship& it) { return it.IsFree(); }},
-    {Loadouts, false, [](const Ship& it) { return it.IsFree() && IsFunctionActive(kLoadouts); }},
+    {Loadouts, false, [](const Ship& it) { return it.IsFree() && IsFunctionGranted(kLoadouts); }},
     {BreakUp, false, [](const Ship& it) { return it.IsFree() && it.row.can_break == 1 && it.row.level < kSixStars; }},
     {Increase, false,
      [](const Ship& it) {

@@ -1,7 +1,7 @@
 // Reads inlays in the rules.
 #include "ships/paints/inlays.h"
 
-#include "core/lookups/feature_switches.h"
+#include "core/lookups/granted_features.h"
 #include "data/global/ships/property_texts.h"
 #include "data/global/ships/skins.h"
 #include "messages/PROTO_SKIN.h"
@@ -14,7 +14,7 @@ bool TakesInlays(const StdPainting& paint) {
   constexpr int kAlsoInBorrowed = 94;   // StdFunctionSwitch
   const auto skin = Datas<Skins>().GetSkinItemByID(std::uint32_t(paint.id));
   return skin && GetMetaData<StdInlay>(paint.id, false) &&
-         (skin->over_time == 0 || GameUtil::IsFunctionActive(kAlsoInBorrowed));
+         (skin->over_time == 0 || GameUtil::IsFunctionGranted(kAlsoInBorrowed));
 }
 Row<StdInlayGroup> InlayOf(const Ref<PROTO_SKIN::TInlayProp>& inlaid) {
   return inlaid && inlaid->id ? GetMetaData<StdInlayGroup>(int(inlaid->id), false) : Row<StdInlayGroup>();
