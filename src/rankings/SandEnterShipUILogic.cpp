@@ -2,13 +2,11 @@
 #include "rankings/SandEnterShipUILogic.h"
 
 #include "core/doors/dialogs.h"
-#include "core/doors/toasts.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/fight_capacity.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
 #include "engine/view/controls.h"
-#include "messages/PROTO_WARSHIP.h"
 
 const TemplateOf<SandEnterShipUILogic> kTemplate{"RankFrameSub/SandEnterShipPanel"};
 
@@ -47,10 +45,4 @@ void SandEnterShipUILogic::OnSureOk() {
       Localise(enters ? "ID_WarshipRank011" : "ID_zhanlipaihang004"), Localise("ID_OK"),
       [enters, ship = mSelected] { enters ? SendSelectShipEnterRank(ship) : SendCancelShipEnterRank(ship); },
       Localise("ID_Cancel")));
-}
-void SandEnterShipUILogic::OnAnswer(const PROTO_WARSHIP::TSM_FIGHT_CAPACITY_WARSHIP_SELECT& answer) {
-  constexpr std::uint32_t kEntered = 1;
-  if (answer.SelectSuccess)
-    ShowToast(Localise(answer.SelectType == kEntered ? "ID_WarshipRank017" : "ID_WarshipRank018"), Positive);
-  Close();
 }

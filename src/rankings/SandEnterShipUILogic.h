@@ -24,7 +24,7 @@ class SandEnterShipUILogic : public Screen {
     Click mTouch{this, ".", &Member::OnSelectTop};
   };
   void OnSureOk();
-  void OnAnswer(const PROTO_WARSHIP::TSM_FIGHT_CAPACITY_WARSHIP_SELECT& answer);
+  void OnAnswer() { Close(); }
 
   Click mCloseButton{this, "CloseButton", &SandEnterShipUILogic::Close};
   Click mSureOkButton{this, "SureOkButton", &SandEnterShipUILogic::OnSureOk};

@@ -218,6 +218,7 @@ TEST_F(RankScreen, AShipIsEnteredKeptCurrentAndWithdrawn) {
   EXPECT_EQ(TextOf(entry, "SureOkButton/Label"), Localise("ID_WarshipRank_Withdraw"));
   Touch(entry, "SureOkButton"), Answer();
   EXPECT_EQ(TextOf(screen, "OwnRankItem/ShipScore"), "-");
+  EXPECT_EQ(std::ranges::count(Toasts(), Localise("ID_WarshipRank018")), 1);
 }
 
 TEST_F(RankScreen, AShipsPageTellsWhoIsBestWithHer) {

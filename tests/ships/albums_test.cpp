@@ -6,6 +6,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/albums/CollectingShipsUILogic.h"
 #include "ships/albums/CollectingShipsUpgradeUILogic.h"
+#include "tables/StdCollectionLevel.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPropShow.h"
 #include "tables/StdWarship.h"
@@ -96,4 +97,8 @@ TEST_F(Albums, ARisePlaysLevelByLevelThenRests) {
   EXPECT_EQ(shown(), "75/125 +220");
   rise.OnClose(), Pass(1);
   EXPECT_FALSE(rise.IsVisible());
+  const auto second = CollectionLevels()[1];
+  CollectingShipsUpgradeUILogic::Show(second->Requirement_Exp, second->Requirement_Exp + 20);
+  Pass(1.5f);
+  EXPECT_EQ(shown(), Format("20/{0} +20", second->Show_Exp)) << "from the very start of a level";
 }

@@ -14,6 +14,7 @@
 #include "engine/lang/localise.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "net/codec/handlers.h"
+#include "ui/framework/screen.h"
 using namespace PROTO_WARSHIP;
 
 static const char* TextFor(int type, bool isShared) {
@@ -67,7 +68,15 @@ static void OnRecWarShipWeaponFight(const TSM_FIGHT_CAPACITY_WARSHIP_DETAIL& msg
   Datas<Pets>().UpdatePokemonCapatity(msg.PokemonCapatitys);
   OnDelegateReceiveMessageWarShipWeaponFight();
 }
-static void OnRecSelectShipEnterRank(const TSM_FIGHT_CAPACITY_WARSHIP_SELECT& msg) { OnReceiveShipEnterRank(msg); }
+// Where the player enters ships and withdraws them he is told; the ranking keeps their scores current by itself.
+static void OnRecSelectShipEnterRank(const TSM_FIGHT_CAPACITY_WARSHIP_SELECT& msg) {
+  constexpr std::uint32_t kEntered = 1;
+  const bool isHisWish =
+      UIByName("SandEnterShipUILogic")->IsVisible() || UIByName("ShipResearchBaseUILogic")->IsVisible();
+  OnReceiveShipEnterRank(msg);
+  if (isHisWish && msg.SelectSuccess)
+    ShowToast(Localise(msg.SelectType == kEntered ? "ID_WarshipRank017" : "ID_WarshipRank018"), Positive);
+}
 
 void SendWarShipWeaponFight() {
   List<std::uint32_t> ships;

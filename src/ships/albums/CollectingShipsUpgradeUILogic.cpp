@@ -60,8 +60,9 @@ List<CollectingShipsUpgradeUILogic::AnimationData> CollectingShipsUpgradeUILogic
   const auto levels = CollectionLevels();
   if (steps.empty() && !levels.empty()) steps.push_back({levels.back(), 0, after - before, levels.back()->Show_Exp});
   if (steps.empty() || after >= steps.back().level->Requirement_Exp + steps.back().level->Show_Exp) return steps;
-  // Within one level the gain stands beside what was there before.
-  steps.back().filled = (steps.size() == 1 ? before : after) - steps.back().level->Requirement_Exp;
+  // Within one level the gain stands beside what was there before, if there was anything.
+  const int start = steps.back().level->Requirement_Exp;
+  steps.back().filled = (steps.size() == 1 && before > start ? before : after) - start;
   return steps;
 }
 
