@@ -296,6 +296,12 @@ TEST_F(Machines, PaintsThatHeHadAreShownAsTheirChips) {
     for (auto at = texts.find(name); at != texts.npos; at = texts.find(name, at + 1))
       shown += std::uint32_t(std::atoi(texts.c_str() + texts.rfind(' ', at) + 1));
     EXPECT_EQ(shown, Held(kChips) - before) << texts;
+    for (int prize = 0; prize < 10; ++prize) {
+      const auto& cell = CellOf(won, "ItemGrid", prize);
+      const std::string called = GetUIComponet<Label>(cell, "Name")->text;
+      const auto item = FirstRow<StdItem_Stuff>([&](auto& row) { return ToText(row.item_name) == called; });
+      EXPECT_EQ(GetUIGameObject(cell, "Glow")->IsActive(), item && item->effect_type == 1) << "rare ones: " << called;
+    }
     won.Close(), Pass(0.5f);
   }
   EXPECT_GT(Held(kChips), 0u);

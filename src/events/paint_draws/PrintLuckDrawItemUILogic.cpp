@@ -7,11 +7,13 @@ const TemplateOf<PrintLuckDrawItemUILogic> kTemplate{"PrintLuckDraw/PrintLuckDra
 void PrintLuckDrawItemUILogic::ShowUI(const Any& param) {
   const auto* prizes = param.TryGet<Prizes>();
   const auto* items = param.TryGet<List<CostItem>>();
-  mItems = prizes ? prizes->items : items ? *items : List<CostItem>();
+  mPrizes = prizes ? *prizes : Prizes{Localise("ID_PeaksCombat_PreviewReward"), items ? *items : List<CostItem>(), {}};
   PopUp::ShowUI(param);
-  mTitle->text = prizes ? prizes->title : Localise("ID_PeaksCombat_PreviewReward");
-  mGrid.Fill(mItems.size());
+  mTitle->text = mPrizes.title;
+  mGrid.Fill(mPrizes.items.size());
 }
-void PrintLuckDrawItemUILogic::ShowPrize(PrizeCell& cell, int i) {
-  cell.UpdateData(std::uint32_t(mItems[i].itemId), ToText(mItems[i].mCount));
+void PrintLuckDrawItemUILogic::ShowPrize(Cell& cell, int i) {
+  const CostItem& prize = mPrizes.items[i];
+  cell.UpdateData(std::uint32_t(prize.itemId), ToText(prize.mCount));
+  cell.mGlow.SetActive(mPrizes.rare.contains(i));
 }

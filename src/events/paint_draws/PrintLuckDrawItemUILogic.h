@@ -1,5 +1,7 @@
 // A window with what something gives, or has given.
 #pragma once
+#include <set>
+
 #include "ui/cells/PrizeCell.h"
 #include "ui/common/PopUp.h"
 
@@ -8,14 +10,18 @@ class PrintLuckDrawItemUILogic : public PopUp {
   struct Prizes {
     std::string title;
     List<CostItem> items;
+    std::set<int> rare;   // places of those that are highlighted
   };
   void ShowUI(const Any& param) override;   // Prizes, or just a List<CostItem>
 
  private:
-  void ShowPrize(PrizeCell& cell, int i);
-  List<CostItem> mItems;
+  struct Cell : PrizeCell {
+    Node mGlow{this, "Glow"};
+  };
+  void ShowPrize(Cell& cell, int i);
+  Prizes mPrizes;
   Child<Label> mTitle{this, "Title"};
-  GUIGrid<PrizeCell> mGrid{this, "ItemGrid", &PrintLuckDrawItemUILogic::ShowPrize, "Item"};
+  GUIGrid<Cell> mGrid{this, "ItemGrid", &PrintLuckDrawItemUILogic::ShowPrize, "Item"};
   Click mOK{this, "OKButton", &PrintLuckDrawItemUILogic::Close, "ID_OK"};
   Click mCloseButton{this, "CloseButton", &PrintLuckDrawItemUILogic::Close};
 };

@@ -8,11 +8,13 @@
 #include "core/text/server_time.h"
 #include "data/global/records.h"
 #include "data/global/ships/paint_suits.h"
+#include "data/global/ships/skins.h"
 #include "data/global/shops/paint_draws.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "events/paint_draws/PrintLuckDrawItemUILogic.h"
 #include "messages/PROTO_PAINTING_SHOP.h"
+#include "messages/PROTO_SKIN.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPainting.h"
@@ -25,20 +27,21 @@ using namespace PROTO_PAINTING_SHOP;
 
 const TemplateOf<PrintLuckDrawUILogic> kTemplate{"PrintLuckDraw/PrintLuckDrawFrame"};
 
+enum PrizeType { kOfDraws = 1, kOfBoxes };   // StdPaintingShopGift.Type
 static List<CostItem> PrizesOf(const StdPaintingShop& shop) {
   List<int> pools{shop.ShopGarage};
   for (const int pool : GetPropertyList<std::int32_t>(Row<StdPaintingShop>(&shop), "SandGarage"))
     if (pool > 0 && !pools.Contains(pool)) pools.push_back(pool);
   List<CostItem> prizes;
   for (const auto& gift :
-       RowsWhere<StdPaintingShopGift>([&](auto& row) { return row.Type == 1 && pools.Contains(row.ShopGarage); }))
+       RowsWhere<StdPaintingShopGift>([&](auto& row) { return row.Type == kOfDraws && pools.Contains(row.ShopGarage); }))
     prizes.push_back({gift->ItemID, gift->ItemNum});
   return prizes;
 }
 static List<CostItem> PrizesOf(const StdPaintingShopBox& box) {
   List<CostItem> prizes;
   for (const auto& gift : RowsWhere(&StdPaintingShopGift::ShopGarage, box.Library))
-    prizes.push_back({gift->ItemID, gift->ItemNum});
+    if (gift->Type == kOfBoxes) prizes.push_back({gift->ItemID, gift->ItemNum});
   return prizes;
 }
 
@@ -72,6 +75,8 @@ void PrintLuckDrawUILogic::ReloadDatas() {
   mBest.Fill(best.size(), [&](Best& cell, int i) {
     cell.mItem->UpdateData(std::uint32_t(best[i]), "");
     cell.mIsUp.SetActive(NumberedColumn(shop, "IfUp", i + 1) == 1);
+    const auto paint = PaintOf(best[i]);
+    cell.mIsOwned.SetActive(paint && Datas<Skins>().GetSkinItemByID(std::uint32_t(paint->id)));
   });
   const auto showPrice = [](Texture& icon, Label& label, int isMoney, int id, int price) {
     isMoney == 1 ? GameUtil::SetCurrency(&icon, id) : void(icon.path = GameUtil::GetItemIcon(id));
@@ -89,8 +94,8 @@ void PrintLuckDrawUILogic::ReloadDatas() {
   mPeriod->text = isOpen
                       ? Localise("ID_PaintingShop_baodi001", timeText(period->OpenTimes), timeText(period->CloseTimes))
                       : Localise("ID_PaintingShop_baodi002");
-  const auto boxes =
-      isOpen ? RowsWhere(&StdPaintingShopBox::PaintingShopid, shop->id) : List<Row<StdPaintingShopBox>>();
+  const auto boxes = RowsWhere<StdPaintingShopBox>(
+      [&](auto& box) { return isOpen && box.PaintingShopid == shop->id && box.AddDrawCount > 0; });
   const int draws = state ? int(state->SectionLotteryCnt) : 0;
   mBoxes.Fill(boxes.size(), [&](Box& box, int i) { box.Show(boxes[i], draws, isOpen); });
 }
@@ -136,11 +141,12 @@ void PrintLuckDrawUILogic::OnChange() {
   ReloadDatas();
 }
 void PrintLuckDrawUILogic::OnDrawn(const List<std::uint32_t>& gifts) {
-  PrintLuckDrawItemUILogic::Prizes won{Localise("ID_Period_Congratulations"), {}};
+  PrintLuckDrawItemUILogic::Prizes won{Localise("ID_Period_Congratulations"), {}, {}};
   std::map<int, int> broken;   // what came in the place of paints that he had
   for (const std::uint32_t id : gifts) {
     const auto gift = GetMetaData<StdPaintingShopGift>(int(id));
     if (!gift) continue;
+    if (gift->IfShowEffect == 1) won.rare.insert(int(won.items.size()));
     won.items.push_back({gift->ItemID, gift->ItemNum});
     if (const auto paint = PaintOf(gift->ItemID); paint && !mOwned.insert(paint->id).second)
       broken[paint->DecomGetItemID] += paint->DecomGetItemNum;

@@ -20,7 +20,7 @@ class PrintLuckDrawUILogic : public Screen {
  private:
   struct Best : GUIGridCell {   // a paint that is worth drawing for
     Slot<PrizeCell> mItem{this, "Item"};
-    Node mIsUp{this, "Up"};
+    Node mIsUp{this, "Up"}, mIsOwned{this, "Owned"};
   };
   struct Box : GUIGridCell {
     void Show(const Row<StdPaintingShopBox>& row, int draws, bool isOpen);
