@@ -1,6 +1,7 @@
 // What lies beside the strip of the paint workshop: all paints at once, gifts, the showcase, inlays, other looks.
 #include "core/doors/waiting.h"
 #include "core/lookups/theme_paintings.h"
+#include "data/global/player/feature_ids.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
@@ -14,6 +15,7 @@
 #include "messages/WARSHIP.h"
 #include "ships/paints/ShipPaintActivityDisplayUILogic.h"
 #include "ships/paints/ShipPaintingUILogic.h"
+#include "tables/StdFunctionUnlock.h"
 #include "tables/StdPainting.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -83,6 +85,25 @@ TEST_F(PaintDoors, TheWindowShowsTheSameListAndClosesWithAChoice) {
   Touch(&CellOf(screen, "OpenPaintingGrid", 1));
   EXPECT_TRUE(IsShown(screen, "MainSub"));
   EXPECT_EQ(TextOf(screen, "PaintName"), ToText(screen.Paints()[1]->name));
+}
+
+TEST_F(PaintDoors, RecommendedPaintsAreTriedOnOneAfterAnother) {
+  SetOffToday("PaintAD", false);
+  GamePrefs::SetStringValue(PrefsType_Function_Preview, "");
+  StdFunctionUnlock workshop = *GetMetaData<StdFunctionUnlock>(int(FunctionPreviewHelper::TuZhuang));
+  workshop.isShowPreview = 0;   // other tables needn't introduce it
+  SetMetaData(workshop);
+  for (int visit = 0; visit < 2; ++visit) {
+    screen.Close(), Frame();
+    Open<ShipPaintingUILogic>(), Pass(0.5f);
+    ASSERT_TRUE(IsShown(screen, "AdSub"));
+    for (const int pick : {0, 1}) {
+      SceneObject& card = CellOf(screen, "JianZhangGrid", pick);
+      Touch(&card), Pass(0.2f);
+      EXPECT_EQ(TextOf(screen, "ShipInfoPart/PaintName"), GetUIComponet<Label>(card, "SubPaintName")->text);
+      EXPECT_TRUE(IsShown(screen, "AdSub"));
+    }
+  }
 }
 
 TEST_F(PaintDoors, AFriendGetsAPaint) {

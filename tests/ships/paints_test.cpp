@@ -1,6 +1,8 @@
 // What a player does in the paint workshop, with the stand-in's answers and the prices of the rules.
 #include "battle/control/ActorController.h"
+#include "battle/ships/ship_model.h"
 #include "core/device/game_prefs.h"
+#include "core/switches.h"
 #include "data/gains/AProperty.h"
 #include "data/global/player/money.h"
 #include "data/global/ships/AWarship.h"
@@ -17,6 +19,7 @@
 #include "ships/paints/paint_kinds.h"
 #include "ships/paints/try_on.h"
 #include "tables/StdPainting.h"
+#include "tables/StdWarship.h"
 #include "tests/fixtures/ids.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -164,6 +167,33 @@ TEST_F(PaintWorkshop, HerOwnPaintsComeFirst) {
   EXPECT_TRUE(ids({.kind = Paint_Paint, .isOwned = true}).empty());
   const List<int> general = ids({.kind = Paint_Paint, .shipType = kForAnyShip});
   EXPECT_EQ(general[0], 1013);   // the finest first
+  gSwitches.IsReView = true;
+  StdPainting shown = *GetMetaData<StdPainting>(kSunset);
+  shown.audit_id = 1;
+  SetMetaData(shown);
+  EXPECT_EQ(ids({.kind = Paint_Paint}), List<int>{kSunset}) << "a store that looks at the client sees what is meant for it";
+  gSwitches.IsReView = false;
+}
+
+TEST_F(PaintWorkshop, NamesOfOtherTablesChangeAShipToo) {
+  const view::ShipSpec plain = LookOf(*GetMetaData<StdWarship>(kPainted));
+  for (const int type : {Paint_Paint, Paint_Flag, Paint_Decal, Paint_Airforce, Paint_Cosplay}) {
+    const StdPainting paint{.id = kId, .type = type, .resource = "Emerald_03", .model_resource = "Lighthouse"};
+    SetMetaData(paint);
+    EXPECT_TRUE(Painted(plain, paint) != plain) << type;
+    EXPECT_TRUE(Painted(plain, paint) == Painted(plain, paint)) << type;
+  }
+}
+
+TEST_F(PaintWorkshop, ARenewedPaintIsWornAtSeaAndTriedOnAsItWas) {
+  const auto sunset = Painted(view::ShipSpec(), *GetMetaData<StdPainting>(kSunset)).livery;
+  const auto blossoms = Painted(view::ShipSpec(), *GetMetaData<StdPainting>(kBlossomRain)).livery;
+  StdPainting renewed = *GetMetaData<StdPainting>(kSunset);
+  renewed.newresource = GetMetaData<StdPainting>(kBlossomRain)->resource;
+  SetMetaData(renewed);
+  EXPECT_TRUE(Painted(view::ShipSpec(), renewed).livery == blossoms);
+  Shown().OnClickPainting(kSunset), Frame();
+  EXPECT_TRUE(DepotShipController::GetDepotShipController()->Look().livery == sunset);
 }
 
 TEST(PaintTexts, ABonusSaysHowMuchAndOfWhat) {

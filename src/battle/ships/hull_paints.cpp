@@ -159,11 +159,6 @@ view::ShipSpec Polished(view::ShipSpec look, int finish) {
   return look;
 }
 
-// A flag has the colours of the hull paint that it belongs to: "flag_2401" those of "hull_1401".
-static std::string HullOf(std::string_view flag) {
-  return "hull_1" + std::string(flag.substr(std::size("flag_2") - 1));
-}
-
 struct DecalPaint {
   std::string_view resource;
   view::Decal decal;
@@ -202,32 +197,59 @@ static const Paint* Named(std::span<const Paint> paints, std::string_view resour
   const auto found = std::ranges::find(paints, resource, &Paint::resource);
   return found == paints.end() ? nullptr : &*found;
 }
+static const HullPaint* NamedHull(std::string_view resource) { return Named<HullPaint>(kPaints, resource); }
 
-// Those of countries and of single ships have the colours of the hull paint beside them, too.
-static view::Decal DecalNamed(std::string_view resource) {
-  if (const auto known = Named<DecalPaint>(kDecals, resource)) return known->decal;
-  const std::string hull = "hull_1" + std::string(resource.substr(std::size("decal_3") - 1));
-  const auto paint = Named<HullPaint>(kPaints, hull);
-  return paint ? view::Decal{view::Decal::Star, paint->hull * 0.7f, paint->band, 4 + (hull.back() - '0') % 5}
-               : view::Decal{};
+// Names without colours of their own get some that follow from the name, and are no plain grey.
+static HullPaint HullFor(const std::string& name) {
+  constexpr std::uint32_t kPlain = 1, kColours = std::size(kPaints) - kPlain;
+  if (const auto known = NamedHull(name)) return *known;
+  const std::uint32_t number = NumberFor(name);
+  HullPaint paint = kPaints[kPlain + number % kColours];
+  paint.livery.pattern = Livery::Pattern(Livery::Belt + number / kColours % Livery::Sparks);
+  return paint;
+}
+// Flags and decals have the colours of the hull paint that they belong to: "flag_2401" those of "hull_1401".
+static const HullPaint* HullBeside(std::string_view name, std::string_view kind) {
+  return name.starts_with(kind) ? NamedHull("hull_1" + std::string(name.substr(kind.size()))) : nullptr;
 }
 
+static void Hoist(view::ShipSpec& look, const std::string& name) {
+  const auto beside = HullBeside(name, "flag_2");
+  const HullPaint colours = beside ? *beside : HullFor(name);
+  look.flag = colours.band, look.stripe = colours.hull * 1.3f;
+}
+static view::Decal DecalFor(const std::string& name) {
+  if (const auto known = Named<DecalPaint>(kDecals, name)) return known->decal;
+  const auto beside = HullBeside(name, "decal_3");
+  const HullPaint colours = beside ? *beside : HullFor(name);
+  return {view::Decal::Star, colours.hull * 0.7f, colours.band, 4 + (name.back() - '0') % 5};
+}
+static view::PlanePaint PlanesFor(const std::string& name) {
+  if (const auto known = Named<AircraftPaint>(kAircraft, name)) return known->paint;
+  const HullPaint colours = HullFor(name);
+  return {colours.hull, colours.band, colours.band};
+}
+static view::Costume CostumeFor(const std::string& name) {
+  if (name.empty()) return view::Costume::None;
+  const auto known = Named<CostumeModel>(kCostumes, name);
+  return known ? known->costume : kCostumes[NumberFor(name) % std::size(kCostumes)].costume;
+}
+
+static view::ShipSpec Costumed(view::ShipSpec look, const StdPainting& costume) {
+  for (const int piece : GameUtil::GetThemeReplacePaintingIds(costume.id))
+    if (const auto row = GetMetaData<StdPainting>(piece, false)) look = Painted(look, *row);
+  look.costume = CostumeFor(costume.model_resource);
+  return Rearmed(look, GameUtil::IsThemePaintingReplaceWeapon(costume.id)[Ship_Weapon_MainWeapon].mStdReplaceRes);
+}
 view::ShipSpec Painted(view::ShipSpec look, const StdPainting& painting) {
-  if (painting.type == Paint_Cosplay) {
-    for (const int piece : GameUtil::GetThemeReplacePaintingIds(painting.id))
-      if (const auto row = GetMetaData<StdPainting>(piece, false)) look = Painted(look, *row);
-    const auto model = Named<CostumeModel>(kCostumes, painting.model_resource);
-    look.costume = model ? model->costume : view::Costume::None;
-    return Rearmed(look, GameUtil::IsThemePaintingReplaceWeapon(painting.id)[Ship_Weapon_MainWeapon].mStdReplaceRes);
-  }
-  const std::string_view resource = painting.resource;
-  if (resource.starts_with("decal_3")) look.decal = DecalNamed(resource);
-  if (const auto aircraft = Named<AircraftPaint>(kAircraft, resource)) look.planes = aircraft->paint;
-  const bool isFlag = resource.starts_with("flag_2");
-  const auto paint = Named<HullPaint>(kPaints, isFlag ? HullOf(resource) : std::string(resource));
-  if (paint && isFlag)
-    look.flag = paint->band, look.stripe = paint->hull * 1.3f;
-  else if (paint)
-    look.paint = paint->hull, look.band = paint->band, look.livery = paint->livery;
+  if (painting.type == Paint_Cosplay) return Costumed(look, painting);
+  const std::string& name = painting.newresource.empty() ? painting.resource : painting.newresource;
+  if (painting.type == Paint_Decal) look.decal = name.empty() ? view::Decal() : DecalFor(name);
+  if (name.empty()) return look;
+  if (painting.type == Paint_Flag) Hoist(look, name);
+  if (painting.type == Paint_Airforce) look.planes = PlanesFor(name);
+  if (painting.type != Paint_Paint) return look;
+  const HullPaint paint = HullFor(name);
+  look.paint = paint.hull, look.band = paint.band, look.livery = paint.livery;
   return look;
 }

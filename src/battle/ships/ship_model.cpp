@@ -56,9 +56,9 @@ view::ShipSpec LookOf(const StdWarship& ship) {
   return Polished(look, ship.gold_ship);
 }
 
-static std::uint32_t NumberFor(const std::string& model) {
+std::uint32_t NumberFor(const std::string& name) {
   std::uint32_t number = 17;
-  for (const char letter : model) number = number * 31 + std::uint8_t(letter);
+  for (const char letter : name) number = number * 31 + std::uint8_t(letter);
   return number;
 }
 

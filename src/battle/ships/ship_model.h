@@ -18,7 +18,8 @@ view::ShipSpec Remodelled(const view::ShipSpec& look, const std::string& model);
 view::ShipSpec Rearmed(view::ShipSpec look, const std::string& guns);   // by their model's name; empty: her own
 view::ShipSpec Armed(view::ShipSpec look, const StdWeapon& mainGun);   // as many barrels in a turret as it has
 view::ShipSpec Polished(view::ShipSpec look, int finish);
-view::ShipSpec Painted(view::ShipSpec look, const StdPainting& painting);   // wearing a hull paint
+view::ShipSpec Painted(view::ShipSpec look, const StdPainting& painting);   // wearing it
+std::uint32_t NumberFor(const std::string& name);   // always the same: for looks that follow from names
 
 // A model with every part that code looks for by name (ShipMeshVisualComponent.h), and a mount for each weapon slot.
 std::unique_ptr<SceneObject> NewShipModel(const StdWarship& ship, const view::ShipSpec& look);

@@ -21,6 +21,7 @@
 #include "lobby/showcase/DrawCardsController.h"
 #include "lobby/showcase/harbour.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "tables/StdPainting.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
 
@@ -157,6 +158,14 @@ void DepotShipController::Dress(const Ref<AWarship>& warship, const List<std::ui
   mAWarship = warship;
   if (!mIsPlain) Trimmings.CreateAddtionParticles(*this, "");   // the usual smoke, unless she wears other
   Wear(paints);
+}
+void DepotShipController::TryOn(const StdPainting& paint) {
+  Wear({std::uint32_t(paint.id)});
+  if (paint.newresource.empty() || !ReplaceModelRes.empty()) return;
+  StdPainting first = paint;
+  first.newresource.clear();
+  SetShipPainting(first);
+  ShowPaint();
 }
 void DepotShipController::ClearPainting() {
   ClearShipPainting();

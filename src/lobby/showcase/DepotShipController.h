@@ -67,6 +67,7 @@ class DepotShipController : public ShipController {
   void DoFire(int id, int weaponType);   // EShipWeaponSlotType; guns that point abeam
 
   virtual void CreatePainting(const Ref<AWarship>& shipMD);   // what she wears
+  void TryOn(const StdPainting& paint);   // with the picture that it first had; ships at sea wear a renewed one
   void ClearPainting();
   void RefleshPainting();
 

@@ -28,7 +28,7 @@ void InlayPaintPropertyItem::UpdateInfo(const Ref<PROTO_SKIN::TSkinInlayData>& p
 
 static std::string ShipsText(const StdPainting& paint) {
   std::string text;
-  for (const int id : ShipsOf(paint))
+  for (const int id : NamedShipsOf(paint))
     if (const auto ship = GetMetaData<StdWarship>(id, false))
       text += (text.empty() ? "" : ", ") + ShipPaintingHelp::GetShipSkinSpecialType(paint.extra_shiptype) +
               ToText(ship->name);

@@ -1,9 +1,9 @@
 // Shows the paints that the rules put in the spotlight.
 #include "ships/paints/ShipPaintAdUI.h"
 
-#include "core/lookups/feature_switches.h"
 #include "core/lookups/global_variables.h"
 #include "core/lookups/items.h"
+#include "core/switches.h"
 #include "data/global/ships/ShipPaintingHelp.h"
 #include "engine/lang/parse.h"
 #include "ships/paints/ShipPaintingUILogic.h"
@@ -29,7 +29,7 @@ static Picks PicksOfToday() {
 }
 bool ShipPaintAdUI::IsDue() {
   const Picks picks = PicksOfToday();
-  return !AuditIsOpen() && !IsOffToday(kSign) && !(picks.captains.empty() && picks.official.empty());
+  return !gSwitches.IsReView && !IsOffToday(kSign) && !(picks.captains.empty() && picks.official.empty());
 }
 
 void ShipPaintAdUI::ReloadDatas() {
@@ -45,13 +45,11 @@ void ShipPaintAdUI::OnClickPopUpButton() { SetOffToday(kSign, mPopUpButton->Valu
 
 void ShipPaintAdUI::SubPaintTuiJian::Init(const StdPainting& paint) {
   mPaint = paint.id;
-  ShowPaintPicture(*mPaintIcon, paint.id, Owner<ShipPaintingUILogic>().Filter().ship, 104);
+  ShowPaintPicture(*mPaintIcon, paint.id, Owner<ShipPaintingUILogic>().Filter().ship);
   mPaintName->text = ToText(paint.name);
   mPaintQuality->spriteName = GameUtil::GetNewQualityName(paint.painting_quality);
   mSubZhuangShuName->text = paint.extra_shiptype ? ShipPaintingHelp::GetShipSkinSpecial(paint.extra_shiptype) : "";
 }
 void ShipPaintAdUI::SubPaintTuiJian::OnClickObJect() {
-  const int paint = mPaint;
-  Owner<ShipPaintAdUI>().Close();
-  Owner<ShipPaintingUILogic>().Find(*GetMetaData<StdPainting>(paint));
+  if (const auto paint = GetMetaData<StdPainting>(mPaint)) Owner<ShipPaintingUILogic>().Choose(*paint);
 }

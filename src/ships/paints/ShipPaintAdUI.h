@@ -1,4 +1,4 @@
-// The picks of the day, which greet him in the workshop until he has had enough of them.
+// The picks of the day, which greet him in the workshop until he has had enough of them. A touch shows one on his ship.
 #pragma once
 #include "engine/widgets/controls.h"
 #include "ui/common/PopUp.h"

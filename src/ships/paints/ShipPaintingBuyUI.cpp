@@ -2,7 +2,7 @@
 #include "ships/paints/ShipPaintingBuyUI.h"
 
 #include "core/doors/dialogs.h"
-#include "core/lookups/feature_switches.h"
+#include "core/switches.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/skins.h"
@@ -20,7 +20,7 @@ PaintPrice PriceOf(const StdPainting& paint, PaintTime time) {
 }
 bool BuyItem::CanGive(const StdPainting& paint, PaintTime time) {
   const PaintPrice price = PriceOf(paint, time);
-  return price.money > 0 && price.isGift && Datas<Player>().PlayerVIPLevel >= price.vip && !AuditIsOpen();
+  return price.money > 0 && price.isGift && Datas<Player>().PlayerVIPLevel >= price.vip && !gSwitches.IsReView;
 }
 bool BuyItem::IsOffered(const StdPainting& paint, PaintTime time) { return PriceOf(paint, time).money > 0; }
 

@@ -31,6 +31,11 @@ void ShipPaintingOpenSelectWnd::ReloadDatas() {
     mPaintItems.Fill(workshop.Paints().size());
 }
 
+void ShipPaintingOpenSelectWnd::OnUpdate() {
+  Screen::OnUpdate();
+  for (int i = 0; mShipList.IsActive() && i < mShipItems.Size(); ++i) mShipItems[i].Update();
+}
+
 void ShipPaintingOpenSelectWnd::PaintCell::OnClickPaint() {
   Owner<ShipPaintingUILogic>().OnClickPainting(PaintId());
   Owner<ShipPaintingOpenSelectWnd>().Close();

@@ -9,6 +9,7 @@ class ShipPaintingOpenSelectWnd : public Screen {
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
+  void OnUpdate() override;
 
  private:
   struct PaintCell : ShipPaintingUILogic::PaintCell {

@@ -63,7 +63,7 @@ void ShipPaintingUILogic::ShowUI(const Any& param) {
   PopAllUI();
   if (param.TryGet<Row<StdPainting>>() || param.TryGet<int>())
     PushUIBase(&*mShowcase, param);
-  else if (ShipPaintAdUI::IsDue() && FunctionPreviewHelper::GetPreviewState(FunctionPreviewHelper::TuZhuang))
+  else if (ShipPaintAdUI::IsDue())
     PushUIBase(&*mAd);
 }
 void ShipPaintingUILogic::HideUI() {
@@ -146,6 +146,10 @@ void ShipPaintingUILogic::TryChosen() {
 void ShipPaintingUILogic::Find(const StdPainting& paint) {
   if (paint.painting_display == 0) return;
   PopAllUI();
+  Choose(paint);
+}
+void ShipPaintingUILogic::Choose(const StdPainting& paint) {
+  if (paint.painting_display == 0) return;
   if (paint.type != mFilter.kind) ShowKind(paint.type);
   mFilter.shipType = 0, mFilter.isOwned = false;
   mPaintList.SetActive(true), mShipList.SetActive(false);
@@ -285,7 +289,7 @@ void ShipPaintingUILogic::ListShips() {
   ReloadWindow();
 }
 void ShipPaintingUILogic::ShowShip(ShipItem& cell, int row) {
-  cell.Show(*mShips[row]);
+  cell.Show(*mShips[row], true);
   cell.mId = int(mShips[row]->StdWarshipID());
   cell.mHighlight.SetActive(cell.mId == mFilter.ship);
 }
@@ -311,6 +315,7 @@ void ShipPaintingUILogic::OnClickViewButton() {
 }
 void ShipPaintingUILogic::OnUpdate() {
   Screen::OnUpdate();
+  for (int i = 0; ListsShips() && i < mShipItems.Size(); ++i) mShipItems[i].Update();
   if (!mViewButton.IsActive()) return;
   const float pause = KindOf(mFilter.kind).pause, left = std::max(0.f, pause - float(gClock.seconds - mFiredAt));
   mViewCD->fillAmount = left / pause;

@@ -36,7 +36,8 @@ class ShipPaintingUILogic : public Screen {
 
   void OnSelectPlayerShip(const Ref<AWarship>& selectShip);
   void OnClickPainting(int paint);
-  void Find(const StdPainting& paint);   // closes what lies above, and chooses it
+  void Find(const StdPainting& paint);     // closes what lies above, and chooses it
+  void Choose(const StdPainting& paint);   // in the list of its kind, unless it is never offered
   void TryChosen();
   void SetShipType(int type);
   void SetOwned(bool isOwned);
@@ -49,7 +50,7 @@ class ShipPaintingUILogic : public Screen {
     virtual void OnTouch();
     int mId = 0;
     Node mHighlight{this, "HighlightSprite"};
-    Click mTouch{this, ".", &ShipItem::OnTouch};
+    Click mTouch{this, "Ship", &ShipItem::OnTouch};
   };
   void ShowPaint(PaintCell& cell, int row);
   void ShowShip(ShipItem& cell, int row);

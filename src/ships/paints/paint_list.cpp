@@ -5,24 +5,35 @@
 
 #include "core/lookups/global_variables.h"
 #include "core/lookups/theme_paintings.h"
+#include "core/switches.h"
 #include "data/global/ships/skins.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_SKIN.h"
 #include "ships/paints/inlays.h"
 #include "tables/StdPainting.h"
 
+static void AddShips(List<int>& ships, std::initializer_list<int> more) {
+  for (const int ship : more)
+    if (ship > 0 && !ships.Contains(ship)) ships.push_back(ship);
+}
+List<int> NamedShipsOf(const StdPainting& paint) {
+  List<int> ships;
+  AddShips(ships, {paint.extra_shipid_1, paint.extra_shipid_2, paint.extra_shipid_3, paint.extra_shipid_4,
+                   paint.extra_shipid_5});
+  return ships;
+}
 List<int> ShipsOf(const StdPainting& paint) {
   List<int> ships;
-  for (const int ship : {paint.exclusive_shipid_1, paint.exclusive_shipid_2, paint.extra_shipid_1, paint.extra_shipid_2,
-                         paint.extra_shipid_3, paint.extra_shipid_4, paint.extra_shipid_5})
-    if (ship > 0 && !ships.Contains(ship)) ships.push_back(ship);
+  AddShips(ships, {paint.exclusive_shipid_1, paint.exclusive_shipid_2});
+  for (const int ship : NamedShipsOf(paint)) AddShips(ships, {ship});
   return ships;
 }
 
 static bool Fits(const StdPainting& paint, const PaintFilter& filter) {
   const bool isOwned = bool(Datas<Skins>().GetSkinItemByID(paint.id));
   const bool isOffered = filter.purpose == PaintFilter::ToWear && !filter.isOwned && paint.painting_display != 0;
-  return paint.type == filter.kind && (isOwned || isOffered) && (!filter.takesInlays || TakesInlays(paint)) &&
+  const bool isHidden = gSwitches.IsReView && paint.audit_id == 0;
+  return !isHidden && paint.type == filter.kind && (isOwned || isOffered) && (!filter.takesInlays || TakesInlays(paint)) &&
          (filter.shipType == 0 || paint.Sorting == filter.shipType ||
           (filter.shipType == kForAnyShip && paint.Sorting == 0));
 }

@@ -18,4 +18,5 @@ struct PaintFilter {
 };
 bool CanRestyle(int kind);   // the rules allow it for that PaintType
 List<Row<StdPainting>> PaintsFor(const PaintFilter& filter);
-List<int> ShipsOf(const StdPainting& paint);   // those that it is made for; none: any ship
+List<int> ShipsOf(const StdPainting& paint);        // those that it is made for; none: any ship
+List<int> NamedShipsOf(const StdPainting& paint);   // those of them that players are told

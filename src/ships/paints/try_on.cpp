@@ -51,7 +51,7 @@ static Weak<DepotShipController> BringShip(const Row<StdPainting>& paint, int co
 void TryOn(const Row<StdPainting>& paint, int kind, int costumeShip) {
   const auto ship = BringShip(paint, costumeShip);
   if (!ship) return;
-  if (const auto look = paint ? LookOf(*paint) : Row<StdPainting>()) ship->Wear({std::uint32_t(look->id)});
+  if (const auto look = paint ? LookOf(*paint) : Row<StdPainting>()) ship->TryOn(*look);
   if (paint && kind == Paint_Flag)
     ship->SetPaintFlagTarget();
   else if (paint && kind == Paint_Decal)
