@@ -103,6 +103,8 @@ TEST_F(PaintDoors, RecommendedPaintsAreTriedOnOneAfterAnother) {
       EXPECT_EQ(TextOf(screen, "ShipInfoPart/PaintName"), GetUIComponet<Label>(card, "SubPaintName")->text);
       EXPECT_TRUE(IsShown(screen, "AdSub"));
     }
+    GetUIComponet<Toggle>(*screen.GetGameObject(), "OpFlagButton")->HearClick(), Pass(0.5f);
+    EXPECT_TRUE(IsShown(screen, "PaintingGrid") && !IsShown(screen, "AdSub")) << "he looks for himself";
   }
 }
 

@@ -175,6 +175,18 @@ TEST_F(PaintWorkshop, HerOwnPaintsComeFirst) {
   gSwitches.IsReView = false;
 }
 
+TEST_F(PaintWorkshop, AnotherShipIsChosenByHerCard) {
+  auto& screen = Shown();
+  Touch(screen, "SelectShipButton"), Frame();
+  Datas<Warships>().AddLimitShip(kShield, 3600);
+  const int other = TextOf(screen, "ShipNameLabel") == ToText(GetMetaData<StdWarship>(kShield)->name) ? 0 : 1;
+  SceneObject& card = CellOf(screen, "ShipGrid", other);
+  Pass(0.2f);
+  EXPECT_TRUE(GetUIGameObject(card, "LimitTimeValue")->IsActiveInHierarchy()) << "on loan for an hour";
+  Touch(GetUIGameObject(card, "Ship")), Frame();
+  EXPECT_EQ(Datas<Warships>().SelectPlayerShipID(), kShield);
+}
+
 TEST_F(PaintWorkshop, NamesOfOtherTablesChangeAShipToo) {
   const view::ShipSpec plain = LookOf(*GetMetaData<StdWarship>(kPainted));
   for (const int type : {Paint_Paint, Paint_Flag, Paint_Decal, Paint_Airforce, Paint_Cosplay}) {

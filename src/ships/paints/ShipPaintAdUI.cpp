@@ -32,6 +32,15 @@ bool ShipPaintAdUI::IsDue() {
   return !gSwitches.IsReView && !IsOffToday(kSign) && !(picks.captains.empty() && picks.official.empty());
 }
 
+void ShipPaintAdUI::ShowUI(const Any& param) {
+  PopUp::ShowUI(param);
+  Owner<ShipPaintingUILogic>().ShowStrip(false);
+}
+void ShipPaintAdUI::HideUI() {
+  Owner<ShipPaintingUILogic>().ShowStrip(true);
+  PopUp::HideUI();
+}
+
 void ShipPaintAdUI::ReloadDatas() {
   const Picks picks = PicksOfToday();
   const auto fill = [](auto& grid, const List<Row<StdPainting>>& paints) {

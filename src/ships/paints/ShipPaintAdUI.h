@@ -8,6 +8,8 @@ struct StdPainting;
 class ShipPaintAdUI : public PopUp {
  public:
   static bool IsDue();
+  void ShowUI(const Any& param) override;
+  void HideUI() override;
   void ReloadDatas() override;
 
  private:

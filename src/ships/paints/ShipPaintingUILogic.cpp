@@ -121,6 +121,10 @@ void ShipPaintingUILogic::ShowBehind(bool strip, bool head) {
   mMain.SetActive(strip), mHead.SetActive(head);
   if (strip && !ListsShips()) ScrollToChosen();
 }
+void ShipPaintingUILogic::ShowStrip(bool isShown) {
+  mStrip.SetActive(isShown);
+  if (isShown) ScrollToChosen();
+}
 void ShipPaintingUILogic::ListForInlays(bool isOpen) {
   for (const Node& part : mBesideStrip) part.SetActive(!isOpen);
   mPaintList.SetActive(true), mShipList.SetActive(false);
@@ -240,7 +244,13 @@ static int ChosenOf(const Child<Toggle> (&toggles)[N], int before) {   // while 
   return before;
 }
 void ShipPaintingUILogic::OnKind() {
-  if (const int kind = ChosenOf(mKinds, mFilter.kind); kind != mFilter.kind) ShowKind(kind);
+  const int kind = ChosenOf(mKinds, mFilter.kind);
+  if (kind == mFilter.kind) return;
+  EndPicks();
+  ShowKind(kind);
+}
+void ShipPaintingUILogic::EndPicks() {
+  if (mAd->IsVisible()) mAd->Close();
 }
 void ShipPaintingUILogic::ShowKind(int kind) {
   TakeOffTried(mFilter.kind);
@@ -325,6 +335,7 @@ void ShipPaintingUILogic::OnUpdate() {
 // The looks of another paint
 
 void ShipPaintingUILogic::OnClickShowFantastic() {
+  EndPicks();
   if (mFilter.purpose != PaintFilter::ToWear) return ChooseFor(PaintFilter::ToWear);
   if (!FunctionPreviewHelper::GetIsFunctionUnlock(kRestyling))
     return FunctionPreviewHelper::ShowFunctionLockedTips(kRestyling);
@@ -363,7 +374,10 @@ void ShipPaintingUILogic::OnClickPreviewButton() {
 void ShipPaintingUILogic::OnClickSuitButton() { Open<ShipPaintingSuitUILogic>(); }
 void ShipPaintingUILogic::OnClickLuckDraw() { OpenByName("PrintLuckDrawUILogic"); }
 void ShipPaintingUILogic::OnClickSkinMoney() { Open<StorageUILogic>(int(BreakSub)); }
-void ShipPaintingUILogic::OnClickActivityDisplay() { PushUIBase(&*mShowcase); }
+void ShipPaintingUILogic::OnClickActivityDisplay() {
+  EndPicks();
+  PushUIBase(&*mShowcase);
+}
 void ShipPaintingUILogic::OnClickSetting() { PushUIBase(&*mArenaSetting); }
 void ShipPaintingUILogic::OnClickOpenSelectWnd() { PushUIBase(&*mSelectWnd); }
 void ShipPaintingUILogic::ReloadWindow() {
@@ -372,7 +386,10 @@ void ShipPaintingUILogic::ReloadWindow() {
 void ShipPaintingUILogic::OnClickClose() { GetSubTopUI() ? PopUIBase() : Close(); }
 void ShipPaintingUILogic::ChooseFriend(const PaintGift& gift) { PushUIBase(&*mGive, gift); }
 void ShipPaintingUILogic::ConfirmGift(const PaintGift& gift) { PushUIBase(&*mGiveConfirm, gift); }
-void ShipPaintingUILogic::OnClickInlay() { PushUIBase(&*mInlay, mSelectPaintId); }
+void ShipPaintingUILogic::OnClickInlay() {
+  EndPicks();
+  PushUIBase(&*mInlay, mSelectPaintId);
+}
 void ShipPaintingUILogic::OnPressMoney(SceneObject& pressed, bool isPressed) {
   if (!isPressed) return HideBattleTip();
   const bool isCoins = &pressed == &mSkinMoneyObj.Object();

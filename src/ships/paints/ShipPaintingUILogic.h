@@ -60,6 +60,7 @@ class ShipPaintingUILogic : public Screen {
   bool ListsShips() const { return mShipList.IsActive(); }
   int PlaceOfChosen() const;                // -1: it isn't in the list
   void ShowBehind(bool strip, bool head);   // what a panel on top leaves in view
+  void ShowStrip(bool isShown);             // the list and its filters: picks of the day take their place
   void ListForInlays(bool isOpen);          // only the strip stays, with paints that take them
 
   void ChooseFriend(const PaintGift& gift);
@@ -81,6 +82,7 @@ class ShipPaintingUILogic : public Screen {
   Row<StdPainting> Chosen() const;
 
   void OnKind();
+  void EndPicks();   // whoever goes on in the workshop needs its lists
   void ShowKind(int kind);
   void ReloadWindow();
   void ShowRestyled();
@@ -116,7 +118,7 @@ class ShipPaintingUILogic : public Screen {
 
   Node mHead{this, "Head"}, mMain{this, "Close"};   // Close: all that stands over the harbour
   Node mBesideStrip[4]{{this, "TweenLeft"}, {this, "TweenUp"}, {this, "Choice"}, {this, "TweenRight"}};
-  Node mPaintList{this, "AllShipPaintList"}, mShipList{this, "AllShipList"};
+  Node mStrip{this, "Strip"}, mPaintList{this, "AllShipPaintList"}, mShipList{this, "AllShipList"};
   GUIGrid<PaintCell> mPaintItems{this, "PaintingGrid", &ShipPaintingUILogic::ShowPaint, "PaintingItem"};
   GUIGrid<ShipItem> mShipItems{this, "ShipGrid", &ShipPaintingUILogic::ShowShip, "ShipItem"};
   Click mSelectShipButton{this, "SelectShipButton", &ShipPaintingUILogic::OnClickSelectShipButton};
