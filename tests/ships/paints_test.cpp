@@ -19,6 +19,7 @@
 #include "ships/paints/paint_kinds.h"
 #include "ships/paints/try_on.h"
 #include "tables/StdPainting.h"
+#include "tables/StdShipGoldType.h"
 #include "tables/StdWarship.h"
 #include "tests/fixtures/ids.h"
 #include "tests/fixtures/lobby.h"
@@ -195,6 +196,8 @@ TEST_F(PaintWorkshop, NamesOfOtherTablesChangeAShipToo) {
     EXPECT_TRUE(Painted(plain, paint) != plain) << type;
     EXPECT_TRUE(Painted(plain, paint) == Painted(plain, paint)) << type;
   }
+  SetMetaData(StdShipGoldType{.protoID = kId, .gold_ship_type = 99, .gold_ship_cubemap = "Chrome"});
+  EXPECT_TRUE(Polished(plain, 99) != plain) << "the finish of one that was bought";
 }
 
 TEST_F(PaintWorkshop, ARenewedPaintIsWornAtSeaAndTriedOnAsItWas) {

@@ -128,6 +128,22 @@ TEST_F(Raising, ABeginnersShipWaitsForHerParts) {
   EXPECT_EQ(Datas<Warships>().GetWarship(kKestrel)->Rank(), 1u);
 }
 
+TEST_F(Raising, ANewcomersNextShipOnlyNeedsToBeLaunched) {
+  constexpr std::uint32_t kKestrel = 11002;
+  standin::LobbyHere newcomer{standin::ReadScenario(SCENARIOS "/newcomer.txt")};
+  newcomer.room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo =
+      PROTO_ROLE::TcltRoleInfo{.Level = 1, .Gold = 2000, .MilitaryRank = 1};
+  ForgetPlayer();
+  newcomer.room.Tell(PROTO_ROLE::SM_ROLE_INFO);
+  newcomer.room.Tell(PROTO_WARSHIP::SM_WARSHIP_LIST);
+  auto& page = Open<ShipResearchBaseUILogic>(Datas<Warships>().GetWarship(kKestrel));
+  Pass(0.5f);
+  Touch(page, "ResearchButton"), Pass(0.5f);
+  const Ref<AWarship> own = Datas<Warships>().GetWarship(kKestrel);
+  EXPECT_EQ(own->Rank(), 1u);
+  EXPECT_FALSE(own->GetInstalledWeapons().empty());
+}
+
 TEST_F(Raising, WithoutAPartsMaterialsNothingIsSent) {
   constexpr std::uint32_t kPlating = 1201014;
   standin::Take(room, standin::ItemOfKind(room, kPlating), 150);

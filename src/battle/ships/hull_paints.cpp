@@ -149,8 +149,10 @@ constexpr Metal kMetals[] = {
 static const Metal* MetalOf(int finish) {
   const auto own = FirstRow(&StdShipGoldType::gold_ship_type, finish);
   const auto row = own ? own : GetMetaData<StdShipGoldType>(1, false);
-  const auto metal = std::ranges::find(kMetals, row ? ToText(row->gold_ship_cubemap) : "", &Metal::resource);
-  return metal == std::end(kMetals) ? nullptr : metal;
+  const std::string name = row ? ToText(row->gold_ship_cubemap) : "";
+  if (name.empty()) return nullptr;
+  const auto metal = std::ranges::find(kMetals, name, &Metal::resource);
+  return metal == std::end(kMetals) ? &kMetals[NumberFor(name) % std::size(kMetals)] : metal;
 }
 view::ShipSpec Polished(view::ShipSpec look, int finish) {
   const Metal* metal = finish > 0 ? MetalOf(finish) : nullptr;

@@ -39,7 +39,7 @@ static void Remember(Room& room) {   // a scenario's captain has battles, a rank
   for (const auto& known : room.Kept(PROTO_MYCAREER::SCM_MYCAREER_CUSTOMS).customs_info)
     if (known->isfirstpass) stage = std::max(stage, std::int64_t(known->customs_id));
   const auto& ships = room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships;
-  room.Number(kDone, Goal::SHIPS) = std::int64_t(ships.size());
+  room.Number(kDone, Goal::SHIPS) = std::ranges::count_if(ships, [](auto& ship) { return ship->Rank > 0; });
   std::int64_t& rank = room.Number(kDone, kShipRank);
   for (const auto& ship : ships) rank = std::max(rank, std::int64_t(ship->Rank));
   if (const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo)

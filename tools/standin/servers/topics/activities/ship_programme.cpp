@@ -31,7 +31,7 @@ static auto& TasksOf(Room& room) {   // of all his ships; the successor of a tas
   auto& tasks = room.Kept(SM_WARSHIPTASK_TASKLIST).tasklist;
   const auto rows = RowsWhere(&StdTaskManage::src, PROTO_TASKMANAGE::Src_WarshipTask);
   for (const auto& ship : room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships) {
-    if (FindBy(tasks, &Task::warshipid, ship->StdWarshipID)) continue;
+    if (ship->Rank == 0 || FindBy(tasks, &Task::warshipid, ship->StdWarshipID)) continue;
     List<int> chain;
     for (const auto& row : rows)   // rows of a chain name the one before
       if (row->needTesk ? chain.Contains(row->needTesk) : row->WarShipID == int(ship->StdWarshipID))

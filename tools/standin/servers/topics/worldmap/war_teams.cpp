@@ -70,7 +70,7 @@ List<Ref<TSLGWarTeam>>& TeamsOf(Room& captain) {
                      .GridID = CapitalOf(std::max(CountryOf(captain), 1u)),
                      .MapTeamID = ""};
     for (std::uint32_t place = 0; place < kShipsOf[i] && next < ships.size(); ++next)
-      if (GetMetaData<StdSLGWarship>(int(ships[next]->StdWarshipID), false))
+      if (ships[next]->Rank && GetMetaData<StdSLGWarship>(int(ships[next]->StdWarshipID), false))
         team.WarshipList.push_back(InTeam(place++, ships[next]->StdWarshipID, ships[next]->Rank));
     teams.push_back(std::move(team));
   }
