@@ -182,7 +182,8 @@ TEST_F(RoomsOfPlayers, AnEsportsRoomOpensWhateverTheServerTellsFirst) {
   const Callback describe = [&] { room.Send(SCM_ESPORTS_INFO, {.ESPorts_info = own}); };
   const Callback create = [&] { room.Send(SCM_ESPORTS_CREATE, {.ESportsID = own->ES_Base->ESportsID}); };
   const Callback enter = [&] { room.Send(SCM_ESPORTS_ENTER, {.Member = self}); };
-  const std::pair<Callback, Callback> orders[]{{describe, create}, {create, describe}, {describe, enter}, {enter, describe}};
+  const std::pair<Callback, Callback> orders[]{
+      {describe, create}, {create, describe}, {describe, enter}, {enter, describe}};
   for (const auto& [first, second] : orders) {
     SCOPED_TRACE(&first - &orders[0].first);
     Open<MatchBattleRoomListMainUILogic>(), Pass(0.5f);

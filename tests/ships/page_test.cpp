@@ -100,11 +100,13 @@ TEST_F(ShipPage, SavedSetsWaitForTheirSwitch) {
 }
 
 TEST_F(ShipPage, TheNewSixStarShipTakesThePlaceOfTheOneSheWasMadeOf) {
-  const auto promotion = FirstRow<StdNPWarshipPromote>([](auto& row) { return GetMetaData<StdWarship>(row.WarshipStdID); });
+  const auto promotion =
+      FirstRow<StdNPWarshipPromote>([](auto& row) { return GetMetaData<StdWarship>(row.WarshipStdID); });
   const auto sources = GetSixStarCanUpgradeShipList(std::uint32_t(promotion->Id));
   ASSERT_FALSE(sources.empty());
   const auto own = [&](std::uint32_t id) {
-    room.Send(PROTO_WARSHIP::SM_WARSHIP_APPEND, {.Warship = PROTO_WARSHIP::TWarshipData{.StdWarshipID = id, .Rank = 10}});
+    using namespace PROTO_WARSHIP;
+    room.Send(SM_WARSHIP_APPEND, {.Warship = TWarshipData{.StdWarshipID = id, .Rank = 10}});
   };
   own(std::uint32_t(sources[0])), own(std::uint32_t(promotion->WarshipStdID)), Pass(0.5f);
   auto& page = Page(sources[0]);

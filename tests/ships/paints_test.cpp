@@ -172,7 +172,7 @@ TEST_F(PaintWorkshop, HerOwnPaintsComeFirst) {
   StdPainting shown = *GetMetaData<StdPainting>(kSunset);
   shown.audit_id = 1;
   SetMetaData(shown);
-  EXPECT_EQ(ids({.kind = Paint_Paint}), List<int>{kSunset}) << "a store that looks at the client sees what is meant for it";
+  EXPECT_EQ(ids({.kind = Paint_Paint}), List<int>{kSunset}) << "a store that looks at the client";
   gSwitches.IsReView = false;
 }
 

@@ -33,9 +33,8 @@ static List<CostItem> PrizesOf(const StdPaintingShop& shop) {
   for (const int pool : GetPropertyList<std::int32_t>(Row<StdPaintingShop>(&shop), "SandGarage"))
     if (pool > 0 && !pools.Contains(pool)) pools.push_back(pool);
   List<CostItem> prizes;
-  for (const auto& gift :
-       RowsWhere<StdPaintingShopGift>([&](auto& row) { return row.Type == kOfDraws && pools.Contains(row.ShopGarage); }))
-    prizes.push_back({gift->ItemID, gift->ItemNum});
+  const auto isDrawn = [&](auto& row) { return row.Type == kOfDraws && pools.Contains(row.ShopGarage); };
+  for (const auto& gift : RowsWhere<StdPaintingShopGift>(isDrawn)) prizes.push_back({gift->ItemID, gift->ItemNum});
   return prizes;
 }
 static List<CostItem> PrizesOf(const StdPaintingShopBox& box) {

@@ -32,8 +32,8 @@ List<int> ShipsOf(const StdPainting& paint) {
 static bool Fits(const StdPainting& paint, const PaintFilter& filter) {
   const bool isOwned = bool(Datas<Skins>().GetSkinItemByID(paint.id));
   const bool isOffered = filter.purpose == PaintFilter::ToWear && !filter.isOwned && paint.painting_display != 0;
-  const bool isHidden = gSwitches.IsReView && paint.audit_id == 0;
-  return !isHidden && paint.type == filter.kind && (isOwned || isOffered) && (!filter.takesInlays || TakesInlays(paint)) &&
+  if (gSwitches.IsReView && paint.audit_id == 0) return false;
+  return paint.type == filter.kind && (isOwned || isOffered) && (!filter.takesInlays || TakesInlays(paint)) &&
          (filter.shipType == 0 || paint.Sorting == filter.shipType ||
           (filter.shipType == kForAnyShip && paint.Sorting == 0));
 }
