@@ -2,6 +2,8 @@
 #include <random>
 
 #include "core/doors/territorial_war.h"
+#include "core/text/dates.h"
+#include "core/text/server_time.h"
 #include "data/global/guild/clan_war_cup.h"
 #include "data/global/guild/guild.h"
 #include "data/global/records.h"
@@ -16,6 +18,7 @@
 #include "messages/PROTO_CW_CUP.h"
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_ROOM_WATCH.h"
+#include "tables/StdCwCupGlobal.h"
 #include "tests/fixtures/in_fleet.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_CW_CUP;
@@ -90,6 +93,26 @@ TEST_F(FleetCup, TheDrawStopsAtTheFleetsPlace) {
   draw.OnClose(), Pass(0.7f);
   EXPECT_FALSE(draw.IsVisible());
   EXPECT_EQ(TextOf(page, "Pair"), PairOfPlace(place));
+}
+
+TEST_F(FleetCup, ALateDrawIsShownWhenItComes) {
+  gLink.send = [](Command, std::string) {};
+  auto& draw = Open<Tw2LuckDrawTeamPanel>();
+  Pass(20);
+  TSM_CWCUB_INFO_SIMPLE cup = *Datas<ClanWarCup>().CwcubInfoSimple;
+  cup.groupid = 11;
+  Receive(SM_CWCUB_INFO_SIMPLE, cup);
+  EXPECT_EQ(TextOf(draw, "Group") + TextOf(draw, "Pair"), "2B");
+  EXPECT_TRUE(IsShown(draw, "PairGlow"));
+}
+
+TEST_F(FleetCup, ItIsOverByTheDateHoweverThatIsWritten) {
+  const auto isOver = [](const std::string& end) { return IsCupOver({.EndTime = end}); };
+  for (const char* pattern : {"yyyy-MM-dd HH:mm:ss", "yyyy/M/d H:mm", "yyyy/MM/dd HH:mm:ss"}) {
+    EXPECT_TRUE(isOver(ToText(LocalTime(CurServerTime() - 86'400), pattern))) << pattern;
+    EXPECT_FALSE(isOver(ToText(LocalTime(CurServerTime() + 86'400), pattern))) << pattern;
+  }
+  EXPECT_FALSE(isOver("soon"));
 }
 
 // A cup of 2^rounds fleets, fought so far, in which each match was won by chance.

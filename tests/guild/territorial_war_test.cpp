@@ -15,6 +15,7 @@
 #include "guild/war/TerritorialWarPostwarUILogic.h"
 #include "guild/war/TerritorialWarReadyUILogic.h"
 #include "guild/war/TerritorialWarRewardUILogic.h"
+#include "guild/war/TerritorialWarSelectShipFrame.h"
 #include "guild/war/TerritorialWarTeamSelect.h"
 #include "guild/war/TerritorialWarWeaponBuyWnd.h"
 #include "guild/war/war_rules.h"
@@ -22,6 +23,7 @@
 #include "lobby/chat_lines.h"
 #include "messages/PROTO_EMAIL.h"
 #include "tables/StdClanWarsArea.h"
+#include "tables/StdClanWarsBuffLevel.h"
 #include "tests/fixtures/in_fleet.h"
 #include "tests/fixtures/refusals.h"
 #include "tests/fixtures/strange_names.h"
@@ -123,6 +125,36 @@ TEST_F(TerritorialWar, TenOfABuffRaiseItByALevel) {
   EXPECT_EQ(TextOf(page, "Progress").substr(0, 2), "6%");
   SendToServerClanWarsChangeSign(2, 0), SendToServerClanWarsReadyInfo();
   EXPECT_EQ(Datas<ClanWar>().GetClanWarBuff(1)->level, 1u) << "it goes along to another sea";
+}
+
+TEST_F(TerritorialWar, ABuffIsFullAtItsHighestLevelOnly) {
+  SetMetaData(StdClanWarsBuffLevel{.level = 0, .Exp = 0});   // such tables begin at level 1
+  SignFor(1);
+  auto& page = Open<TerritorialWarReadyUILogic>();
+  Pass(0.7f);
+  Tap(page, "Buff1/Buy");
+  EXPECT_TRUE(Datas<ClanWar>().GetClanWarBuff(1));
+  ForgetSetMetaData();
+}
+
+TEST_F(TerritorialWar, EachSeaLiesWhereTheRulesPutIt) {
+  for (int id = 1; id <= 4; ++id) {
+    StdClanWarsArea area = *AreaRow(std::uint32_t(id));
+    area.CenterPos = 5 - id;
+    SetMetaData(area);
+  }
+  auto& chart = Open<TerritorialWarMapUILogic>();
+  Pass(0.7f);
+  EXPECT_EQ(TextOf(chart, "Map1/NameLabel"), ToText(AreaRow(4)->AreaName));
+  Tap(chart, "Map1");
+  EXPECT_EQ(TextOf(chart, "CenterName"), ToText(AreaRow(4)->AreaName));
+  ForgetSetMetaData();
+}
+
+TEST_F(TerritorialWar, AHolderWhoHasNotSignedUpMayChooseAnyStars) {
+  Datas<ClanWar>().ClanWarsInfo->areaid = 0;
+  TerritorialWarSelectShipFrame::ChooseFor(true), Pass(0.7f);
+  EXPECT_TRUE(CellOf(GetUI<TerritorialWarSelectShipFrame>(), "ShipGrid", 0).IsActive());
 }
 
 TEST_F(TerritorialWar, RefusalsCostNothing) {

@@ -44,11 +44,14 @@ Routine Tw2LuckDrawTeamPanel::Spin() {
     Show(std::uint32_t(RandomRange(1, fleets + 1)));
     co_await Seconds(step);
   }
-  if (!mPlace) co_return;   // no answer: he may try again
+  if (mPlace) ShowPlace();   // else he may wait, or try again
+}
+void Tw2LuckDrawTeamPanel::ShowPlace() {
   Show(mPlace);
   mGroupGlow.SetActive(true), mPairGlow.SetActive(true);
 }
 void Tw2LuckDrawTeamPanel::OnPlace() {
   if (const auto& cup = Datas<ClanWarCup>().CwcubInfoSimple) mPlace = cup->groupid;
+  if (mPlace && mSpin && mSpin->IsOver()) ShowPlace();
 }
 void Tw2LuckDrawTeamPanel::ClickStop() { SendServerCwcubDraw(); }

@@ -13,6 +13,7 @@ class Tw2LuckDrawTeamPanel : public PopUp {
  private:
   Routine Spin();
   void Show(std::uint32_t place);
+  void ShowPlace();
   void OnPlace();
   void ClickStop();
 

@@ -26,7 +26,8 @@ std::string CupName(std::uint32_t cup) {
   return row ? ToText(row->Name) : "";
 }
 bool IsCupOver(const StdCwCupGlobal& cup) {
-  return !cup.EndTime.empty() && ToText(LocalTime(CurServerTime()), "yyyy/MM/dd HH:mm:ss") >= ToText(cup.EndTime);
+  const auto end = ReadTime(ToText(cup.EndTime));
+  return end && LocalTime(CurServerTime()) >= *end;
 }
 std::string CupStatus() {
   const auto& cup = Datas<ClanWarCup>().CwcubInfoSimple;

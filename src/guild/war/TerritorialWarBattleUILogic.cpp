@@ -15,6 +15,7 @@
 #include "handlers/matches/rankings.h"
 #include "messages/PROTO_RANKING.h"
 #include "tables/StdClanWarsArea.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_FLEET_CLANWARS;
 
 const TemplateOf<TerritorialWarBattleUILogic> kTemplate{"TerritorialWarBattleFrame"};
@@ -26,6 +27,12 @@ TerritorialWarBattleUILogic::TerritorialWarBattleUILogic()
            OnDelegateOnReceiveClanWarStateUpdate),
       mRankings(this, &TerritorialWarBattleUILogic::OnReceiveRankData, NetDataReceiver_Depot::OnReceiveRankData) {}
 
+void TerritorialWarBattleUILogic::LoadResource() {
+  if (IsInitUI()) return;
+  WarPage::LoadResource();
+  AddRepreatedCallback(mFront, {this, &TerritorialWarBattleUILogic::OnClickFront});
+  AddRepreatedCallback(mNext, {this, &TerritorialWarBattleUILogic::OnClickNext});
+}
 void TerritorialWarBattleUILogic::ShowUI(const Any& param) {
   mCurrentPage = 0;
   mJump.reset();
@@ -49,7 +56,10 @@ void TerritorialWarBattleUILogic::ReloadDatas() {
   ShowArenas(), ShowResult(), ShowStandings(), ShowSupports();
   mJoined.SetActive(Datas<ClanWar>().ClanWarsIsJoinCW);
 }
-void TerritorialWarBattleUILogic::OnUpdate() { mTime->UpdataTime(); }
+void TerritorialWarBattleUILogic::OnUpdate() {
+  mTime->UpdataTime();
+  mTarget->UpdataInfo();
+}
 
 // The end: results come when the last fights are told
 

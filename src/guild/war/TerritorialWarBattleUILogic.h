@@ -11,6 +11,7 @@ struct TSM_RANKING_RESULT;
 class TerritorialWarBattleUILogic : public WarPage {
  public:
   TerritorialWarBattleUILogic();
+  void LoadResource() override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;

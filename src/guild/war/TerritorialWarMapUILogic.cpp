@@ -16,18 +16,22 @@ void TerritorialWarMapUILogic::ShowUI(const Any& param) {
   PopUp::ShowUI(param);
 }
 void TerritorialWarMapUILogic::ReloadDatas() {
-  for (std::uint32_t i = 0; i < std::size(mMaps); ++i) mMaps[i]->UpdateInfo(i + 1, i + 1 == mChosen);
+  for (int i = 0; i < int(std::size(mMaps)); ++i) {
+    const auto area = FirstRow<StdClanWarsArea>([i](const StdClanWarsArea& row) { return row.CenterPos == i + 1; });
+    mMaps[i]->UpdateInfo(area, area && std::uint32_t(area->Id) == mChosen);
+  }
   mMapDesc.SetActive(mChosen != 0);
   if (mChosen) ShowLines();
 }
 
-void TerritorialWarMapUILogic::Water::UpdateInfo(std::uint32_t area, bool isChosen) {
-  mArea = area;
-  const auto row = AreaRow(area);
-  if (!row) return;
-  mPicture->path = Format("Gui/Textures/Carrer/sea_{0}", area), mIcon->spriteName = ToText(row->areaIcon1);
-  mName->text = ToText(row->AreaName);
-  mLock.SetActive(row->IsOpen < 1), mSelect.SetActive(isChosen);
+void TerritorialWarMapUILogic::Water::UpdateInfo(const Row<StdClanWarsArea>& area, bool isChosen) {
+  SetRootActive(bool(area));
+  if (!area) return;
+  mArea = std::uint32_t(area->Id);
+  mPicture->path = Format("Gui/Textures/Carrer/sea_{0}", area->CenterPos);
+  mIcon->spriteName = ToText(area->areaIcon1);
+  mName->text = ToText(area->AreaName);
+  mLock.SetActive(area->IsOpen < 1), mSelect.SetActive(isChosen);
 }
 void TerritorialWarMapUILogic::Water::OnClick() {
   const auto row = AreaRow(mArea);
@@ -42,7 +46,7 @@ void TerritorialWarMapUILogic::SelectMap(std::uint32_t area) {
 }
 Routine TerritorialWarMapUILogic::Glide() {
   constexpr float kWay = 0.3f;
-  const glm::vec3 goal = mMaps[mChosen - 1].Object().position;
+  const glm::vec3 goal = mMaps[AreaRow(mChosen)->CenterPos - 1].Object().position;
   mIsGliding = true;
   mAllDesc.SetActive(false);
   TweenPosition::Begin(*mCenterX, kWay, {goal.x, 0, 0});

@@ -4,6 +4,8 @@
 #include "engine/scene/routine.h"
 #include "ui/common/PopUp.h"
 
+struct StdClanWarsArea;
+
 class TerritorialWarMapUILogic : public PopUp {
  public:
   void ShowUI(const Any& param) override;
@@ -11,7 +13,7 @@ class TerritorialWarMapUILogic : public PopUp {
 
  private:
   struct Water : GUIGridCell {   // TerritorialWarMapInfo
-    void UpdateInfo(std::uint32_t area, bool isChosen);
+    void UpdateInfo(const Row<StdClanWarsArea>& area, bool isChosen);
     void OnClick();
     Child<Texture> mPicture{this, "Picture"};
     Child<Sprite> mIcon{this, "IndexIcon"};

@@ -73,6 +73,7 @@ void TerritorialWarReadyUILogic::ShowBuffs() {
   const int buffs[] = {area ? area->Buffid1 : 0, area ? area->Buffid2 : 0};
   for (std::size_t i = 0; i < std::size(mBuffs); ++i) mBuffs[i]->UpdateInfo(buffs[i], mbTenOrOne ? kMany : 1);
 }
+static float PartOf(int whole, std::uint32_t exp) { return whole < 1 ? 1 : std::min(float(exp) / float(whole), 1.f); }
 void TerritorialWarReadyUILogic::TerritorBuffItem::UpdateInfo(int buff, std::uint32_t count) {
   mBuff = buff, mCount = count;
   const auto row = GetMetaData<StdClanWarsBuff>(buff, false);
@@ -81,8 +82,8 @@ void TerritorialWarReadyUILogic::TerritorBuffItem::UpdateInfo(int buff, std::uin
   const auto bought = Datas<ClanWar>().GetClanWarBuff(std::uint32_t(buff));
   const int level = bought ? int(bought->level) : 0;
   const auto step = GetMetaData<StdClanWarsBuffLevel>(level, false);
-  const bool isFull = level >= row->MaxLevel || !step || step->Exp < 1;
-  const float part = isFull ? 1 : bought ? std::min(float(bought->exp) / float(step->Exp), 1.f) : 0;
+  const bool isFull = level >= row->MaxLevel;
+  const float part = isFull ? 1 : bought && step ? PartOf(step->Exp, bought->exp) : 0;
   mIcon->path = PathManager::GetSkillIconPath(ToText(row->Bufficon));
   mName->text = ToText(row->Buffname), mDesc->text = ToText(row->BuffDesc);
   mLevel->text = Localise("ID_UtilityLV_1", level);
@@ -143,7 +144,8 @@ void TerritorialWarReadyUILogic::Weapon::UpdataInfo(const TWeapon& weapon) {
   mWeapon = ToText(weapon.weaponid);
   const bool isGiven = !ToText(weapon.roleid).empty();
   if (const auto row = GetMetaData<StdClanWarsWeapon>(int(weapon.weaponstdid), false))
-    mIcon->path = PathManager::GetSkillIconPath(ToText(row->WeaponIcon)), mName->text = ToText(row->WeaponName);
+    mIcon->path = PathManager::GetSkillIconPath(ToText(row->WeaponIcon)), mName->text = ToText(row->WeaponName),
+    mDesc->text = ToText(row->WeaponDesc);
   mIcon->color = isGiven ? Colour4() : Colour4{0.55f, 0.55f, 0.55f, 1};
   mHolder->text = isGiven ? ToText(weapon.rolename) : Localise("ID_TerritorialWarWeaponNoDistriTips");
   mHave.SetActive(isGiven);

@@ -42,7 +42,7 @@ class TerritorialWarReadyUILogic : public WarPage {
     void UpdataInfo(const PROTO_FLEET_CLANWARS::TWeapon& weapon);
     void OnClick();
     Child<Texture> mIcon{this, "SkillIcon"};
-    Child<Label> mName{this, "SkillName"}, mHolder{this, "PlayerName"};
+    Child<Label> mName{this, "SkillName"}, mDesc{this, "SkillDesc"}, mHolder{this, "PlayerName"};
     Node mHave{this, "Have"};
     Click mTouch{this, ".", &Weapon::OnClick};
     std::string mWeapon;
@@ -64,7 +64,9 @@ class TerritorialWarReadyUILogic : public WarPage {
   Slot<TerritorShipItem> mMainShip{this, "ShipItem1"}, mViceShip{this, "ShipItem2"};
   Slot<TerritorBuffItem> mBuffs[2]{{this, "Buff1"}, {this, "Buff2"}};
   Child<Label> mShipsTitle{this, "SelectShipLabel", "ID_TerritorialWarSelectShip"},
+      mShipsDesc{this, "SelectShipDesc", "ID_TerritorialWarSelectShipDesc"},
       mBuffsTitle{this, "BuffLabel", "ID_TerritorialWarBuffTitle"},
+      mBuffsDesc{this, "BuffIntroduce", "ID_TerritorialWarBuffIntroduce"},
       mTeamsTitle{this, "TeamTitle", "ID_TerritorialWarEditorTeam"},
       mTeamsDesc{this, "TeamDesc", "ID_TerritorialWarEditorTeamDesc"},
       mWeaponsTitle{this, "SkillTitle", "ID_TerritorialWarWeaponTitle"},

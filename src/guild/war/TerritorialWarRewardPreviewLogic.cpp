@@ -1,13 +1,22 @@
 #include "guild/war/TerritorialWarRewardPreviewLogic.h"
 
 #include "data/global/matches/rank_rewards.h"
+#include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "guild/prize_columns.h"
+#include "guild/war/war_rules.h"
 #include "messages/PROTO_RANKING.h"
 #include "tables/StdClanWarsArea.h"
 #include "ui/cells/prizes.h"
 
 const TemplateOf<TerritorialWarRewardPreviewLogic> kTemplate{"TerritorialWarRewardPreview"};
+
+int TerritorialWarRewardPreviewLogic::FirstChoice() const {
+  const auto own = AreaRow(SignedArea() ? SignedArea() : HeldArea());
+  if (own && own->IsOpen > 0) return own->Id;
+  const auto open = FirstRow<StdClanWarsArea>([](const StdClanWarsArea& area) { return area.IsOpen > 0; });
+  return open ? open->Id : WarAreaList::FirstChoice();
+}
 
 static std::string PlacesOf(const PROTO_RANKING::TRankRewardData& band) {
   return band.RankMin == band.RankMax ? ToText(band.RankMax) : Format("{0} ~ {1}", band.RankMax, band.RankMin);

@@ -10,6 +10,7 @@ class TerritorialWarRewardPreviewLogic : public WarAreaList {
     Child<Label> mRank{this, "CenterRank"};
     GUIGrid<SimpleItemBase> mPrizes{this, "RewardItemGrid", "RewardItem"};
   };
+  int FirstChoice() const override;   // rather the fleet's own sea
   void ShowPrizesOf(const StdClanWarsArea& area) override;
   void OnTab(int) { ReloadDatas(); }
 

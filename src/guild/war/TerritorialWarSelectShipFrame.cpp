@@ -18,7 +18,7 @@ void TerritorialWarSelectShipFrame::ChooseFor(bool isMain) {
 SelectShipBase::Stars TerritorialWarSelectShipFrame::LimitShipStarOrType() {
   mSelectDescLabel->text = Localise("ID_TerritorialWar_zhanjianxuanzetips1");
   const auto area = AreaRow(SignedArea());
-  return area ? Stars{area->LimitShipLevelMin, area->LimitShipLevelMax} : Stars{1, 0};
+  return area ? Stars{area->LimitShipLevelMin, area->LimitShipLevelMax} : Stars{};
 }
 
 static bool IsBarred(const StdClanWarsArea& area, int ship) {   // the list ends with the first that is none

@@ -12,10 +12,12 @@ static bool IsOpen(const StdClanWarsArea& row) {   // as the server says, or els
 }
 
 void WarAreaList::ShowUI(const Any& param) {
-  mCurSelectId = 0;
-  if (const auto own = AreaRow(ShownArea())) mCurSelectId = own->Id;
-  if (const auto first = FirstRow<StdClanWarsArea>(IsOpen); first && !mCurSelectId) mCurSelectId = first->Id;
+  mCurSelectId = FirstChoice();
   PopUp::ShowUI(param);
+}
+int WarAreaList::FirstChoice() const {
+  const auto seas = EveryRow<StdClanWarsArea>();
+  return seas.empty() ? 0 : seas[0]->Id;
 }
 void WarAreaList::ReloadDatas() {
   const auto rows = SortedBy(&StdClanWarsArea::Id, EveryRow<StdClanWarsArea>());

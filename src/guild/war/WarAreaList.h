@@ -1,4 +1,4 @@
-// The four seas beside their prizes. Derive a list of prizes from it; the fleet's own sea is chosen first.
+// The four seas beside their prizes. Derive a list of prizes from it; the table's first sea is chosen.
 #pragma once
 #include "ui/common/PopUp.h"
 
@@ -10,6 +10,7 @@ class WarAreaList : public PopUp {
   void ReloadDatas() override;
 
  protected:
+  virtual int FirstChoice() const;   // StdClanWarsArea; 0: none
   virtual void ShowPrizesOf(const StdClanWarsArea& area) = 0;
 
  private:

@@ -17,11 +17,11 @@ std::uint32_t SignedArea() {
   const auto& war = Datas<ClanWar>().ClanWarsInfo;
   return war ? war->areaid : 0;
 }
-std::uint32_t ShownArea() {
+std::uint32_t HeldArea() {
   const auto& guild = Datas<Guild>().GuildInfo;
-  const std::uint32_t held = guild ? Datas<ClanWar>().GetClanWarsOccupyGuildAreaid(ToText(guild->fleetid)) : 0;
-  return held ? held : SignedArea();
+  return guild ? Datas<ClanWar>().GetClanWarsOccupyGuildAreaid(ToText(guild->fleetid)) : 0;
 }
+std::uint32_t ShownArea() { return HeldArea() ? HeldArea() : SignedArea(); }
 Row<StdClanWarsArea> AreaRow(std::uint32_t area) { return GetMetaData<StdClanWarsArea>(int(area), false); }
 bool IsWarOfficer() {
   return Datas<Guild>().GetGuildMemberJob(Datas<Player>().RoleId()) <= PROTO_CLIENT_FLEET::EFleetJob_ViceCaptain;

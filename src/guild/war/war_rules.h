@@ -9,6 +9,7 @@ struct TArea;
 
 std::uint32_t WarState();                                         // EClanWarsState
 std::uint32_t SignedArea();                                       // that the fleet fights for; 0: none
+std::uint32_t HeldArea();                                         // that the fleet holds; 0: none
 std::uint32_t ShownArea();                                        // that it holds, or else fights for
 Row<StdClanWarsArea> AreaRow(std::uint32_t area);                 // none: the rules don't know it
 bool IsWarOfficer();                                              // the player: captain or vice-captain
