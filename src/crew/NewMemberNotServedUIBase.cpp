@@ -5,11 +5,13 @@
 #include "core/lookups/ship_grades.h"
 #include "core/lookups/ship_names.h"
 #include "crew/NewMemberMainUILogic.h"
+#include "data/global/crew/growth.h"
 #include "data/global/crew/members.h"
-#include "data/tables/meta_data.h"
+#include "data/global/records.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_MEMBER.h"
 #include "tables/StdMemberProp.h"
+using PROTO_MEMBER::TMemberProp;
 
 constexpr int kAll = -1, kTrainees = 11, kPerLine = 6;
 
@@ -27,21 +29,35 @@ void NewMemberNotServedUIBase::ReloadDatas() {
 
 void NewMemberNotServedUIBase::ReloadMemberData() {
   mRows.clear();
+  List<Ref<TMemberProp>> together;
   for (int post = 0; post <= kTrainees; ++post) {
     if (post == int(Members::kCommander) || mLimits[MemberType].Contains(post)) continue;
-    bool isFirst = true;
-    for (const auto& member : GetMemberData(post)) {
+    const auto members = Where(GetMemberData(post), [this](const auto& member) {
       const auto row = GetMetaData<StdMemberProp>(int(member->std_id));
-      if (!row || mLimits[Star].Contains(row->memberstar)) continue;
-      if (isFirst)
-        mRows.push_back({post == kTrainees ? Localise("Id_ExpMemberDesc")
-                                           : GameUtil::GetChoseMemberTitleName(post, GetWarshipType()),
-                         {}});
-      if (isFirst || mRows.back().members.size() == kPerLine) mRows.push_back({});
-      mRows.back().members.push_back(member);
-      isFirst = false;
+      return row && !mLimits[Star].Contains(row->memberstar);
+    });
+    if (!HasHeadings()) {
+      together.insert(together.end(), members.begin(), members.end());
+    } else if (!members.empty()) {
+      mRows.push_back({post == kTrainees ? Localise("Id_ExpMemberDesc")
+                                         : GameUtil::GetChoseMemberTitleName(post, GetWarshipType()),
+                       {}});
+      AddLines(members);
     }
   }
+  MemberHelp::SortMemberAsc(together);
+  AddLines(together);
+}
+void NewMemberNotServedUIBase::AddLines(const List<Ref<TMemberProp>>& members) {
+  for (std::size_t i = 0; i < members.size(); ++i) {
+    if (i % kPerLine == 0) mRows.push_back({});
+    mRows.back().members.push_back(members[i]);
+  }
+}
+List<Ref<TMemberProp>> NewMemberNotServedUIBase::Listed() const {
+  List<Ref<TMemberProp>> members;
+  for (const NotServedData& row : mRows) members.insert(members.end(), row.members.begin(), row.members.end());
+  return members;
 }
 void NewMemberNotServedUIBase::ShowRow(NotServedItem& item, int row) {
   const NotServedData& data = mRows[row];

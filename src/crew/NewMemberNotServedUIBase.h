@@ -20,10 +20,12 @@ class NewMemberNotServedUIBase : public Screen {
   enum E_ToogleType { Star, MemberType, Warship, Max };
   explicit NewMemberNotServedUIBase(int filters) : mFilterCount(filters) {}
   virtual List<Ref<PROTO_MEMBER::TMemberProp>> GetMemberData(int memberType) const = 0;
+  virtual bool HasHeadings() const { return true; }   // else all stand together, the least first
   virtual int GetWarshipType() const = 0;   // whose names the posts have; -1: those of any
   virtual bool IsHighLight(const std::string&) const { return false; }
   virtual void OnSelectedMemberItem(const Ref<PROTO_MEMBER::TMemberProp>& member) = 0;
   void RefreshHighLights();
+  List<Ref<PROTO_MEMBER::TMemberProp>> Listed() const;   // in their order
 
   List<int> mLimits[Max];   // values that aren't listed
 
@@ -52,6 +54,7 @@ class NewMemberNotServedUIBase : public Screen {
     List<Ref<PROTO_MEMBER::TMemberProp>> members;
   };
   void ReloadMemberData();
+  void AddLines(const List<Ref<PROTO_MEMBER::TMemberProp>>& members);
   void ShowFilters();
   void ShowFilter(ChildItem& item, int type, int value);
   void OnToggle(int type, int value);

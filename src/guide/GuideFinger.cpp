@@ -64,9 +64,11 @@ void GuideFinger::Show(const Aim& aim) {
 void GuideFinger::PointAt(Weak<SceneObject> target, Rest rest, PointingHand hand) {
   Show({.target = target, .rest = rest, .hand = hand});
 }
-void GuideFinger::Light(Weak<SceneObject> target) { Show({.target = target, .hasHand = false}); }
+void GuideFinger::Mark(Weak<SceneObject> target, const Marks& marks) { Show({.target = target, .marks = marks}); }
+void GuideFinger::Light(Weak<SceneObject> target) { Mark(target, {.hasHand = false}); }
 void GuideFinger::Drag(Weak<SceneObject> from, Weak<SceneObject> to) { Show({.target = from, .dropAt = to}); }
-void GuideFinger::PointAtSea(glm::vec3 place) { Show({.sea = place}); }
+void GuideFinger::PointAtSea(glm::vec3 place) { PointAtSea(place, {}); }
+void GuideFinger::PointAtSea(glm::vec3 place, const Marks& marks) { Show({.sea = place, .marks = marks}); }
 void GuideFinger::Swipe(float way) { Show({.swipe = way}); }
 void GuideFinger::Hide() {
   if (gFinger) gFinger->mAim = {};
@@ -112,7 +114,7 @@ void GuideFinger::Update() {
   const auto wanted = Wanted();
   Spotlight& light = *mLight;
   const bool isNew = light.frame <= 0.01f;
-  light.frame = Towards(light.frame, wanted ? 1 : 0, kGlide);
+  light.frame = Towards(light.frame, wanted && mAim.marks.hasFrame ? 1 : 0, kGlide);
   light.dark = Towards(light.dark, wanted && mAim.rest == Rest::Dark ? 1 : 0, kGlide);
   if (light.frame < 0.01f) light.frame = light.dark = 0;
   if (wanted && isNew) light.window = *wanted;
@@ -120,7 +122,7 @@ void GuideFinger::Update() {
     for (float Bounds::*side : {&Bounds::left, &Bounds::bottom, &Bounds::right, &Bounds::top})
       light.window.*side = Towards(light.window.*side, (*wanted).*side, kGlide);
   light.window.isEmpty = false;
-  mHand->SetActive((wanted && mAim.hasHand) || mAim.swipe != 0);
+  mHand->SetActive((wanted && mAim.marks.hasHand) || mAim.swipe != 0);
   if (mHand->IsActive()) PlaceHand(light.window);
 }
 

@@ -11,10 +11,15 @@ struct PointingHand {
 class GuideFinger : public Component {
  public:
   enum class Rest { Bright, Dark };   // of the screen
+  struct Marks {                      // of a target
+    bool hasHand = true, hasFrame = true;
+  };
   static void PointAt(Weak<SceneObject> target, Rest rest = Rest::Bright, PointingHand hand = {});
+  static void Mark(Weak<SceneObject> target, const Marks& marks);
   static void Light(Weak<SceneObject> target);                      // the frame alone: it is only spoken of
   static void Drag(Weak<SceneObject> from, Weak<SceneObject> to);   // the hand goes there, again and again
   static void PointAtSea(glm::vec3 place);                          // in the battle's scene
+  static void PointAtSea(glm::vec3 place, const Marks& marks);
   static void Swipe(float way);   // the hand draws a line: -1 to the left, 1 to the right
   static void Hide();
   static bool IsHandAbove(const Bounds& target);   // it comes from there
@@ -28,7 +33,7 @@ class GuideFinger : public Component {
     std::optional<glm::vec3> sea;
     float swipe = 0;
     Rest rest = Rest::Bright;
-    bool hasHand = true;
+    Marks marks;
     PointingHand hand;
   };
   static void Show(const Aim& aim);

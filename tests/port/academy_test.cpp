@@ -6,6 +6,7 @@
 #include "messages/PROTO_NP_MILITARY_ACADEMY.h"
 #include "port/academy/NavalPortMemberFosterUI.h"
 #include "port/academy/NavalPortMemberMainUILogic.h"
+#include "port/academy/NavalPortMemberOutUI.h"
 #include "port/academy/academy_results.h"
 #include "tables/StdMemberProp.h"
 #include "tables/StdNPMemberRecruit.h"
@@ -64,6 +65,29 @@ TEST_F(HomePort, EachResultHasAWindowOfItsOwn) {
   Pass(1);
   EXPECT_FALSE(joined.IsVisible());
   EXPECT_TRUE(trained.IsVisible());
+}
+
+TEST_F(HomePort, AllWhoAreDismissedAtOnceAreTheLeastOfAllPosts) {
+  const auto who = [](int post, int stars) {
+    return std::uint32_t(FirstRow<StdMemberProp>([=](const StdMemberProp& row) {
+                           return row.membertype == post && row.memberstar == stars && row.isretire;
+                         })->memberid);
+  };
+  const auto join = [this](const std::string& name, std::uint32_t kind, std::uint32_t post) {
+    room.Kept(PROTO_MEMBER::SM_MEMBER_LIST)
+        .members.push_back(PROTO_MEMBER::TMemberProp{
+            .std_id = kind, .obj_id = name, .member_type = post, .ship_type = 1, .level = 1, .stage = 1});
+  };
+  for (int i = 0; i < 21; ++i) join(Format("best{0}", i), who(0, 5), 0);
+  join("least", who(3, 3), 3);
+  room.Tell(PROTO_MEMBER::SM_MEMBER_LIST);
+  auto& screen = Open<NavalPortMemberOutUI>();
+  Pass(0.5f);
+  Touch(screen, "AllSelectedToggle"), Frame();
+  EXPECT_EQ(TextOf(screen, "SelectedMemberValue"), Localise("ID_HaveSeleced") + "  20 / 20");
+  Touch(screen, "OutButton"), Frame();
+  Touch(*UIByName("NavalPortDialogUILogic"), "OKButton"), Pass(0.5f);
+  EXPECT_FALSE(Datas<Members>().GetMemberProp("least"));
 }
 
 TEST_F(HomePort, ScienceAddsToATraining) {

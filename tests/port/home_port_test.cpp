@@ -22,6 +22,7 @@
 #include "port/factories/NavalPortProduceHarvestFrameUILogic.h"
 #include "port/factories/ProductionScreen.h"
 #include "port/place/NavalPortTransitions.h"
+#include "tables/StdNPAITalk.h"
 
 TEST_F(HomePort, CloudsOpenOverTheBayAndCloseAgain) {
   const auto objects = [] { return Scene().Top().GetBelow<Component>(true).size(); };
@@ -223,6 +224,9 @@ TEST_F(HomePort, TheArsenalMakesWhatIsOrderedAndHandsItOver) {
   harvest.OnClose();
   Pass(1);
   EXPECT_FALSE(harvest.IsVisible());
+  factory.Close(), Pass(1);
+  Tap(arsenal, "ResearchButton");
+  EXPECT_EQ(TextOf(factory, "ItemName"), ToText(GetMetaData<StdItem_Stuff>(kMade)->item_name)) << "as he left it";
 }
 
 TEST_F(HomePort, AFullQueueOffersAnotherPlace) {
@@ -250,6 +254,11 @@ TEST_F(HomePort, TheHostTellsOfTheWorksAtHand) {
   auto& arsenal = GetUI<NavalPortArsenalFrameUILogic>();
   ASSERT_TRUE(IsShown(arsenal, "SpeakWordLabel"));
   EXPECT_EQ(WorkLinesOf(BING_GONG_CHANG).size(), 1u);
+  StdNPAITalk merchant = *GetMetaData<StdNPAITalk>(SHANG_HUI);
+  merchant.WorkType3 = 77;   // his store's line, whatever its number
+  SetMetaData(merchant);
+  EXPECT_EQ(WorkLinesOf(SHANG_HUI).size(), 1u);
+  ForgetSetMetaData();
   Tap(arsenal, "BuildButton");
   EXPECT_FALSE(IsShown(arsenal, "SpeakWordLabel"));
   Tap(arsenal, "BuildCloseButton");

@@ -65,12 +65,29 @@ TEST_F(PortGuide, WhateverCoversTheBayComesFirst) {
   EXPECT_TRUE(GetUI<NPGuideUILogic>().ISVisible());
 }
 
-TEST_F(PortGuide, WhoHasNoFriendVisitsAnotherCaptain) {
+static void FinishAllBeforeVisits() {
   GamePrefs::SetStringValue(PrefsType_NPGuide,
                             "NpGuide_NavalPortInto|NpGuide_NavalPortFirstTask|NpGuide_ShipyardUnlock|"
                             "NpGuide_MessageEnter|NpGuide_MaterialBuildingUnlock|NpGuide_AssemblyBuilding");
-  room.Kept(PROTO_FRIEND::SM_FRIEND_RECOMMEND) = {
-      .friend_ = {PROTO_FRIEND::TFriendData{.role_id = "ada", .name = "Ada"}}, .flag = {PROTO_FRIEND::TFriendFlag{}}};
+}
+TEST_F(PortGuide, WithoutAFriendThereIsNobodyToVisit) {
+  FinishAllBeforeVisits();
+  Tell(ETaskStatus_getaward);
+  Enter();
+  Read();
+  Touch(Bay(), "FriendButton"), Pass(1);
+  EXPECT_TRUE(IsShown(GetUI<NavalPortBuildingFriendsUILogic>(), "NoFriend"));
+  EXPECT_TRUE(GuideManager::GetGuideEndAboatByIndex(NpGuide_VisitGuide));
+}
+
+TEST_F(PortGuide, AFriendsPortIsVisitedAndLiked) {
+  FinishAllBeforeVisits();
+  room.Send(PROTO_FRIEND::SM_FRIEND_LIST,
+            {.friends = {PROTO_FRIEND::TFriendData{.relation_id = 1,
+                                                   .role_id = "ada",
+                                                   .relation_type = PROTO_FRIEND::E_RELATION_TYPE_FRIEND,
+                                                   .name = "Ada"}},
+             .flags = {PROTO_FRIEND::TFriendFlag{.relation_id = 1}}});
   Tell(ETaskStatus_getaward);
   Enter();
   Read();

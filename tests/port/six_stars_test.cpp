@@ -4,6 +4,7 @@
 #include "data/global/ships/warships.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/queries.h"
+#include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "port/main/ShipChoiceUILogic.h"
@@ -61,7 +62,10 @@ TEST_F(SixStars, TheArsenalRaisesAWeapon) {
   Tap(screen, "UpButton");
   Pass(1);
   EXPECT_TRUE(GetUI<NavalPortGetWeaponFrameUILogic>().IsVisible());
-  EXPECT_EQ(int(Datas<Weapons>().GetWeapon(7)->StdWeaponID()), step->promoteWeaponID);
+  const auto weapon = Datas<Weapons>().GetWeapon(7);
+  EXPECT_EQ(int(weapon->StdWeaponID()), step->promoteWeaponID);
+  EXPECT_EQ(weapon->Rank(), 1u);
+  EXPECT_FALSE(room.Kept(PROTO_EMAIL::SM_LIST).Emails.back()->items.empty()) << "what brings it back to its old rank";
   EXPECT_FALSE(WorkAt(BING_GONG_CHANG));
 }
 

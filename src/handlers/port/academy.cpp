@@ -2,9 +2,11 @@
 #include "handlers/port/academy.h"
 
 #include "core/doors/toasts.h"
+#include "data/global/crew/members.h"
 #include "data/global/port/port_works.h"
 #include "messages/PROTO_NP_MILITARY_ACADEMY.h"
 #include "net/codec/handlers.h"
+#include "tables/StdMemberProp.h"
 using namespace PROTO_NP_MILITARY_ACADEMY;
 
 inline namespace NetDataReceiver_Depot {
@@ -12,8 +14,13 @@ static void OnReceiveAcademyRecruitInfo(const TSM_UPDATE_RECRUIT_INFO& msg) {
   Datas<Academy>().RecruitInfo = msg;
   OnDelegateReceiveAcademyRecruitInfo();
 }
+static bool IsKnownCommander(const TSM_RECRUIT_RESULT& msg) {   // as long as he hasn't joined, which the server tells next
+  const auto who =
+      msg.Members.empty() ? Row<StdMemberProp>() : GetMetaData<StdMemberProp>(int(msg.Members[0]->member_id), false);
+  return who && who->membertype == int(Members::kCommander) && Datas<Members>().HasCommander(who->memberid);
+}
 static void OnReceiveAcademyRecruitResult(const TSM_RECRUIT_RESULT& msg) {
-  Datas<Academy>().RecruitResultQueue.push_back(msg);
+  if (!IsKnownCommander(msg)) Datas<Academy>().RecruitResultQueue.push_back(msg);
   OnDelegateReceiveAcademyRecruitResult();
 }
 static void OnReceiveAcademyTrainResult(const TSM_TRAIN_RESULT& msg) {

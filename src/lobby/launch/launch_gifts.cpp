@@ -57,8 +57,9 @@ void NavalPortCastShipRedPacketUILogic::ShowCastShipRedPacketUI(std::uint32_t sh
   PushUI(screen, nullptr);
 }
 void NavalPortCastShipRedPacketUILogic::ShowUI(const Any& param) {
-  mLogDataList.clear();
   Screen::ShowUI(param);
+  mLogDataList.clear();
+  mLogGrid.Restart();
   if (PacketOf(mCastShipStdId, mOwnerRoleId)) return OnReceiveRedPacketGrab();
   SendToServerCastShipRedPacketGrab(mCastShipStdId, mOwnerRoleId);
 }
@@ -70,15 +71,20 @@ void NavalPortCastShipRedPacketUILogic::ReloadDatas() {
   mCount->text = packet ? Format("x{0}", packet->Currency_Count) : "";
   mMoneyIcon.SetActive(bool(packet)), mEffect.SetActive(bool(packet));
   if (packet) mMoneyIcon->spriteName = GameUtil::GetCurrencyIcon(int(packet->Currency_Type));
-  mLogGrid.Fill(mLogDataList.size());
 }
 void NavalPortCastShipRedPacketUILogic::OnReceiveRedPacketGrab() {
-  constexpr std::uint32_t kPage = 100;
   ReloadDatas();
-  SendToServerCastShipRedPacketLog(mCastShipStdId, mOwnerRoleId, 0, kPage);
+  mLogDataList.clear();
+  mLogGrid.Restart();   // asks for the first page
+}
+void NavalPortCastShipRedPacketUILogic::AskForLog(int from) {
+  constexpr int kPage = 100, kLast = 100;
+  if (from <= kLast && PacketOf(mCastShipStdId, mOwnerRoleId))
+    SendToServerCastShipRedPacketLog(mCastShipStdId, mOwnerRoleId, std::uint32_t(from), kPage);
 }
 void NavalPortCastShipRedPacketUILogic::OnReceiveRedPacketLog(const TSCM_CASTSHIP_VIDEO_REDPACKET_LOG& log) {
-  mLogDataList = log.Logs;
+  if (log.Begin_Index == mLogDataList.size())   // a page that comes twice counts once
+    mLogDataList.insert(mLogDataList.end(), log.Logs.begin(), log.Logs.end());
   mLogGrid.Fill(mLogDataList.size());
 }
 void NavalPortCastShipRedPacketUILogic::OnUpdateLogItem(RedPacketLogItem& item, int row) {

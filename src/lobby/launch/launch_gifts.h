@@ -2,6 +2,7 @@
 #pragma once
 #include "handlers/port/ship_casting.h"
 #include "ui/common/PopUp.h"
+#include "ui/lists/UIListManager.h"
 
 class CastShipExhibitionUILogic : public PopUp {
  public:
@@ -31,6 +32,7 @@ class NavalPortCastShipRedPacketUILogic : public PopUp {
   };
   void OnReceiveRedPacketGrab();
   void OnReceiveRedPacketLog(const PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_VIDEO_REDPACKET_LOG& log);
+  void AskForLog(int from);
   void OnUpdateLogItem(RedPacketLogItem& item, int row);
 
   std::uint32_t mCastShipStdId = 0;
@@ -40,7 +42,8 @@ class NavalPortCastShipRedPacketUILogic : public PopUp {
       mCount{this, "MyCount"};
   Child<Sprite> mMoneyIcon{this, "MoneyIcon"};
   Node mEffect{this, "YRLA_fx_ui_NavalPortCastShipRedPacketUI_dakai_hongbao"};
-  GUIGrid<RedPacketLogItem> mLogGrid{this, "Grid", &NavalPortCastShipRedPacketUILogic::OnUpdateLogItem, "LogItem"};
+  UIListManager<RedPacketLogItem> mLogGrid{this, "Grid", &NavalPortCastShipRedPacketUILogic::OnUpdateLogItem,
+                                           &NavalPortCastShipRedPacketUILogic::AskForLog, "LogItem"};
   Click mCloseButton{this, "CloseButton", &NavalPortCastShipRedPacketUILogic::Close};
   WhileShown mGrab{this, &NavalPortCastShipRedPacketUILogic::OnReceiveRedPacketGrab,
                    OnDelegateReceiveCastShipRedPacketGrab};

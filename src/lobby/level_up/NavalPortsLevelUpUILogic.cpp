@@ -3,6 +3,7 @@
 
 #include "core/doors/publisher.h"
 #include "core/lookups/ship_names.h"
+#include "core/sound/ui_sound_player.h"
 #include "data/global/player/player.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdRoleInfo.h"
@@ -10,8 +11,9 @@
 static const TemplateOf<NavalPortsLevelUpUILogic> kTemplate{"NavalPortsLeveUpFrame"};
 
 void NavalPortsLevelUpUILogic::ShowUI(const Any& param) {
-  constexpr int kFirstLevels = 5;   // those that publishers count
+  constexpr int kFirstLevels = 5, kFanfare = 81;   // those that publishers count; a sound
   Screen::ShowUI(param);
+  UISoundPlayer::PlayUISound(kFanfare);
   Publisher::TrackStep("harbor upgrade");
   if (const auto role = Datas<Player>().PlayerInfo; role && role->Level >= 1 && role->Level <= kFirstLevels)
     Publisher::TrackStep(Format("lv{0}", role->Level));

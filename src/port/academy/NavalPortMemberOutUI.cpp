@@ -49,18 +49,7 @@ List<Ref<TMemberProp>> NavalPortMemberOutUI::GetMemberData(int memberType) const
     if (GetWarshipType() == -1 || GetWarshipType() == type)
       for (const auto& member : Datas<Members>().GetMemberPropList(std::uint32_t(type - 1), false, memberType))
         if (MayLeave(member)) members.push_back(member);
-  MemberHelp::SortMemberAsc(members);
   return members;
-}
-List<std::string> NavalPortMemberOutUI::Listed() const {
-  constexpr int kPosts = 10;
-  List<std::string> ids;
-  for (int post = 0; post < kPosts; ++post)
-    if (!mLimits[MemberType].Contains(post))
-      for (const auto& member : GetMemberData(post))
-        if (!mLimits[Star].Contains(GetMetaData<StdMemberProp>(int(member->std_id))->memberstar))
-          ids.push_back(member->obj_id);
-  return ids;
 }
 
 void NavalPortMemberOutUI::OnSelectedMemberItem(const Ref<TMemberProp>& member) {
@@ -75,8 +64,9 @@ void NavalPortMemberOutUI::OnClickAllSelectedToggle() {
   const bool isOn = mAllSelectedToggle->Value();
   if (!isOn) mSelected.clear();
   if (isOn)
-    for (const std::string& id : Listed())
-      if (int(mSelected.size()) < kMost && !mSelected.Contains(id)) mSelected.push_back(id);
+    for (const auto& member : Listed())
+      if (int(mSelected.size()) < kMost && !mSelected.Contains(ToText(member->obj_id)))
+        mSelected.push_back(member->obj_id);
   RefreshHighLights();
   ShowChoice();
 }

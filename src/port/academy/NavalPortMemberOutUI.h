@@ -15,10 +15,10 @@ class NavalPortMemberOutUI : public NewMemberNotServedUIBase {
 
  private:
   List<Ref<PROTO_MEMBER::TMemberProp>> GetMemberData(int memberType) const override;
+  bool HasHeadings() const override { return false; }
   int GetWarshipType() const override { return mTabs.CurTagIndex() ? mTabs.CurTagIndex() : -1; }
   bool IsHighLight(const std::string& objId) const override { return mSelected.Contains(objId); }
   void OnSelectedMemberItem(const Ref<PROTO_MEMBER::TMemberProp>& member) override;
-  List<std::string> Listed() const;   // all that may be chosen, in their order
   void OnClickTag(int tab);
   void OnClickAllSelectedToggle();
   void OnClickOutButton();

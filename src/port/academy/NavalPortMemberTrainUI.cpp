@@ -33,12 +33,12 @@ void NavalPortTrainUI::LoadResource() {
 }
 
 List<Ref<NavalPortTrainUI::Member>> NavalPortTrainUI::Group(int index) const {
-  return mType == QueueType::Commander ? CommandersToTrain() : CrewToTrain(index + 1);
+  return mType == QueueType::Commander ? CommandersToTrain() : CrewToTrain(index + 1, mStaying);
 }
 Ref<NavalPortTrainUI::Member> NavalPortTrainUI::Chosen() const { return Datas<Members>().GetMemberProp(mChosen); }
 
 void NavalPortTrainUI::ShowUI(const Any& param) {
-  mChosen = "";
+  mChosen = "", mStaying.clear();
   for (int i = 0; i < Groups(); ++i)
     for (const auto& member : Group(i))
       if (mChosen.empty() || (!TrainingOf(mChosen) && TrainingOf(member->obj_id))) mChosen = member->obj_id;
@@ -51,6 +51,7 @@ void NavalPortTrainUI::ShowUI(const Any& param) {
 void NavalPortTrainUI::ReloadDatas() {
   mTree.Fill(std::size_t(Groups()), [this](Type& type, int i) {
     const auto members = Group(i);
+    for (const auto& member : members) mStaying.insert(member->obj_id);
     const auto busy = std::ranges::count_if(members, [](auto& member) { return bool(TrainingOf(member->obj_id)); });
     const std::string name =
         mType == QueueType::Commander ? Localise("ID_Commander_ShowAll") : PlayerShipHelper::GetShipTypeName(i + 1);

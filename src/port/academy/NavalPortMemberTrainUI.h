@@ -77,7 +77,8 @@ class NavalPortTrainUI : public Screen {
                       OnReceiveMemberDelete,
                       OnReceiveLevelUp};
   const QueueType mType;
-  std::string mChosen;   // obj_id
+  std::string mChosen;              // obj_id
+  std::set<std::string> mStaying;   // who was listed since it was opened
 };
 
 struct NavalPortMemberTrainUI : NavalPortTrainUI {

@@ -94,8 +94,10 @@ static std::string SubjectOf(const NPWorkData& work, int type) {
   }
 }
 
+static bool EarnsMoney(int building) {
+  return building == SHANG_HUI || building == WU_ZI_ZHONG_XIN || building == HUA_GONG_CHANG;
+}
 List<std::string> WorkLinesOf(int building) {
-  constexpr int kStore = 8;   // not a work: what the building has earned
   List<std::string> lines;
   const auto talk = TalkAt(building);
   if (!talk) return lines;
@@ -116,9 +118,10 @@ List<std::string> WorkLinesOf(int building) {
     else if (!subject.empty())
       lines.push_back(Localise(*text, subject, left));
   }
-  if (const std::string* text = words.TryGet(kStore)) {
+  const std::string* store = EarnsMoney(building) ? words.TryGet(talk->WorkType3) : nullptr;
+  if (store) {
     const auto earned = ValueAt(Datas<MoneyBuildings>().EarnedDic, building);
-    lines.push_back(Localise(*text, earned.mCollectLimit, earned.mCurCollectCount, earned.mSpeed));
+    lines.push_back(Localise(*store, earned.mCollectLimit, earned.mCurCollectCount, earned.mSpeed));
   }
   return lines;
 }

@@ -38,7 +38,9 @@ void CastShipSystems::Draw() {
   ShowProgress(*row);
 }
 void CastShipSystems::ShowProgress(const StdCastship& row) {
-  const int share = CashShipAllProgressPer(mShip);
+  std::int64_t whole = 0;
+  for (const auto& system : RowsWhere(&StdCastsys::CastsysGroupId, row.CastsysGroupId)) whole += system->CastValueAll;
+  const int share = ShareOfCast(CashShipAllProgressValue(mShip), whole);
   mAllProgressBar->Set(float(share) / 10'000);
   mAllProgressValue->text = Format("{0}.{1}{2}%", share / 100, share / 10 % 10, share % 10);
   const float width = mAllProgressBar->foreground->width;
@@ -93,7 +95,7 @@ void CastShipSystems::CastShipSystemItem::Show(const StdCastsys& row, const Cast
   mSystemIcon->color = isOver || isCast ? Colour4(1, 1, 1, 1) : Colour4(0.5f, 0.5f, 0.5f, 1);
   mSystemBG->spriteName = isOver ? "铸造完" : isCast ? "铸造中" : "铸造前";
   mCastShipNotStart.SetActive(!isOver && !isCast), mCastShipFinish.SetActive(isOver);
-  mCastShiping.SetActive(isCast), mProgressBar.SetActive(isOver || isCast);
+  mCastShiping.SetActive(!isOver);
   ShowValues(row, info);
   mBGLine->spriteName = ToText(row.linename);
   mBGLine.SetActive(!mBGLine->spriteName.empty());

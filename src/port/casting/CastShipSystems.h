@@ -41,7 +41,7 @@ class CastShipSystems : public GUIGridCell {
         mMyProgress{this, "MyProgress"};
     Child<Texture> mSystemIcon{this, "SystemIcon"};
     Child<TweenAlpha> mFade{this, "."};
-    Node mProgressBar{this, "ProgressBar"}, mCastShiping{this, "CastShiping"}, mCastShipFinish{this, "CastShipFinish"},
+    Node mCastShiping{this, "CastShiping"}, mCastShipFinish{this, "CastShipFinish"},
         mCastShipNotStart{this, "CastShipNotStart"}, mXiaoshi{this, "Xiaoshi"}, mZhanKai{this, "ZhanKai"};
     Click mClick{this, ".", &CastShipSystemItem::OnClickItem};
     std::uint32_t mId = 0;

@@ -32,9 +32,8 @@ void NavalPortCastShipSelectMaterialUILogic::ReloadDatas() {
   const auto system = GetMetaData<StdCastsys>(int(mTarget.system));
   mTitle->text = isHelper ? Localise("ID_CastShip_Fans_MaterialTitel", system->castname) : ToText(system->castname);
   mOKButton.SetText(Localise(isHelper ? "ID_CastShip_FansHelp" : "ID_Member_Advanced"));
-  auto materials =
+  const auto materials =
       RowsWhere(&StdCastitem::CastitemGroupId, isHelper ? system->FansItemGroupId : system->SelfItemGroupid);
-  std::ranges::stable_partition(materials, [](const auto& item) { return HeldOf(*item) > 0; });
   mMaterials.Fill(materials.size(), [&](CastingShipMaterialItem& cell, int i) { cell.Show(materials[i]); });
   mFilter->items.clear();
   for (const auto& filter : EveryRow<StdCastshipItemFilter>()) mFilter->items.push_back(ToText(filter->name));

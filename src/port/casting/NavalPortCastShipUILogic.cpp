@@ -284,11 +284,10 @@ void NavalPortCastShipUILogic::OnCancelCastButton() {
     return ShowToast(Localise("ID_CastShipCancelTips"));
   std::int64_t paid = 0;
   for (const auto& system : ship->Castsys) paid += system->CastValue_Self;
-  const int share = HasCast(*row) ? 10'000 : row->RePayWeight;
-  const std::int64_t back = paid * share / (std::int64_t(row->CalibrateValue) * 10'000);
+  const std::int64_t back = paid * row->RePayWeight / (std::int64_t(row->CalibrateValue) * 10'000);
   const auto item = GetMetaData<StdItem_Stuff>(row->ReturnItem, false);
   const std::string question =
-      Localise("ID_CastShipCancelCastProtect", share / 100, item ? ToText(item->item_name) : "", back);
+      Localise("ID_CastShipCancelCastProtect", row->RePayWeight / 100, item ? ToText(item->item_name) : "", back);
   ShowCountDownDialog(DialogData(
       question, Localise("ID_OK"), [id = ship->CastshipStdID] { SendToServerCastShipSelfShipClose(id); },
       Localise("ID_Cancel")));

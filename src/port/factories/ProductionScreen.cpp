@@ -41,8 +41,8 @@ const Product* ProductionScreen::Chosen() const {
 void ProductionScreen::ShowUI(const Any& Param) {
   constexpr int kUnfolds = 90;
   LoadResource();
+  if (!mHasKind) ChooseKind();
   FollowWork();
-  ChooseKind();
   Screen::ShowUI(Param);
   if (const auto scroll = mGroups.GetParentScrollView()) scroll->ResetPosition();
   UISoundPlayer::PlayUISound(kUnfolds);
@@ -59,18 +59,11 @@ void ProductionScreen::FollowWork() {
   }
 }
 void ProductionScreen::ChooseKind() {
-  const auto isMade = [this](int kind) {
-    return std::ranges::any_of(mFactory.products(), [&](const Product& product) {
-      return product.class_1 == kind + 1 && product.UnLockLeve <= Level();
-    });
-  };
-  const auto worth = [&](int kind) {
-    return GameUtil::IsFunctionActive(mFactory.kinds[kind].function) ? 1 + isMade(kind) : 0;
-  };
-  int best = mKinds.CurTagIndex();
-  for (int i = 0; i < int(mFactory.kinds.size()); ++i)
-    if (worth(i) > worth(best)) best = i;
-  if (best != mKinds.CurTagIndex()) mKinds.SetCurTagIndex(best);
+  const auto open = std::ranges::find_if(
+      mFactory.kinds, [](const Factory::Kind& kind) { return GameUtil::IsFunctionActive(kind.function); });
+  if (open == mFactory.kinds.end()) return;
+  mHasKind = true;
+  mKinds.SetCurTagIndex(int(open - mFactory.kinds.begin()));
 }
 
 void ProductionScreen::ReloadDatas() {
@@ -96,8 +89,7 @@ void ProductionScreen::ShowTree() {
   for (const Product& product : mProducts)
     if (!groups.Contains(product.class_2)) groups.push_back(product.class_2);
   if (!Chosen() && !mProducts.empty()) {
-    const auto open = std::ranges::find_if(mProducts, [=](const Product& one) { return one.UnLockLeve <= level; });
-    const Product& first = open == mProducts.end() ? mProducts[0] : *open;
+    const Product& first = mProducts[0];
     mSelectProduceId = first.id, mSelectProduceGroup = first.class_2, mProductionNum = 1;
   }
 

@@ -49,7 +49,7 @@ class ProductionScreen : public PopUp {
   // What is chosen
   const Factory::Kind& Kind() const { return mFactory.kinds[mKinds.CurTagIndex()]; }
   void FollowWork();   // what is being made, if anything is
-  void ChooseKind();   // another one, when it is open or can be made and this one isn't
+  void ChooseKind();   // the first one that is open
   void OnKind(int);
   void OpenGroup(int id);   // alone; 0: none
   void SetSelectProduceId(std::uint32_t id);
@@ -73,6 +73,7 @@ class ProductionScreen : public PopUp {
   std::uint32_t mSelectProduceId = 0;   // 0: none
   int mSelectProduceGroup = 0;          // 0: none is open
   int mProductionNum = 1;
+  bool mHasKind = false;   // chosen once, it stays
 
   Child<Label> mTitle{this, "ProductionTitle", "ID_ArsenaMaking"};
   TagUI<LabelledTag> mKinds{this, "MaterialOrWeaponGrid", &ProductionScreen::OnKind, "ProduceTypeButton"};

@@ -4,10 +4,12 @@
 #include "core/game_manager.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/lobby_state.h"
+#include "data/global/social/friends.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
 #include "guide/GuideFinger.h"
+#include "messages/PROTO_FRIEND.h"
 #include "port/guide/NPGuideUILogic.h"
 #include "port/main/NavalPortMainUILogic.h"
 #include "port/people/NavalPortBuildingFriendsUILogic.h"
@@ -52,9 +54,11 @@ Routine NPGuidTask::Run() {
   GoOn();
 }
 
+constexpr int kVisit = 107002, kLike = 107003;
+
+static bool HasFriend() { return !Datas<Friends>().GetFriendList(PROTO_FRIEND::E_RELATION_TYPE_FRIEND).empty(); }
 // The step to another captain's port ends when he leaves the list; nobody waits for what he doesn't visit.
 static bool IsMissed(int step, double since) {
-  constexpr int kVisit = 107002, kLike = 107003;
   constexpr double kClouds = 10;   // seconds until the other port is shown
   if (step == kVisit) return !GetUI<NavalPortBuildingFriendsUILogic>().IsVisible();
   if (step != kLike) return false;
@@ -76,23 +80,27 @@ void NPGuidTask::OnClicked(EventListener& listener) {
   if (mTarget && listener.Object().IsBelow(*mTarget)) mIsClicked = true;
 }
 
+static GuideFinger::Marks MarksOf(const StdNPGuid& step) {
+  return {.hasHand = !ToText(step.cartoon).empty(), .hasFrame = !ToText(step.specialHigh).empty()};
+}
 void NPGuidTask::PointAt(const GuideStep<StdNPGuid>& item) {
   if (mIsAtBuilding) {
     const auto building = Scene().Find(item.target);
     const bool isSeen = building && IsBayOnTop() && NavalPortController::GetController().GetCameraStateFree();
-    return isSeen ? GuideFinger::PointAtSea(building->WorldPosition()) : GuideFinger::Hide();
+    return isSeen ? GuideFinger::PointAtSea(building->WorldPosition(), MarksOf(*item.step)) : GuideFinger::Hide();
   }
   const auto target = IsBayFree() ? ShownControl(item.target) : nullptr;
   if (mTarget == target) return;
   mTarget = target;
   if (!target) return Rest(), GuideFinger::Hide();
-  GuideFinger::PointAt(target);
+  GuideFinger::Mark(target, MarksOf(*item.step));
   if (const std::string tip = ToText(item.step->tips); !tip.empty()) GetUI<NPGuideUILogic>().Point(tip, target);
 }
 
 Routine NPGuidTask::Teach(GuideStep<StdNPGuid> item) {
   constexpr float kPause = 0.5f;   // seconds until the next step
   const StdNPGuid& step = *item.step;
+  if (step.id == kVisit && !HasFriend()) co_return FinishTask();
   if (const std::string words = ToText(step.des); !words.empty()) {
     co_await Until([this] { return mIsOver || IsBayOnTop(); });
     if (mIsOver) co_return;

@@ -15,8 +15,7 @@ using namespace PROTO_FRIEND;
 const TemplateOf<NavalPortBuildingFriendsUILogic> kTemplate{"NavalPortBuildingFriendsFrame"};
 
 void NavalPortBuildingFriendsUILogic::ShowUI(const Any& param) {
-  const bool hasFriend = !Datas<Friends>().GetFriendList(E_RELATION_TYPE_FRIEND).empty();
-  mPages.SetCurTagIndex(hasFriend ? SHOW_FRIEND : MAKE_FRIEMD);
+  mPages.SetCurTagIndex(SHOW_FRIEND);
   mFriendFindData = nullptr, mSurveys.Clear();
   Screen::ShowUI(param);
   SendToServerFriendRecommend();
@@ -56,6 +55,7 @@ void NavalPortBuildingFriendsUILogic::ReloadDatas() {
   const int page = mPages.CurTagIndex();
   const auto listed = Listed();
   mSearchCell.SetActive(page == MAKE_FRIEMD);
+  mNoFriend.SetActive(page == SHOW_FRIEND && listed.empty());
   mGrid.Fill(listed.size(), [&](NavalPortFriendCell& cell, int i) { cell.ReloadData(listed[i], page); });
   mFriendNumber->text =
       Format("{0}/{1}", friends.GetFriendList(E_RELATION_TYPE_FRIEND).size(), friends.FriendMaxNumber);
@@ -65,7 +65,7 @@ void NavalPortBuildingFriendsUILogic::ReloadDatas() {
 void NavalPortBuildingFriendsUILogic::NavalPortFriendCell::ReloadData(const Ref<FriendItemData>& item, int page) {
   mFriendData = item;
   ShowPerson(PersonOf(*item));
-  mVisit.SetActive(page != HANDLE_FRIEND), mAdd.SetActive(page == MAKE_FRIEMD);
+  mVisit.SetActive(page == SHOW_FRIEND), mAdd.SetActive(page == MAKE_FRIEMD);
   mAgree.SetActive(page == HANDLE_FRIEND), mDisAgree.SetActive(page == HANDLE_FRIEND);
   const Survey& survey = Owner<NavalPortBuildingFriendsUILogic>().SurveyOf(ToText(item->Data->role_id));
   mLikeStatus->text = survey.canLike ? Localise("ID_NavalPortMain_Friend_CanLike") : "";

@@ -1,5 +1,5 @@
-// Other captains' ports: what they enjoy there, and whether something can be liked. Who has no friend yet begins with
-// those who might become one.
+// Friends' ports: what they enjoy there, and whether something can be liked. Beside them stand those who might become a
+// friend, and those who want to.
 #pragma once
 #include "data/global/social/friends.h"
 #include "handlers/port/port_buildings.h"
@@ -62,6 +62,7 @@ class NavalPortBuildingFriendsUILogic : public Screen {
   Child<Label> mLikeNumber{this, "LikeNumber"}, mFriendNumber{this, "FriendNumber"};
   TagUI<FriendTag> mPages{this, "TagGrid", &NavalPortBuildingFriendsUILogic::OnClickTitleGrid, "TagButton"};
   Node mSearchCell{this, "ResearchCell"};
+  Child<Label> mNoFriend{this, "NoFriend", "ID_Friends_NotFriend"};
   Child<InputField> mInput{this, "FindFriendInput"};
   Click mSearchButton{this, "SearchButton", &NavalPortBuildingFriendsUILogic::OnClickSearchButton,
                       "ID_NavalPortMain_Friend_Find"};

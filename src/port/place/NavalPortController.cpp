@@ -211,7 +211,9 @@ void NavalPortController::TryOn(const StdNPSkinBuild& skin) {
   if (!building) return;
   if (!mTries) mBefore = {Eye().position, lookAtPositon};
   building->ResetBuildingModel(OwnPort().MarksOf(skin.functionID).level, std::uint32_t(skin.id));
-  if (std::exchange(mTries, skin.functionID) == skin.functionID) return;
+  const bool isNext = std::exchange(mTries, skin.functionID) == skin.functionID;
+  const std::string from = Format("{0} {1}", skin.SkinCamera, skin.SkinCameraRole);
+  if (std::exchange(mTriedFrom, from) == from && isNext) return;
   const glm::vec3 eye = GameUtil::StringToVector(',', skin.SkinCamera) / kUnits,
                   angles = glm::radians(GameUtil::StringToVector(',', skin.SkinCameraRole));
   GetUI<NavalPortMainUILogic>().ShowControls(false);

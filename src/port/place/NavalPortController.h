@@ -65,6 +65,7 @@ class NavalPortController : public Tracked {
   WATCH_CAMERA_STATE watchState = NONE;
   bool bEnterNaval = false, mZoomed = false, mLeaves = false;
   int mTries = 0;                 // a building that wears something on trial
+  std::string mTriedFrom;         // how that asks to be seen
   int buildType = 0, mNext = 0;   // that is entered; that will be once the port is there
   View mFrom, mTo, mBefore;       // of the straight move; where to return to from a building
   glm::vec3 lookAtPositon{0}, slideTargetPosition{0}, velocity{0};

@@ -20,12 +20,11 @@ void NavalPortAttributeComparisonUILogic::ShowUI(const Any& param) {
   PopUp::ShowUI(param);
   const int* id = param.TryGet<int>();
   const auto step = id ? GetMetaData<StdNPWeaponPromote>(*id, false) : Row<StdNPWeaponPromote>();
-  const auto weapon = [&](int kind, std::uint32_t level) {   // it keeps its rank
-    return GetMetaData<StdWeapon>(kind) ? AWeapon::CreateWeapon(std::uint32_t(kind), 0, 0, level, AWeapon::kMaxRank)
-                                        : nullptr;
+  const auto weapon = [](int kind, std::uint32_t level, std::uint32_t rank) {
+    return GetMetaData<StdWeapon>(kind) ? AWeapon::CreateWeapon(std::uint32_t(kind), 0, 0, level, rank) : nullptr;
   };
-  const auto before = step ? weapon(step->weapon_id, AWeapon::kMaxLevel) : nullptr;
-  const auto after = step ? weapon(step->promoteWeaponID, 1) : nullptr;
+  const auto before = step ? weapon(step->weapon_id, AWeapon::kMaxLevel, AWeapon::kMaxRank) : nullptr;
+  const auto after = step ? weapon(step->promoteWeaponID, 1, 1) : nullptr;
   mColumns.SetActive(before && after);
   mShell->text = step ? TextOfSlots(*step) : "";
   if (!before || !after) return;

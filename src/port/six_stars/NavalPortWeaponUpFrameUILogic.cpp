@@ -3,6 +3,7 @@
 
 #include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
+#include "core/doors/tips.h"
 #include "core/lookups/ship_grades.h"
 #include "core/sound/ui_sound_player.h"
 #include "core/text/colours.h"
@@ -20,10 +21,12 @@
 #include "port/six_stars/NavalPortAttributeComparisonUILogic.h"
 #include "port/upgrades/NavalPortSpeedUpFrameUILogic.h"
 #include "ships/equipment/NavalPortWeaponUpSelectUILogic.h"
+#include "ships/storage/weapon_cells.h"
 #include "tables/StdNPWeaponPromote.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
 #include "ui/common/help.h"
+#include "ui/framework/touch.h"
 using namespace NavalPortHelper;
 using namespace PROTO_NAVALPORTBUILDING;
 
@@ -42,6 +45,11 @@ Ref<AWeapon> NavalPortWeaponUpFrameUILogic::Chosen() const {
   return weapon && StepOf(*weapon) ? weapon : nullptr;   // none: she has been raised
 }
 
+void NavalPortWeaponUpFrameUILogic::LoadResource() {
+  if (IsInitUI()) return;
+  PopUp::LoadResource();
+  AddPressCallback(mSelect, {this, &NavalPortWeaponUpFrameUILogic::OnPressWeapon});
+}
 void NavalPortWeaponUpFrameUILogic::ShowUI(const Any& param) {
   constexpr int kUnfolds = 90;
   mChosen = 0;
@@ -99,6 +107,10 @@ void NavalPortWeaponUpFrameUILogic::OnUpdate() {
   mCanBeSaved->Set(clock.Done(std::int64_t(work->canacctime) - work->acctime), false);
 }
 
+void NavalPortWeaponUpFrameUILogic::OnPressWeapon(SceneObject& pressed, bool isPressed) {
+  const auto weapon = Chosen();
+  isPressed&& weapon ? ShowWeaponTip(weapon, pressed) : HideTip();
+}
 void NavalPortWeaponUpFrameUILogic::OnClickSelectWeapon() {
   if (!Work())
     Open<NavalPortWeaponUpSelectUILogic>(

@@ -12,6 +12,7 @@ struct StdNPWeaponPromote;
 
 class NavalPortWeaponUpFrameUILogic : public PopUp {
  public:
+  void LoadResource() override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
@@ -22,6 +23,7 @@ class NavalPortWeaponUpFrameUILogic : public PopUp {
   Ref<AWeapon> Chosen() const;
   void ShowWeapon(const Ref<AWeapon>& weapon);
   void ShowStep(Row<StdNPWeaponPromote> row);
+  void OnPressWeapon(SceneObject& pressed, bool isPressed);
   void OnClickSelectWeapon();
   void OnClickUpButton();
   void OnClickSpeedUpButton();

@@ -88,6 +88,10 @@ void SixStarPanel::ShowSource() {
   const auto ship = mSource ? GetAwarShip(mSource) : nullptr;
   mNoShip.SetActive(!ship), mSourceFace->SetRootActive(bool(ship));
   if (ship) mSourceFace->Show(*ship);
+  const bool isAwaited = !ship && mStep->CanBegin();   // she alone is missing
+  mBlink->style = Tweener::Style::PingPong;
+  mBlink->SetEnabled(isAwaited);
+  if (!isAwaited) SetAlphaOf(mBlink.Object(), 1);
 }
 
 void SixStarPanel::CountDown() {

@@ -3,6 +3,7 @@
 #pragma once
 #include "data/global/port/six_star_step.h"
 #include "engine/widgets/controls.h"
+#include "engine/widgets/tween.h"
 #include "ui/cells/CostCell.h"
 #include "ui/cells/ShipFace.h"
 #include "ui/cells/ShipUpgradeSKillItem.h"
@@ -39,6 +40,7 @@ class SixStarPanel : public GUIGridCell {
   Child<Label> mNoShipLabel{this, "NoShip/Label", "ID_SixShip_SelectShip"},
       mMaterialLabel{this, "NeedMaterialLabel", "ID_SixShip_UpgradeMaterial"}, mNeedTime{this, "NeedTimeLabel"},
       mDetailTime{this, "DetailTimeLabel"}, mComplete{this, "UpgradeCompleteLabel", "ID_SixShip_HaveUpgrade_Tip"};
+  Child<TweenAlpha> mBlink{this, "NoShip/Label"};
   Child<ProgressBar> mProgress{this, "UpdateProgressSlider"};
   Click mSourceButton{this, "SelectShipItemPanel", &SixStarPanel::OnSelectShipClick};
   Click mPropertyButton{this, "PropertyButton", &SixStarPanel::OnCompareButtonClick, "ID_PropertyCompare"};

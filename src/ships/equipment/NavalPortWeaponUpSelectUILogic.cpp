@@ -57,8 +57,7 @@ void NavalPortWeaponUpSelectUILogic::ReloadDatas() {
     return std::tuple(row ? row->sort : 0, row ? row->Id : 0, weapon->StdWeaponID());
   });
   mHave.SetActive(!mWeapons.empty()), mNone.SetActive(mWeapons.empty());
-  const auto ready = std::ranges::find_if(mWeapons, [](const Ref<AWeapon>& weapon) { return MayLeaveShip(*weapon); });
-  OnClickSelectWeapon(mWeapons.empty() ? 0 : (ready == mWeapons.end() ? mWeapons[0] : *ready)->WeaponID());
+  OnClickSelectWeapon(mWeapons.empty() ? 0 : mWeapons[0]->WeaponID());
 }
 void NavalPortWeaponUpSelectUILogic::ShowWeapon(WeaponUpSeletctItem& cell, int row) {
   cell.UpdateItem(mWeapons[row], mWeapons[row]->WeaponID() == mChosen);

@@ -2,7 +2,7 @@
 from .buildings import ACADEMY, ARSENAL, COMMERCE, HALL, SHIPYARD, SUPPLIES
 
 GUIDE = '港务官', 'Harbour Master'
-FINGER = 'tap'
+FINGER, FRAME = 'tap', 'frame'   # shown at a target wherever a name stands
 TASK = 'NavalPortMainFrame/TaskGrid/Template'   # controls, by the path of their nodes
 NEWS = 'NavalPortMainFrame/MessageButton'
 FRIENDS = 'NavalPortMainFrame/FriendButton'
@@ -62,7 +62,7 @@ def write(book):
     for stage, (name, _) in enumerate(GUIDES):
         book.add('StdNPGuid', id=100000 + stage * 1000, guid=name)
     for id, (target, words, tip) in steps():
-        book.add('StdNPGuid', id=id, cartoon=FINGER if target else '', tips=tip or '', NPCname=GUIDE if words else '', model='guide_smile' if words else '', des=words or '')
+        book.add('StdNPGuid', id=id, cartoon=FINGER if target else '', specialHigh=FRAME if target else '', tips=tip or '', NPCname=GUIDE if words else '', model='guide_smile' if words else '', des=words or '')
     for id, words in REPORTS.items():
         book.add('StdNPMassage', protoID=id, des=words)
     write_step_files(book)

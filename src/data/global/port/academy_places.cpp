@@ -95,10 +95,11 @@ static bool AreEqual(const TMemberProp& a, const TMemberProp& b) {
   return std::tie(a.std_id, a.level, a.stage, a.level_exp) == std::tie(b.std_id, b.level, b.stage, b.level_exp);
 }
 // Of those ashore who are quite the same, one stands for all: he who is in training.
-List<Ref<TMemberProp>> CrewToTrain(int warshipType) {
+List<Ref<TMemberProp>> CrewToTrain(int warshipType, const std::set<std::string>& stay) {
   const auto type = std::uint32_t(warshipType - 1);
-  List<Ref<TMemberProp>> all = Where(Datas<Members>().GetMemberPropList(type, true), CanTrain), ashore;
-  List<Ref<TMemberProp>> free = Where(Datas<Members>().GetMemberPropList(type, false), CanTrain);
+  const auto isListed = [&](const auto& member) { return CanTrain(member) || stay.contains(member->obj_id); };
+  List<Ref<TMemberProp>> all = Where(Datas<Members>().GetMemberPropList(type, true), isListed), ashore;
+  List<Ref<TMemberProp>> free = Where(Datas<Members>().GetMemberPropList(type, false), isListed);
   MemberSort(all), MemberSort(free);
   std::ranges::stable_partition(free, IsInTraining);
   for (const auto& member : free)

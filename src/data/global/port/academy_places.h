@@ -1,5 +1,7 @@
 // Places of the academy: each recruitment and each training takes one, and its levels bring more.
 #pragma once
+#include <set>
+
 #include "data/global/crew/growth.h"
 #include "data/global/port/port_works.h"
 
@@ -28,7 +30,8 @@ Ref<PortWorks::Work> RecruitmentOf(int memberType, int warshipType);
 
 Growth GrowthOf(const PROTO_MEMBER::TMemberProp& member);   // crew, or a commander
 // Who can be trained, those who are in training first.
-List<Ref<PROTO_MEMBER::TMemberProp>> CrewToTrain(int warshipType);   // from 1
+// From type 1 on. Some may stay although they can't grow any more: their obj_ids.
+List<Ref<PROTO_MEMBER::TMemberProp>> CrewToTrain(int warshipType, const std::set<std::string>& stay = {});
 List<Ref<PROTO_MEMBER::TMemberProp>> CommandersToTrain();
 float CommandersGainForAcademy(const List<Ref<PROTO_MEMBER::TMemberProp>>& commanders);   // a ratio
 List<Ref<PROTO_MEMBER::TMemberProp>> CommandersWhoHelpAcademy();

@@ -109,13 +109,12 @@ static void Welcome(Room& room, const TCM_GET_RECRUIT_MEMBER& ask) {
   const auto post = work ? GetMetaData<StdNPMemberRecruit>(int(work->produceid)) : Row<StdNPMemberRecruit>();
   const int who = post ? WhoComes(room, *post) : 0;
   if (!who) return RefuseAcademy(room, PROTO_ERROR::eError_NP_MilitaryAcademy_InRecruiting);
-  AddMember(room, who);
-  const auto& member = room.Kept(SM_MEMBER_LIST).members.back();
-  room.Send(SM_RECRUIT_RESULT,
-            {.WarshipType = std::uint32_t(post->WarshipType),
-             .MemberType = std::uint32_t(post->MemberType),
-             .Members = {TAddMember{.member_id = member->std_id, .stage = member->stage, .level = member->level}}});
-  Report(room, PortNews::Recruited, member->std_id);
+  const auto stage = std::uint32_t(GetMetaData<StdMemberProp>(who)->start_stage);
+  room.Send(SM_RECRUIT_RESULT, {.WarshipType = std::uint32_t(post->WarshipType),
+                                .MemberType = std::uint32_t(post->MemberType),
+                                .Members = {TAddMember{.member_id = std::uint32_t(who), .stage = stage, .level = 1}}});
+  AddMember(room, who);   // after the result, which tells whether he is new
+  Report(room, PortNews::Recruited, std::uint32_t(who));
   DidAtPort(room, PortDeed::Recruited, work->buildingid);
   RemoveWork(room, work);
   std::int64_t& failed = room.Number(kAcademyBadLuck);

@@ -29,6 +29,7 @@ namespace standin::ship_casting {
 using namespace PROTO_SOCIAL_CASTSHIP;
 
 constexpr std::uint32_t kServer = 1, kOwners = 57, kDay = 86'400;
+constexpr std::uint32_t kRestOfMetal = 73;   // a letter
 constexpr std::int64_t kComplete = 10'000;   // shares are counted so
 
 static void RefuseCast(Room& room, std::uint32_t error) { room.Send(SCM_CASTSHIP_ERROR, {.Error = error}); }
@@ -136,11 +137,10 @@ static bool HasOneToBeginWith(Room& room, int condition) {
 static bool HasCast(Room& room, const StdCastship& row) {
   return HasForGood(room, std::uint32_t(GetMetaData<StdWarship>(row.CastendWarshipId)->item_id));
 }
-// What he has put in himself, as metal: all of it once he has the ship from elsewhere.
-static Substitute ReturnOf(Room& room, const TCastship& ship, const StdCastship& row) {
+// A share of what he has put in himself, as metal.
+static Substitute ReturnOf(const TCastship& ship, const StdCastship& row, std::int64_t share) {
   std::int64_t paid = 0;
   for (const auto& system : ship.Castsys) paid += system->CastValue_Self;
-  const std::int64_t share = HasCast(room, row) ? kComplete : row.RePayWeight;
   return {std::uint32_t(row.ReturnItem), std::uint32_t(paid * share / (row.CalibrateValue * kComplete))};
 }
 static void Begin(Room& room, const TCSM_CASTSHIP_SELF_SHIP_OPEN& ask) {
@@ -166,11 +166,13 @@ static void CallOff(Room& room, const TCSM_CASTSHIP_SELF_SHIP_CLOSE& ask) {
   const auto ship = ShipOf(room, ask.CastshipStdID);
   if (!row || !ship || ship->Castship_Status != ECastshipStatus_Casting)
     return RefuseCast(room, PROTO_ERROR::eError_SocialCastship_CastshipNotCasting);
-  const Substitute back = ReturnOf(room, *ship, *row);
+  const Substitute back = ReturnOf(*ship, *row, row->RePayWeight), all = ReturnOf(*ship, *row, kComplete);
   ship->Castsys.clear(), ship->Castship_Status = ECastshipStatus_Castreset;
   ship->Damped_CastValue_Total = ship->Damped_CastValue_Cycle = 0;
   room.Send(SCM_CASTSHIP_SELF_SHIP_CLOSE, {.Castship = ship});
   if (back.count) Give(room, back.item, back.count);
+  if (HasCast(room, *row) && all.count > back.count)   // he got her elsewhere, and loses nothing
+    WriteLetter(room, kRestOfMetal, {}, {{all.item, all.count - back.count}});
 }
 
 // What is put in
@@ -307,7 +309,7 @@ static void LaunchWhatIsDue(Room& room) {
     PayLaunch(room, *launch);
     room.Send(SCM_CASTSHIP_SELF_SHIP_INFO, {.Castship = ship});
     if (const auto row = GetMetaData<StdCastship>(int(ship->CastshipStdID), false)) {
-      const PaidPack metal(room, ReturnOf(room, *ship, *row));
+      const PaidPack metal(room, ReturnOf(*ship, *row, kComplete));   // in her place, if he has her
       GiveShip(room, std::uint32_t(row->CastendWarshipId));
     }
     room.Send(SCM_CASTSHIP_SELF_SHIP_DOWNWATER, {.DownWater_Ship = launch});

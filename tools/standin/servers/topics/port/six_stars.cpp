@@ -1,5 +1,5 @@
-// What the arsenal and the shipyard raise to six stars: the old one is gone when the new one is handed over. It keeps
-// its rank, or it would be weaker than before.
+// What the arsenal and the shipyard raise to six stars: the old one is gone when the new one is handed over. A ship keeps
+// her rank. A weapon begins anew, and what its old rank costs comes by letter.
 #include "messages/PROTO_NAVALPORT_ARSENAL.h"
 #include "messages/PROTO_NAVALPORT_SHIPYARD.h"
 #include "messages/PROTO_ROLE.h"
@@ -10,7 +10,9 @@
 #include "tables/StdNPWeaponPromote.h"
 #include "tools/standin/servers/topics/port/port.h"
 #include "tools/standin/servers/topics/ships/fitting_out.h"
+#include "tools/standin/servers/topics/ships/raises.h"
 #include "tools/standin/servers/topics/ships/ships.h"
+#include "tools/standin/servers/topics/social/letters.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::six_stars {
@@ -21,6 +23,7 @@ namespace Arsenal = PROTO_NAVALPORT_ARSENAL;
 namespace Shipyard = PROTO_NAVALPORT_SHIPYARD;
 
 constexpr std::uint32_t kArsenal = 1002, kShipyard = 1003, kHighest = 10;
+constexpr std::uint32_t kMaterials = 74;   // a letter
 
 static bool IsBusy(Room& room, NPWorkType type) {
   for (const auto& work : PortWorks(room))
@@ -51,13 +54,14 @@ static void HandOverWeapon(Room& room, const Arsenal::TCM_GET_6STAR_WEAPON& ask)
   const auto weapon = work ? WeaponOf(room, work->weaponid) : nullptr;
   if (!step || !weapon) return RefuseArsenal(room, PROTO_ERROR::eError_NavalPortArsenal_NotProduceFinish);
   Mark(room, *weapon, false);
-  weapon->StdWeaponID = std::uint32_t(step->promoteWeaponID), weapon->Level = 1;
+  const auto materials = BeginAnew(room, *weapon, std::uint32_t(step->promoteWeaponID));
   room.Send(SM_WEAPON_STDID_1_TO_2,
             {.from_WeaponID = weapon->WeaponID, .to_WeaponID = weapon->WeaponID, .to_Weapon = weapon});
   room.Send(Arsenal::SM_GET_6STAR_WEAPON, {.id = work->produceid,
                                            .form_weapon = std::uint32_t(step->weapon_id),
                                            .to_weapon = weapon->StdWeaponID,
                                            .weaponid = weapon->WeaponID});
+  if (!materials.empty()) WriteLetter(room, kMaterials, {}, materials);
   Report(room, PortNews::WeaponRaised, weapon->StdWeaponID);
   RemoveWork(room, work);
 }

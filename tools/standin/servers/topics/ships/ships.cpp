@@ -12,6 +12,7 @@
 #include "messages/PROTO_WEAPON.h"
 #include "messages/WARSHIP.h"
 #include "tables/Std6StarWeaponRank.h"
+#include "tables/StdCurrency.h"
 #include "tables/StdDisassemblyRe.h"
 #include "tables/StdExpend.h"
 #include "tables/StdItem_Stuff.h"
@@ -341,6 +342,16 @@ void RaiseWeapon(Room& room, TWeaponData& weapon, std::uint32_t rank, std::uint3
   answer.Rank_New = weapon.Rank = rank, answer.Level_New = weapon.Level = level;
   Strengthen(room, weapon, before);
   room.Send(SM_WEAPON_QUICK_UP_RANK_LV, answer);
+}
+std::map<std::uint32_t, std::uint32_t> BeginAnew(Room& room, TWeaponData& weapon, std::uint32_t kind) {
+  const std::uint32_t before = ScoreOf(weapon), rank = weapon.Rank;
+  weapon.StdWeaponID = kind, weapon.Rank = weapon.Level = 1;
+  Strengthen(room, weapon, before);
+  Bill bill = BillTo(weapon, rank, 1);
+  for (const auto& [currency, price] : bill.money)
+    if (const auto row = GetMetaData<StdCurrency>(int(currency), false); row && row->ItemStdID)
+      bill.items[std::uint32_t(row->ItemStdID)] += price;
+  return bill.items;
 }
 static void WeaponQuick(Room& room, const TCM_WEAPON_QUICK_UP_RANK_LV& ask) {
   const auto weapon = WeaponOf(room, ask.WeaponID);
