@@ -188,6 +188,22 @@ TEST_F(Flagship, APieceIsPutOnChangedTakenOffAndBrokenUp) {
   EXPECT_FALSE(screen.IsVisible());
 }
 
+TEST_F(Flagship, PiecesThatAFilterHidesStayMarked) {
+  SetLocalText("ID_LevelStar", "{0}");
+  CommanderEquipBreakUILogic::OpenUI(), Frame(), Frame();
+  auto& screen = GetUI<CommanderEquipBreakUILogic>();
+  const auto choose = [&](int star) {
+    const auto stars = GetUIComponet<PopupList>(*screen.GetGameObject(), "plEquipStar");
+    stars->Set(stars->items[star]), Frame();
+  };
+  Datas<CommanderEquips>().GetCommanderEquipInfo("first")->EquipStar = 2;
+  choose(2), Tap(screen, "grdItems", 0, "btnToggle");
+  choose(1), Tap(screen, "grdItems", 1, "btnToggle");
+  Tap(screen, "btnBreak");
+  Touch(GetUI<DialogUILogic>(), "OKButton"), Frame(), Frame();
+  EXPECT_EQ(Datas<CommanderEquips>().GetAllCommaderEquips().size(), 1u);
+}
+
 TEST_F(Flagship, FromOneWithEverythingToOneWithoutNothingStays) {
   ShowCommanderInfo("gull", COMMANDER_VIEW_TYPE::Equip), Frame(), Frame();
   auto& page = GetUI<CommanderUILogic>();

@@ -59,8 +59,9 @@ void CommanderCollections::ShowCountries() {
 
 static std::string TextOf(const StdMemberCollectCond& condition) {
   enum { kCount = 1, kRank, kLevel, kRankAndLevel };   // DescriptionType
-  const auto row = GetMetaData<StdMemberRank>(condition.UnlockRank + 1, false);
-  const std::string rank = row ? ToText(row->rank_name) : ToText(condition.UnlockRank);
+  constexpr int kMarshal = 10;
+  const std::string rank =
+      condition.UnlockRank == kMarshal ? Localise("ID_stdMember_yuanshuai") : ToText(condition.UnlockRank);
   const std::string pattern = ToText(condition.Description_);
   switch (condition.DescriptionType) {
     case kCount: return Format(pattern, condition.CollectNum);

@@ -28,18 +28,12 @@ void CommanderEquipBreakUILogic::ShowUI(const Any& param) {
 }
 
 void CommanderEquipBreakUILogic::ReloadDatas() {
-  const auto shown = OwnEquips([this](const EquipEntry& entry) { return mFilters->Fits(entry); });
-  std::erase_if(mWillBreak, [&](const std::string& id) {   // what he doesn't see stays
-    return !AnyOf(shown, [&](auto& entry) { return entry.Id() == id; });
-  });
-  mList->Show(shown);
+  std::erase_if(mWillBreak, [](const std::string& id) { return !Datas<CommanderEquips>().GetCommanderEquipInfo(id); });
+  mList->Show(OwnEquips([this](const EquipEntry& entry) { return mFilters->Fits(entry); }), true);
   ShowSelected();
   RefleshBreakGetItems();
 }
-void CommanderEquipBreakUILogic::ShowSelected() {
-  const EquipEntry* selected = mList->Selected();
-  mDetails->Reflesh(selected ? selected->piece : nullptr);
-}
+void CommanderEquipBreakUILogic::ShowSelected() { mDetails->Reflesh(mList->SelectedPiece()); }
 
 void CommanderEquipBreakUILogic::ChooseBreakEquip(const std::string& id) {
   if (std::erase(mWillBreak, id) == 0) mWillBreak.push_back(id);
@@ -71,6 +65,9 @@ void CommanderEquipBreakUILogic::ClickBreak() {
     const auto piece = Datas<CommanderEquips>().GetCommanderEquipInfo(id);
     return piece && piece->EquipStar > 1;
   });
-  if (!isRaised) return send();
-  ShowDialog(DialogData(Localise("ID_EquipBreakConfirm"), Localise("ID_OK"), send, Localise("ID_Cancel")));
+  const auto hidden = std::ranges::count_if(mWillBreak, [this](const std::string& id) { return !mList->Find(id); });
+  if (!isRaised && !hidden) return send();
+  const std::string question = hidden ? Localise("ID_EquipBreakHidden", hidden) + (isRaised ? "\n" : "") : "";
+  ShowDialog(DialogData(question + (isRaised ? Localise("ID_EquipBreakConfirm") : ""), Localise("ID_OK"), send,
+                        Localise("ID_Cancel")));
 }

@@ -54,9 +54,9 @@ void CellBagEquip::OnClickMark() { Owner<EquipList>().onMark(mId); }
 
 // The list
 
-void EquipList::Show(const List<EquipEntry>& entries) {
+void EquipList::Show(const List<EquipEntry>& entries, bool areChosen) {
   mEntries = entries;
-  if (!Find(mSelectedId)) mSelectedId = entries.empty() ? "" : entries[0].Id();
+  if (!Find(mSelectedId) && !(areChosen && SelectedPiece())) mSelectedId = entries.empty() ? "" : entries[0].Id();
   mCells.Fill(entries.size());
   mEmpty.SetActive(entries.empty());
   ShowStates();
@@ -82,6 +82,9 @@ const EquipEntry* EquipList::Find(const std::string& id) const {
   return nullptr;
 }
 const EquipEntry* EquipList::Selected() const { return Find(mSelectedId); }
+Ref<PROTO_MEMBER::TMemberEquipInfo> EquipList::SelectedPiece() const {
+  return Datas<CommanderEquips>().GetCommanderEquipInfo(mSelectedId);
+}
 
 // Filters
 

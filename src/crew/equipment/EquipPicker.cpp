@@ -24,15 +24,15 @@ bool EquipPicker::Fits(const EquipEntry& entry) const {
 }
 void EquipPicker::ReloadDatas() {
   if (!mMember) return;
-  mList->Show(OwnEquips([this](const EquipEntry& entry) { return Fits(entry); }));
+  mList->Show(OwnEquips([this](const EquipEntry& entry) { return Fits(entry); }), true);
   ShowSelected();
 }
 void EquipPicker::ShowSelected() {
-  const EquipEntry* selected = mList->Selected();
-  mDetails->Reflesh(selected ? selected->piece : nullptr);
-  mEquip->isEnabled = selected;
+  const auto piece = mList->SelectedPiece();
+  mDetails->Reflesh(piece);
+  mEquip->isEnabled = bool(piece);
 }
 void EquipPicker::OnClickEquip() {
-  if (const EquipEntry* selected = mList->Selected())
-    SendMEMBER_EQUIP(mMember->obj_id, selected->piece->EquipSID, std::uint32_t(mSlotId));
+  if (const auto piece = mList->SelectedPiece())
+    SendMEMBER_EQUIP(mMember->obj_id, piece->EquipSID, std::uint32_t(mSlotId));
 }

@@ -143,17 +143,20 @@ DrawPrice CommanderOpenBoxUILogic::PriceOf(bool isSingle) const {
   return DrawPrice(*mLottery, GetMetaData<StdLotteryCoreConsume>(consume, false),
                    isSingle ? ELotteryWay_sigle : ELotteryWay_ten, DrawRule::Office);
 }
-void CommanderOpenBoxUILogic::PrefabPrice::Init() { AddPressCallback(mHeld, {this, &PrefabPrice::OnPress}); }
-void CommanderOpenBoxUILogic::PrefabPrice::OnPress(SceneObject& pressed, bool isPressed) {
+void CommanderOpenBoxUILogic::PrefabCurrency::Init() { AddPressCallback(mRoot, {this, &PrefabCurrency::OnPress}); }
+void CommanderOpenBoxUILogic::PrefabCurrency::OnPress(SceneObject& pressed, bool isPressed) {
   isPressed&& mItemId ? ShowTip(TipData(mItemId), &pressed) : HideTip();
 }
+void CommanderOpenBoxUILogic::PrefabCurrency::Show(int itemId, int count) {
+  mItemId = itemId;
+  mIcon.SetActive(itemId != 0);
+  if (itemId) mIcon->path = GameUtil::GetItemIcon(itemId);
+  mPrice->text = itemId ? ToText(count) : Localise("ID_Free");
+}
 void CommanderOpenBoxUILogic::PrefabPrice::Show(const DrawPrice& price) {
-  std::string text;
-  for (const auto& part : price.parts) text += (text.empty() ? "" : " + ") + ToText(part.count);
-  mIcon.SetActive(!price.IsFree());
-  mItemId = price.IsFree() ? 0 : price.parts[0].itemId;
-  if (mItemId) mIcon->path = GameUtil::GetItemIcon(mItemId);
-  mPrice->text = price.IsFree() ? Localise("ID_Free") : text;
+  if (price.IsFree()) return mParts.Fill(1, [](PrefabCurrency& cell, int) { cell.Show(0, 0); });
+  mParts.Fill(price.parts.size(),
+              [&](PrefabCurrency& cell, int i) { cell.Show(price.parts[i].itemId, price.parts[i].count); });
 }
 void CommanderOpenBoxUILogic::PrefabPrice::OnClick() {
   auto& screen = Owner<CommanderOpenBoxUILogic>();

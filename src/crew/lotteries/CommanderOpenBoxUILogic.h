@@ -31,16 +31,19 @@ class CommanderOpenBoxUILogic : public TabPage {
     Click mInfo{this, "btnInfo", &MainPrize::OnClickCellButton};
     int mCommander = 0;   // of StdMemberProp; 0: it is something else
   };
-  struct PrefabPrice : GUIGridCell {   // a button with its price
+  struct PrefabCurrency : GUIGridCell {   // a part of a price
     void Init() override;
-    void Show(const DrawPrice& price);
+    void Show(int itemId, int count);   // 0: it is free
     void OnPress(SceneObject& pressed, bool isPressed);
-    void OnClick();
-    Node mHeld{this, "Price"};
     Child<Texture> mIcon{this, "texCurrencyIcon"};
     Child<Label> mPrice{this, "lblCurrencyPrice"};
+    int mItemId = 0;
+  };
+  struct PrefabPrice : GUIGridCell {   // a button with its price
+    void Show(const DrawPrice& price);
+    void OnClick();
+    GUIGrid<PrefabCurrency> mParts{this, "Price", "Part"};
     Click mDraw{this, "btnDraw", &PrefabPrice::OnClick};
-    int mItemId = 0;   // that it asks for; 0: it is free
   };
   struct PrizeGroup : GUIGridCell {   // of one quality, with its chance
     Child<Label> mTitle{this, "lblRewardTitle"};

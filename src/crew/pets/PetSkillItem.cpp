@@ -18,7 +18,7 @@ void PetSkillItem::Init(const PetSkillUnLockData& skill, int petStar) {
   mDesc = Localise("ID_PetDescribe_begin2") + ASkill::GetSkillDesc(mSkill, skill.skill->max_level, 1, 0);
   mUnlockEffect.SetActive(false);
   ShowLock(petStar >= mUnlockStar);
-  mPetBg.SetActive(skill.isReplaced && mIsUnlocked);
+  mPetBg.SetActive(skill.isHighlit && mIsUnlocked);
 }
 void PetSkillItem::ShowLock(bool isUnlocked) {
   mIsUnlocked = isUnlocked;

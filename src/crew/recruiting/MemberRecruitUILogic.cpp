@@ -31,7 +31,8 @@ static Row<StdMemberRecruitHouse> HouseOf(const TRecruitInfo& info) {
 
 void MemberRecruitUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  ShowTab(false);
+  mNobody.SetActive(false);   // until the server has told
+  ShowTab(mShowsAll);
   OnSendToServerMemberRecruitAllInfo();
   OnSendToServerMemberRecruitInfo();
 }
@@ -51,6 +52,7 @@ void MemberRecruitUILogic::ReloadDatas() {
   ClickFunBtn(mCurShipType);
 }
 void MemberRecruitUILogic::ShowTab(bool isAll) {
+  mShowsAll = isAll;
   mSingle.SetActive(!isAll), mAll.SetActive(isAll);
   mSingleButton->normalSprite = isAll ? "none" : "tabOn", mAllButton->normalSprite = isAll ? "tabOn" : "none";
 }
@@ -172,6 +174,7 @@ void MemberRecruitUILogic::ReceiveInfo(const TSCM_MEMBER_RECRUIT_INFO& msg) {
     return a->RecruitValue != b->RecruitValue ? a->RecruitValue > b->RecruitValue
                                               : ComesBefore(*HouseOf(*a), *HouseOf(*b));
   });
+  mNobody.SetActive(mListInfos.empty());
   mFreshCnt = msg.RefreshCnt, mRecruitCnt = msg.RecruitCnt, mExtraCnt = msg.ExtraVIPCnt + msg.ExtraUseItemCnt;
   ReloadDatas();
 }

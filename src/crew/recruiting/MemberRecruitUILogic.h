@@ -91,7 +91,8 @@ class MemberRecruitUILogic : public Screen {
       mDesc{this, "lblDesc", "ID_MemberRecruit_21"};
   Child<Sprite> mFreshCostIcon{this, "sprFreshCost"};
   Node mSingle{this, "goSingle"}, mAll{this, "goAll"};
-  Child<Label> mAllDesc{this, "lblAllRecruitDesc", "ID_MemberRecruit_19"};
+  Child<Label> mNobody{this, "lblAllRecruitDesc", "ID_MemberRecruit_19"},
+      mFewTimes{this, "lblFewTimes", "ID_MemberRecruit_FewTimes"};
   Click mSingleButton{this, "btnSingle", &MemberRecruitUILogic::ClickSingle, "ID_MemberRecruit_9"};
   Click mAllButton{this, "btnAll", &MemberRecruitUILogic::ClickAll, "ID_MemberRecruit_10"};
   Click mChangeTen{this, "btnChangeTen", &MemberRecruitUILogic::ClickChangeTen};
@@ -113,5 +114,5 @@ class MemberRecruitUILogic : public Screen {
   std::uint32_t mFreshCnt = 0, mRecruitCnt = 0,
                 mExtraCnt = 0;   // refreshes and attempts of today; more that he may make
   int mCurShipType = 1;
-  bool mIsTen = false;
+  bool mIsTen = false, mShowsAll = false;
 };

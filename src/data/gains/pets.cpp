@@ -40,9 +40,8 @@ static void ForEachStep(int kind, const Take& take) {
 static List<PetSkillUnLockData> SkillsOf(int kind, const Row<StdPokemonSkinBase>& skin) {
   List<PetSkillUnLockData> skills;
   ForEachStep(kind, [&](int skill, int star, const PetStarStep&) {
-    const int shown = ReplacedBy(skin, skill);
-    if (const auto row = GetMetaData<StdSkill>(shown, false))
-      skills.push_back({row, star, skin && skin->IfReplace == 1 && shown != skill});
+    if (const auto row = GetMetaData<StdSkill>(ReplacedBy(skin, skill), false))
+      skills.push_back({row, star, skin && skin->IfReplace == 1});
   });
   return skills;
 }
@@ -131,7 +130,7 @@ List<PetReward> GlobalDatas::PetRewardsOf(const TPokemonData& pet) {
 }
 List<PetGain> GlobalDatas::GainsOfPet(const TPokemonData& pet) {
   List<PetGain> gains;
-  for (const auto& [skill, star, isReplaced] : PetSkillsOf(pet))
+  for (const auto& [skill, star, isHighlit] : PetSkillsOf(pet))
     if (int(pet.pokemon_starlv) >= star)
       gains.push_back({.skill = skill->id, .level = GetPetSkillLevel(pet, skill->id)});
   for (const auto& prop : PetPropsShown(pet)) {
@@ -159,7 +158,7 @@ List<int> GlobalDatas::StarsOfPetGroup(const Row<StdPokemonCollect>& group, cons
 bool GlobalDatas::HasPetGroupProp(const Row<StdPokemonCollect>& group, const StarsOfKind& starsOf, int needStar,
                                   int needNum) {
   const List<int> stars = StarsOfPetGroup(group, starsOf);
-  return std::ranges::count_if(stars, [=](int own) { return own > 0 && own >= needStar; }) >= needNum;
+  return std::ranges::count_if(stars, [=](int own) { return own >= needStar; }) >= needNum;
 }
 List<PetCollectProp> GlobalDatas::PropsOfPetGroup(const Row<StdPokemonCollect>& group, const StarsOfKind& starsOf) {
   List<PetCollectProp> found;

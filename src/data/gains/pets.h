@@ -18,7 +18,7 @@ inline namespace GlobalDatas {
 struct PetSkillUnLockData {
   Row<StdSkill> skill;
   int unlockStar = 0;
-  bool isReplaced = false;   // by the skin that the pet wears
+  bool isHighlit = false;   // by the skin that the pet wears
 };
 List<PetSkillUnLockData> PetSkillsOf(const PROTO_POKEMON::TPokemonData& pet);
 List<PetSkillUnLockData> PetSkillsOfKind(int kind);

@@ -90,6 +90,9 @@ static PaintSet MadeFor(const StdWarship& ship) {
   }
   return best;
 }
+void AdviserTabPaintInfoItem::OnBtnChangePaintClick() {
+  Owner<AdviserUILogic>().OpenGoTo(1, mContent->Materialsource);
+}
 void AdviserTabPaintInfoItem::UpdateItemList() {
   const auto ship = Owner<AdviserUILogic>().Warship();
   const PaintSet worn = ship ? WornBy(*ship) : PaintSet(), best = ship ? MadeFor(*ship->GetStdWarship()) : PaintSet();

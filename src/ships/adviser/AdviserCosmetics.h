@@ -34,10 +34,13 @@ class AdviserTabPaintInfoItem : public AdviserCosmetic {
     Child<Label> mName{this, "SkinName"}, mType{this, "LblSkinType"};
   };
   void UpdateItemList() override;
+  void OnBtnChangePaintClick();
 
   Child<Label> mNoPaints{this, "LblNoHavePaintTips", "ID_Adviser_NoHavePaintTips"},
       mRecommendTitle{this, "LblRecommendTitle", "ID_Adviser_PaintRecommendTitle"};
   GUIGrid<AdviserPaintItem> mNow{this, "CurInfo", "PaintItem"}, mBest{this, "RecommendInfo", "PaintItem"};
+  Click mChangePaint{this, "BtnChangePaint", &AdviserTabPaintInfoItem::OnBtnChangePaintClick,
+                     "ID_Adviser_BtnGetGotoTxt"};
 };
 
 class AdviserTabTitleInfoItem : public AdviserCosmetic {

@@ -64,6 +64,7 @@ TEST_F(Animals, AGroupHasTheStarsOfItsWeakest) {
   const auto add = [&](std::uint32_t uid, std::uint32_t kind, std::uint32_t stars) {
     pets.PokemonDataDic[uid] = TPokemonData{.pokemon_uid = uid, .pokemon_stdid = kind, .pokemon_starlv = stars};
   };
+  EXPECT_TRUE(VaildPetGroupProp(0, 2, group)) << "owned or not";
   add(1, 7, 4), add(2, 7, 2);
   EXPECT_EQ(GetPetGroupMaxStar(group), 0);
   add(3, 8, 3);

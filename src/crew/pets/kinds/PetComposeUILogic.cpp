@@ -23,7 +23,7 @@ static std::string BaseValues(const StdPokemonSpe& kind) {   // texts, perhaps s
   const std::string texts = ToText(kind.BasePropDesc);
   for (std::size_t begin = 0; begin <= texts.size();) {
     const std::size_t end = std::min(texts.find('|', begin), texts.size());
-    all += (all.empty() ? "" : "          ") + texts.substr(begin, end - begin);
+    all += (all.empty() ? "" : "          ") + Localise(texts.substr(begin, end - begin));
     begin = end + 1;
   }
   return all;
