@@ -10,6 +10,8 @@
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "handlers/activities/facebook_gifts.h"
+#include "messages/PROTO_RECHARGE.h"
+#include "net/codec/handlers.h"
 #include "platform/native_class.h"
 #include "platform/network_friends.h"
 #include "platform/platform_messages.h"
@@ -74,4 +76,9 @@ static void ReceiveFacebook(const std::string& text) {   // "type|content"
     case IsInstallFBApp: return ShowToast(Localise("ID_Facebook_UnInstallApp"));
   }
 }
+
+static void OnPaid(const PROTO_RECHARGE::TSM_RECHARGE_SUCCESS& payment) {   // wherever he has paid
+  kFacebook.Do("LogPurchase", float(payment.PayPrice) / 100, std::string("TWD"));
+}
+const Handlers kPaid{{PROTO_RECHARGE::SM_RECHARGE_SUCCESS, OnPaid}};
 const PlatformReceiver kReceiver{"FBSDKCallbackReceiver", ReceiveFacebook};

@@ -2,13 +2,16 @@
 // abroad hear of that.
 #include <nlohmann/json.hpp>
 
+#include "core/device/edition.h"
 #include "data/global/shops/recharge.h"
 #include "engine/lang/json.h"
 #include "engine/lang/parse.h"
 #include "handlers/shops/payments.h"
 #include "messages/PROTO_RECHARGE.h"
+#include "net/codec/handlers.h"
 #include "platform/connector.h"
 #include "platform/milestones.h"
+#include "platform/native_class.h"
 #include "platform/platform_messages.h"
 #include "platform/tracking.h"
 using nlohmann::json;
@@ -59,6 +62,13 @@ static void OnIOSInAppPurchase(const std::string& text) {
   TrackPurchase(TextOf(purchase, "productId"), TextOf(purchase, "receipt"));
   CountPurchase(TextOf(purchase, "productId"));
 }
+
+// The regional publisher's editions count what their stores report.
+static void OnPaid(const PROTO_RECHARGE::TSM_RECHARGE_SUCCESS& payment) {
+  static constexpr NativeClass kCounter("com.games.Zunq.SDK.AppsFlyer.AppsFlyerSDKConnector");
+  if (!VeridaSDKTypeDefine::IsRavelundChannel()) kCounter.Do("PurchaseEvent", float(payment.PayPrice) / 100);
+}
+const Handlers kPaid{{PROTO_RECHARGE::SM_RECHARGE_SUCCESS, OnPaid}};
 const PlatformReceiver kReceivers[]{{"OnReceiveRavelundPurchaseInfo", OnReceiveRavelundPurchaseInfo},
                                     {"OnGooglePurchase", OnGooglePurchase},
                                     {"OnIOSInAppPurchase", OnIOSInAppPurchase}};

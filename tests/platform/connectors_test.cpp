@@ -595,6 +595,16 @@ TEST_F(Connectors, AStoreWithNetworksSharesPictures) {
   web.Until([&] { return !calls.empty() && calls.back().find("ShowShare[3,") != std::string::npos; });
 }
 
+TEST_F(Connectors, EachPaymentIsCountedWhereverItWasMade) {
+  Name("platform=http://127.0.0.1:$port/platform\n");
+  Receive(PROTO_RECHARGE::SM_RECHARGE_SUCCESS, {.ItemID = "6", .PayPrice = 650});
+  const auto& calls = room.State<standin::Platform>().calls;
+  web.Until([&] { return calls.size() >= 2; });
+  const std::string all = calls[0] + calls[1];
+  EXPECT_NE(all.find(R"(FBSDKConnector.LogPurchase[6.5,"TWD"])"), std::string::npos) << all;
+  EXPECT_NE(all.find("PurchaseEvent[6.5]"), std::string::npos) << all;
+}
+
 TEST_F(Connectors, TheNetworkGivesAGiftForWhatIsShared) {
   using namespace SocialNetwork;
   Name("platform=http://127.0.0.1:$port/platform\nsocial=http://127.0.0.1:$port/social\n");

@@ -229,6 +229,13 @@ TEST_F(HomePort, TheArsenalMakesWhatIsOrderedAndHandsItOver) {
   EXPECT_EQ(TextOf(factory, "ItemName"), ToText(GetMetaData<StdItem_Stuff>(kMade)->item_name)) << "as he left it";
 }
 
+TEST_F(HomePort, ANewFactoryBeginsWithWhatItCanMake) {
+  for (const int building : {BING_GONG_CHANG, CHUAN_WU}) {
+    const List<Product> products = FactoryOf(building).products();
+    EXPECT_EQ(std::ranges::find(products, 1, &Product::class_1)->UnLockLeve, 1) << building;
+  }
+}
+
 TEST_F(HomePort, AFullQueueOffersAnotherPlace) {
   const auto busy = [] { return Datas<PortWorks>().GetNavalPortBuildProducingQueue().size(); };
   List<std::uint32_t> open;

@@ -9,6 +9,7 @@
 #include "profile/medals/MedalPopupUIPlanel.h"
 #include "profile/medals/MedalUpRankTipsUILogic.h"
 #include "profile/medals/MedalWallUILogic.h"
+#include "tables/StdMedalHonor.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/chance.h"
@@ -52,6 +53,22 @@ TEST_F(MedalWall, AnHonourIsTriedUntilItIsLitAndThenWorn) {
   Frame();
   EXPECT_TRUE(IsShown(wall, "btnDisboard"));
   EXPECT_NE(TextOf(wall, "equiplblAttribute").find("+2"), std::string::npos);
+}
+
+TEST_F(MedalWall, EachCurrencyThatAnHonourCostsIsShown) {
+  enum { kMoney = 2 };   // LightExpendType
+  StdMedalHonor honour = *GetMetaData<StdMedalHonor>(111);
+  honour.LightExpendType1 = honour.LightExpendType2 = kMoney;
+  honour.LightExpendID1 = 1, honour.LightExpendNum1 = 5;
+  honour.LightExpendID2 = 2, honour.LightExpendNum2 = 7;
+  SetMetaData(honour);
+  auto& wall = Open<MedalWallUILogic>();
+  Frame(), Frame();
+  Touch(FirstHonour(wall, 1)), Frame();
+  const std::string costs = TextsOf(wall, "LblNum");
+  EXPECT_NE(costs.find("/5"), std::string::npos) << costs;
+  EXPECT_NE(costs.find("/7"), std::string::npos) << costs;
+  ForgetSetMetaData();
 }
 
 TEST_F(MedalWall, ManyThatWereFoundBeginWithTheFirst) {

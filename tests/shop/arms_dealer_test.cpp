@@ -10,6 +10,7 @@
 #include "messages/WARSHIP.h"
 #include "shop/dealer/ArmsDealerSelectUILogic.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdMunitionStore.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/purse.h"
@@ -37,6 +38,22 @@ struct ArmsDealer : Lobby, testing::Test {
   standin::LobbyHere server;
   standin::Room& room = server.room;
 };
+}
+
+TEST_F(ArmsDealer, EachLookHasAPriceOfItsOwn) {
+  StdMunitionStore rules = *GetMetaData<StdMunitionStore>(1);
+  rules.item_id_1 = rules.item_num_1 = 0;   // the first one is free
+  SetMetaData(rules);
+  SetLocalText("ID_StdMunitionStore_miaoshu008", "{0}");
+  gLink.send = [](Command, std::string) {};
+  auto& box = GetUI<ArmsDealerSelectUILogic>();
+  for (const auto& [looks, price] : {std::pair(0u, ""), {1u, "2"}}) {
+    Datas<MunitionStore>().MunitionBoxInfo = TSCM_MUNITION_STORE_BOX_INFO{.selectCnt = looks};
+    Show<ArmsDealerSelectUILogic>();
+    EXPECT_EQ(TextOf(box, "CurrenAuthenNeed"), price);
+    box.Close(), Frame();
+  }
+  ForgetSetMetaData();
 }
 
 TEST_F(ArmsDealer, PurchasesCostWhatIsShownAndEarnBoxes) {

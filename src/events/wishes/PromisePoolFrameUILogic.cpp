@@ -10,6 +10,7 @@
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "handlers/activities/lucky_shooting.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_WISHPOOL.h"
 #include "tables/StdItem_Stuff.h"
@@ -154,7 +155,7 @@ void PromisePoolFrameUILogic::OnHit(const TSM_WISHPOOL_HIT& hit) {
   mNextShot = 0;
   if (TargetRow()) ShowRoom();
   UISoundPlayer::PlayUISound(kOpened);
-  if (hit.IsWishItem) ShowGranted(hit.ShootItems->WishItemId);
+  hit.IsWishItem ? void(ShowGranted(hit.ShootItems->WishItemId)) : SendToServerLuckShootingEffectEnd();
 }
 Routine PromisePoolFrameUILogic::ShowGranted(std::uint32_t wish) {
   mGranted.SetActive(true);

@@ -4,8 +4,11 @@
 #include "core/doors/toasts.h"
 #include "data/global/records.h"
 #include "data/global/shops/paint_draws.h"
+#include "data/tables/queries.h"
 #include "messages/PROTO_PAINTING_SHOP.h"
 #include "net/codec/handlers.h"
+#include "tables/StdPaintingShopBox.h"
+#include "tables/StdPaintingShopGift.h"
 using namespace PROTO_PAINTING_SHOP;
 
 inline namespace NetDataReceiver_Depot {
@@ -22,8 +25,19 @@ static void ReceivePAINTING_GET_REWARD_INFO(const TSCM_PAINTING_GET_REWARD_INFO&
   Datas<PaintDraws>().boxes = msg.ExtraRewardInfo;
   OnPaintDrawChange();
 }
+static void ShowGiftsOf(std::uint32_t box) {
+  const auto row = GetMetaData<StdPaintingShopBox>(int(box), false);
+  if (!row) return;
+  const int chosen = int(Datas<PaintDraws>().chosenGift);
+  for (const auto& gift : RowsWhere(&StdPaintingShopGift::ShopGarage, row->Library))
+    if (row->IfOptional != 1 || gift->id == chosen)
+      ShowToast({.mItemToastData = ItemToastData{.itemId = gift->ItemID, .mNumber = gift->ItemNum}});
+}
 static void ReceivePAINTING_GET_REWARD(const TSCM_PAINTING_GET_REWARD& msg) {
-  PutBy(Datas<PaintDraws>().boxes, msg.ExtraRewardInfo, &TExtraRewardInfo::BoxId);
+  auto& boxes = Datas<PaintDraws>().boxes;
+  const bool isNew = msg.ExtraRewardInfo && !FindBy(boxes, &TExtraRewardInfo::BoxId, msg.ExtraRewardInfo->BoxId);
+  PutBy(boxes, msg.ExtraRewardInfo, &TExtraRewardInfo::BoxId);
+  if (isNew) ShowGiftsOf(msg.ExtraRewardInfo->BoxId);
   OnPaintDrawChange();
 }
 static void ReceivePAINTING_LOTTERY_ERROR(const TSCM_PAINTING_LOTTERY_ERROR& msg) {
@@ -36,7 +50,10 @@ void DrawPaints(std::uint32_t shop, bool isTenfold) {
   Send(CSM_PAINTING_LOTTERY_WAY,
        {.StdPaintingShopId = shop, .LotteryWay = isTenfold ? ELotteryWay_ten : ELotteryWay_only});
 }
-void ClaimPaintBox(std::uint32_t box) { Send(CSM_PAINTING_GET_REWARD, {.BoxId = box}); }
+void ClaimPaintBox(std::uint32_t box, std::uint32_t gift) {
+  Datas<PaintDraws>().chosenGift = gift;
+  Send(CSM_PAINTING_GET_REWARD, {.BoxId = box, .PaintingShopGiftStdID = gift});
+}
 
 const Handlers kPaintDraws{
     {SCM_PAINTING_LOTTERY_INFO, ReceivePAINTING_LOTTERY_INFO},

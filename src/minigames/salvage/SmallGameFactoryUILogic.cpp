@@ -47,8 +47,8 @@ static std::string PictureOf(int factory, const SalvagePosUnit& find) {
     const auto item = GetMetaData<StdItem_Stuff>(int(find.Itemid), false);
     return item ? GameUtil::GetItemTexture2DPath(item) : "";
   }
-  const auto part =
-      FirstRow<StdFactoryParts>([&](auto& row) { return row.index == factory && row.pos == int(find.Part); });
+  auto part = FirstRow<StdFactoryParts>([&](auto& row) { return row.index == factory && row.pos == int(find.Part); });
+  if (!part) part = FirstRow(&StdFactoryParts::pos, int(find.Part));   // listed for all factories at once
   return part ? PathManager::GetItemIconPath(part->icon) : "";
 }
 

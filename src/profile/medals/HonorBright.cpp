@@ -68,13 +68,10 @@ bool HonorBright::ShowConditions() {
 
 void HonorBright::ShowPrice() {
   const HonourPrice price = PriceOfHonour(mHonor, HeldOf);
-  Cost cost(0, 0);
-  for (const HonourPart& part : price.parts)
-    if (part.isItem)
-      cost.items.push_back({part.id, part.needed});
-    else
-      cost.currency = part.id, cost.money = part.needed;
-  ShowCosts(mCosts, cost);
+  mCosts.Fill(price.parts.size(), [&](CostCell& cell, int i) {
+    const HonourPart& part = price.parts[i];
+    cell.ShowHeld({part.isItem ? part.id : GameUtil::GetCurrencyItemID(part.id), part.needed});
+  });
   mBrightLabel.SetActive(price.money == 0), mBrightItem.SetActive(price.money > 0);
   mBrightIcon->spriteName = GameUtil::GetCurrencyIcon(price.currency);
   mBrightPrice->text = ToText(price.money);

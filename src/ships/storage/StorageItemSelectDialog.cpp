@@ -6,9 +6,8 @@
 #include "core/lookups/ship_names.h"
 #include "data/global/ships/skins.h"
 #include "data/tables/queries.h"
+#include "handlers/shops/paint_draws.h"
 #include "messages/PROTO_ITEM.h"
-#include "messages/PROTO_PAINTING_SHOP.h"
-#include "net/codec/handlers.h"
 #include "tables/StdItem_Select.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPaintingShopBox.h"
@@ -91,8 +90,7 @@ void StorageItemSelectDialog::OnChange(const StorageUpdataDate& change) {
 void StorageItemSelectDialog::ClaimPaint() {
   if (mTicked.empty()) return ShowToast(Localise("ID_430"));
   const auto gift = GiftsOf(*mPaintBox)[mTicked[0]];
-  Send(PROTO_PAINTING_SHOP::CSM_PAINTING_GET_REWARD,
-       {.BoxId = std::uint32_t(mPaintBox->id), .PaintingShopGiftStdID = std::uint32_t(gift->id)});
+  ClaimPaintBox(std::uint32_t(mPaintBox->id), std::uint32_t(gift->id));
   Close();
 }
 

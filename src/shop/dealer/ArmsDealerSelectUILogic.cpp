@@ -6,6 +6,7 @@
 #include "data/global/items/cost.h"
 #include "data/global/items/storage.h"
 #include "data/global/market/munition_store.h"
+#include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/tween.h"
@@ -55,9 +56,9 @@ static int LooksLeft() {
 }
 static CostItem ScrollsForALook() {   // the next one, or the last one that there was
   const auto rules = GetMetaData<StdMunitionStore>(1);
-  const List<CostItem> scrolls = rules ? ItemsIn(*rules, "item_id_", "item_num_") : List<CostItem>();
-  const int look = Datas<MunitionStore>().GetMunitionCardSelectdCount() - (LooksLeft() < 1 ? 1 : 0);
-  return look >= 0 && look < int(scrolls.size()) ? scrolls[look] : CostItem();
+  const int look = Datas<MunitionStore>().GetMunitionCardSelectdCount() + (LooksLeft() < 1 ? 0 : 1);
+  const int item = rules ? NumberedColumn(rules, "item_id_", look) : 0;
+  return item > 0 ? CostItem{item, std::max(NumberedColumn(rules, "item_num_", look), 0)} : CostItem();
 }
 
 void ArmsDealerSelectUILogic::ReloadDatas() {

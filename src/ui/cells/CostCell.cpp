@@ -19,6 +19,7 @@ void CostCell::Show(const CostItem& item) {
   Show(item,
        IsMoney(item) ? Marked(item.IsInStore(), GameUtil::SpiltMoney(std::uint32_t(item.mCount))) : HeldOfNeeded(item));
 }
+void CostCell::ShowHeld(const CostItem& item) { Show(item, HeldOfNeeded(item)); }
 void CostCell::ShowReturn(const CostItem& item) { Show(item, GameUtil::SpiltMoney(std::uint32_t(item.mCount))); }
 void CostCell::Show(const CostItem& item, const std::string& amount) {
   const auto row = GetMetaData<StdItem_Stuff>(item.itemId);

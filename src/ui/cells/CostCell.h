@@ -10,6 +10,7 @@ class CostCell : public ItemCell {
  public:
   CostCell();
   void Show(const CostItem& item);
+  void ShowHeld(const CostItem& item);     // of money, too, how much he has
   void ShowReturn(const CostItem& item);   // comes back: how many
 
  private:

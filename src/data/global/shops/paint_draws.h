@@ -11,5 +11,6 @@ inline namespace GlobalDatas {
 struct PaintDraws : Facet {
   List<Ref<PROTO_PAINTING_SHOP::TShopInfo>> shops;
   List<Ref<PROTO_PAINTING_SHOP::TExtraRewardInfo>> boxes;
+  std::uint32_t chosenGift = 0;   // of the box that was claimed last; 0: it has no choice
 };
 }

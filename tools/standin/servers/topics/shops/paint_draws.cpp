@@ -52,9 +52,10 @@ static void OpenPaintBox(Room& room, const TCSM_PAINTING_GET_REWARD& ask) {
   if (!box || (state && state->IsGeted) ||
       int(ShopOf(room, std::uint32_t(box->PaintingShopid)).SectionLotteryCnt) < box->AddDrawCount)
     return RefusePaint(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  const Telling telling = state ? Telling::ByToast : Telling::Silently;   // his client tells of a box that is new to it
   for (const auto& gift : RowsWhere(&StdPaintingShopGift::ShopGarage, box->Library))
     if (box->IfOptional != 1 || gift->id == int(ask.PaintingShopGiftStdID))
-      Give(room, std::uint32_t(gift->ItemID), std::uint32_t(gift->ItemNum));
+      Give(room, std::uint32_t(gift->ItemID), std::uint32_t(gift->ItemNum), telling);
   const Ref<TExtraRewardInfo> now = TExtraRewardInfo{.BoxId = ask.BoxId, .IsGeted = true};
   PutBy(boxes, now, &TExtraRewardInfo::BoxId);
   room.Send(SCM_PAINTING_GET_REWARD, {.ExtraRewardInfo = now});
