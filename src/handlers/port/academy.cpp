@@ -14,7 +14,7 @@ static void OnReceiveAcademyRecruitInfo(const TSM_UPDATE_RECRUIT_INFO& msg) {
   Datas<Academy>().RecruitInfo = msg;
   OnDelegateReceiveAcademyRecruitInfo();
 }
-static bool IsKnownCommander(const TSM_RECRUIT_RESULT& msg) {   // as long as he hasn't joined, which the server tells next
+static bool IsKnownCommander(const TSM_RECRUIT_RESULT& msg) {   // told before he joins
   const auto who =
       msg.Members.empty() ? Row<StdMemberProp>() : GetMetaData<StdMemberProp>(int(msg.Members[0]->member_id), false);
   return who && who->membertype == int(Members::kCommander) && Datas<Members>().HasCommander(who->memberid);

@@ -8,5 +8,6 @@ inline Notification<const List<std::uint32_t>&> OnPaintsDrawn;   // of StdPainti
 
 void AskPaintDraws();
 void DrawPaints(std::uint32_t shop, bool isTenfold);   // of StdPaintingShop
-void ClaimPaintBox(std::uint32_t box, std::uint32_t gift = 0);   // of StdPaintingShopBox; where there is a choice, which
+// Of StdPaintingShopBox; where it leaves a choice, also which StdPaintingShopGift he wants.
+void ClaimPaintBox(std::uint32_t box, std::uint32_t gift = 0);
 }

@@ -1,5 +1,5 @@
-// What the arsenal and the shipyard raise to six stars: the old one is gone when the new one is handed over. A ship keeps
-// her rank. A weapon begins anew, and what its old rank costs comes by letter.
+// What the arsenal and the shipyard raise to six stars: the old one is gone when the new one is handed over. A ship
+// keeps her rank. A weapon begins anew, and what its old rank costs comes by letter.
 #include "messages/PROTO_NAVALPORT_ARSENAL.h"
 #include "messages/PROTO_NAVALPORT_SHIPYARD.h"
 #include "messages/PROTO_ROLE.h"
