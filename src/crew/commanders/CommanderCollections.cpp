@@ -12,7 +12,6 @@
 #include "messages/PROTO_MEMBER.h"
 #include "tables/StdMemberCollect.h"
 #include "tables/StdMemberCollectCond.h"
-#include "tables/StdMemberRank.h"
 #include "tables/StdSkill.h"
 
 static List<int> OwnCommanders() {

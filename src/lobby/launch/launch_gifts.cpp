@@ -58,9 +58,9 @@ void NavalPortCastShipRedPacketUILogic::ShowCastShipRedPacketUI(std::uint32_t sh
 }
 void NavalPortCastShipRedPacketUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  mLogDataList.clear();
-  mLogGrid.Restart();
   if (PacketOf(mCastShipStdId, mOwnerRoleId)) return OnReceiveRedPacketGrab();
+  mLogDataList.clear();   // of another packet
+  mLogGrid.Restart();
   SendToServerCastShipRedPacketGrab(mCastShipStdId, mOwnerRoleId);
 }
 void NavalPortCastShipRedPacketUILogic::ReloadDatas() {

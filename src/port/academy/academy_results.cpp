@@ -115,7 +115,7 @@ void NavalPortMamberTrainCompletedUI::CompletedItem::ReloadDatas(const TSM_TRAIN
   mGetExp->text = Localise("ID_Member_CurGetExp", result.AwardExp) +
                   (result.AwardScienceExp ? Format(" [94E57C]+ {0}[-]", result.AwardScienceExp) : "") +
                   (result.AwardExtraExp ? Format(" [ffff00]+ {0}[-]", result.AwardExtraExp) : "");
-  hasExtra = result.AwardExtraExp != 0;
+  mHasExtra = result.AwardExtraExp != 0;
   mGains = member->member_type == Members::kCommander ? "" : GainsOf(row, int(result.OldLevel), int(result.NewLevel));
 }
 void NavalPortMamberTrainCompletedUI::CompletedItem::Run(float seconds) {
@@ -127,6 +127,6 @@ void NavalPortMamberTrainCompletedUI::CompletedItem::Run(float seconds) {
   mExpValue->text =
       need > 0 ? Format("{0}/{1}", std::int64_t(std::round((now - float(level)) * float(need))), need) : "";
   mLevel->text = Format(level > first ? "{0}{1} → {2}" : "{0}{1}", Localise("ID_Level"), first, level);
-  mUpLvTip.SetActive(hasExtra && now >= mTo);
+  mUpLvTip.SetActive(mHasExtra && now >= mTo);
   mProperties->text = now >= mTo ? mGains : "";
 }
