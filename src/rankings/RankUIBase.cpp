@@ -96,7 +96,7 @@ void RankItemBase::ShowBadges(const RankRow& row) {
 
 void RankItemBase::CheckRewardItem(std::uint32_t rank) {
   if (!*mRewards) return;
-  const auto band = Datas<RankRewards>().GetStdRankReward(rank, OfList().type);
+  const auto band = Datas<RankRewards>().GetStdRankReward(rank, OfList().type, OfList().traits.activity);
   const auto items = band ? Where(band->Reward, [](auto& item) { return item->StdItemId && item->Count; })
                           : List<Ref<PROTO_RANKING::TItem>>();
   mRewards->Fill(items.size(), [&](RewardsItem& cell, int i) { cell.ReloadDatas(*items[i]); });

@@ -51,6 +51,7 @@ struct RankListTraits {
   int ladder = 0;                  // whose badges its rows have: 1 main, 2 single, 3 of teams; 0: none
   bool (*isThere)() = nullptr;     // none: always
   std::uint32_t param = 0;         // which one, where there is a list for each ship or group
+  int activity = -1;               // whose prizes its places bring, where several share its type; -1: any
   bool isUntagged = false;         // only jumps lead to it
   int podium = 0;                  // so many of the best stand above the list
   const char* note = nullptr;      // when it changes, or what becomes of it

@@ -38,7 +38,7 @@ RankPrizes PrizesOf(const RankList& list) {
             BandsIn(RowsWhere(&StdCastRankReward::CastshipStdID, int(list.traits.param)), "reward_item_{0}_id",
                     "reward_item_{0}_count")};
   RankPrizes prizes{Localise(TitleOf(list)), {}};
-  for (const auto& band : Datas<RankRewards>().GetStdRankRewardsByType(list.type)) {
+  for (const auto& band : Datas<RankRewards>().GetStdRankRewardsByType(list.type, list.traits.activity)) {
     prizes.bands.push_back({int(band->RankMax), int(band->RankMin), {}});
     for (const auto& item : band->Reward)
       if (item->StdItemId && item->Count)

@@ -102,7 +102,7 @@ void EventRanking::ShowRanking(int type, int activityId, int settles, const std:
   const auto activity = Datas<Activities>().GetActivityEntryByActivityId(activityId);
   const std::string times = activity ? SpanText(activity->StartTime, std::int64_t(activity->StopTime) - settles) : "";
   mTime->text = times.empty() ? "" : period + times;
-  if (!mList || mList->type != type || mList->traits.param != about) {
+  if (!mList || mList->type != type || mList->traits.param != about || mList->traits.activity != activityId) {
     if (mPage) Destroy(mPage->GetGameObject());
     mPage = nullptr;
     mList = std::make_unique<RankList>(RankList{
@@ -113,7 +113,11 @@ void EventRanking::ShowRanking(int type, int activityId, int settles, const std:
         .panel = mHasPodium ? "CarnivalRank" : "EventRank",
         .menu = RankMenuKind::None,
         .columns = kColumns,
-        .traits = {.heading = mHeading, .source = RankSource::Sheets, .param = about, .podium = mHasPodium ? 3 : 0}});
+        .traits = {.heading = mHeading,
+                   .source = RankSource::Sheets,
+                   .param = about,
+                   .activity = activityId,
+                   .podium = mHasPodium ? 3 : 0}});
     mPage.reset(mHasPodium ? new PodiumRanking(*mList) : new EventRankingPage(*mList));
     mPage->Create(*this, *mContent);
   }

@@ -32,6 +32,6 @@ int RankRewards::GetStdRankRewardRankMax(int type, int activity) const {
   return int(last);
 }
 int RankRewards::GetStdRankRewardRankMax(int type) const { return GetStdRankRewardRankMax(type, kAnyActivity); }
-List<Ref<TRankRewardData>> RankRewards::GetStdRankRewardsByType(int type) const {
-  return BandsOf(*this, type, kAnyActivity);
+List<Ref<TRankRewardData>> RankRewards::GetStdRankRewardsByType(int type, int activity) const {
+  return BandsOf(*this, type, activity);
 }

@@ -12,11 +12,11 @@ struct RankRewards : Facet {
 
   Dict<std::uint32_t, Ref<Band>> StdRankingDatas;   // by ID
 
-  // rankingType: ERankingType. Without activity: of any.
+  // rankingType: ERankingType. Without activity, or with -1: of any.
   Ref<Band> GetStdRankReward(std::uint32_t rank, int rankingType) const;
   Ref<Band> GetStdRankReward(std::uint32_t rank, int rankingType, int activityId) const;
   int GetStdRankRewardRankMax(int rankingType) const;   // where its last band begins; 0: there is none
   int GetStdRankRewardRankMax(int rankingType, int activityId) const;
-  List<Ref<Band>> GetStdRankRewardsByType(int rankingType) const;
+  List<Ref<Band>> GetStdRankRewardsByType(int rankingType, int activityId = -1) const;
 };
 }

@@ -443,7 +443,7 @@ static List<Row<StdInvitationGroup>> PassesRankedIn(int type) {
       if (const auto pass = GetMetaData<StdInvitationGroup>(group, false)) passes.push_back(pass);
   return passes;
 }
-static Contest OfPasses(std::uint32_t type) {
+static Contest OfPasses(std::uint32_t type, int activity) {
   return {.type = type,
           .deed =
               [=](Room& room, std::uint32_t) {
@@ -455,6 +455,7 @@ static Contest OfPasses(std::uint32_t type) {
                 return levels;
               },
           .best = 60,
+          .activity = std::uint32_t(activity),
           .end =
               [=](Room& room) {
                 std::int64_t last = 0;
@@ -469,7 +470,7 @@ template <class Record>
 static void AddRankings(List<Contest>& all) {
   for (const auto& row : EveryRow<Record>())
     for (const int type : {row->RankType, row->RankType2})
-      if (type) all.push_back(OfPasses(std::uint32_t(type)));
+      if (type) all.push_back(OfPasses(std::uint32_t(type), row->ActivityID));
 }
 const Contests kPassRankings{[] {
   List<Contest> all;
