@@ -1,4 +1,5 @@
 // Passes: what levels cost and bring, tracks for money, tasks, the wheel.
+#include "core/device/edition.h"
 #include "core/text/server_time.h"
 #include "data/global/activities/red_points.h"
 #include "data/global/carnival/carnival_rewards.h"
@@ -6,18 +7,25 @@
 #include "data/global/carnival/open_combat_param.h"
 #include "data/global/carnival/war_orders.h"
 #include "data/global/esports/season.h"
+#include "data/global/matches/rank_rewards.h"
 #include "data/global/records.h"
+#include "data/global/shops/web_shop.h"
 #include "handlers/activities/carnival.h"
+#include "handlers/shops/mall.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ESPORTS_SEASON.h"
+#include "messages/PROTO_RANKING.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdESportsSeason.h"
+#include "tables/StdInvitation.h"
+#include "tables/StdInvitationAward.h"
 #include "tables/StdInvitationGroup.h"
 #include "tables/StdInvitationTurntable.h"
+#include "tables/StdItem_Stuff.h"
 #include "tests/fixtures/captain_here.h"
 #include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/world/deeds.h"
@@ -28,13 +36,18 @@ using namespace PROTO_CARNIVAL_PARTY;
 namespace {
 struct Passes : CaptainHere {
   static constexpr int kSeason = 1001, kLadder = 6001;
+  static constexpr std::uint32_t kLater = 4'000'000'000;
+  ~Passes() override { ForgetSetMetaData(); }
   Passes() {
     SetServerTime(room.time());
     room.Tell(PROTO_DIAMOND::SM_DIAMOND);
     for (const std::uint32_t id : {2051, 2052, 2053, 2054})
       room.Kept(PROTO_ACTIVITY::SM_ACTIVITY)
-          .Activitys.push_back(PROTO_ACTIVITY::TActivity{
-              .id = id, .StartTime = 1, .StopTime = 4'000'000'000, .Status = PROTO_ACTIVITY::EActivityStatus_Open});
+          .Activitys.push_back(PROTO_ACTIVITY::TActivity{.id = id,
+                                                         .StartTime = 1,
+                                                         .StopTime = kLater,
+                                                         .Status = PROTO_ACTIVITY::EActivityStatus_Open,
+                                                         .ShowStopTime = kLater});
     for (const auto type : {eInvitation, eTask, eLevelPackage, eLOTTERY}) SendServerCarnivalListInfo(type);
   }
   static int Level(int pass) { return int(Datas<Carnival>().GetCarnivalInviationInfo(std::uint32_t(pass))->Level); }
@@ -260,4 +273,95 @@ TEST_F(Passes, AFestivalsMapLightsThePassThatHasARewardWaiting) {
   SendServerGetCarnivalLevelReward(kEve);
   EXPECT_FALSE(IsRedPoint(0, kEveEvent));
   EXPECT_FALSE(IsRedPoint(kEveEvent, kFeastEvent)) << "an event's number is no type";
+}
+
+TEST_F(Passes, AWheelTurnsUntilEveryPrizeIsWon) {
+  constexpr std::uint32_t kWheel = 1, kGreat = 1013;
+  room.Tell(PROTO_ACTIVITY::SM_ACTIVITY);
+  OpenByName("CarnivalActivityUILogic", int(kSeason)), Pass(0.5f);
+  const UIBase& screen = *UIByName("CarnivalActivityUILogic");
+  GetUIComponet<Toggle>(*screen.GetGameObject(), "Pages/LotteryBtn")->HearClick(), Pass(0.3f);
+  const auto tell = [&](std::uint32_t first, std::uint32_t last) {
+    TLotteryGroup won{.LotteryId = kWheel, .GroupID = kSeason};
+    for (std::uint32_t id = first; id <= last; ++id) won.LotteryList.push_back(TLottery{.Id = id, .Num = 1});
+    Receive(SM_LOTTERY, {.IsInit = true, .LotteryGroups = {won}}), Pass(0.3f);
+    return GetUIComponet<Button>(*screen.GetGameObject(), "CarnivalLottery/LotteryChoseBtn2")->isEnabled;
+  };
+  EXPECT_TRUE(tell(kGreat, kGreat)) << "the great one came first";
+  EXPECT_FALSE(tell(1001, kGreat));
+}
+
+// Goods without a limit stay for sale: whether he has bought them is what their count says.
+TEST_F(Passes, WhoHasTheTrackPaysLessForTheRest) {
+  const auto track = GetMetaData<StdInvitation>(10012);
+  const auto sell = [&](int id, int bought) {
+    webShopGoodsUnit goods;
+    goods.id = id, goods.payType = MallPrice::Coins, goods.coinType = WARSHIP::ECurrencyType_Diamond;
+    goods.coinPriceFen = id, goods.cycleBuyCount = bought;
+    Datas<WebShop>().mOtherGoods[id] = goods;
+  };
+  OpenByName("IntegrationWarorderBuyUILogic", int(kSeason)), Pass(0.5f);
+  UIBase& screen = *UIByName("IntegrationWarorderBuyUILogic");
+  for (const int bought : {0, 1}) {
+    sell(track->BDCrecharge1, bought), sell(track->BDCrecharge2, 0), sell(track->BDCrecharge3, 0);
+    screen.ReloadDatas();
+    const auto full = Datas<WebShop>().GetWebShopGoodsUnit(bought ? track->BDCrecharge2 : track->BDCrecharge3);
+    EXPECT_EQ(IsShown(screen, "PackItem1/LockBtn"), !bought);
+    EXPECT_EQ(TextOf(screen, "PackItem2/LockBtn/Label"), MallPriceText(*full));
+  }
+}
+
+TEST_F(Passes, AbroadATrackCostsACurrencyOfTheGame) {
+  StdInvitation track = *GetMetaData<StdInvitation>(60012);
+  track.isOverseas = 1, track.currencyType = WARSHIP::ECurrencyType_Diamond, track.currencyNum = 20;
+  SetMetaData(track);
+  const auto edition = std::exchange(VeridaSDKTypeDefine::gEdition, VeridaKorea);
+  const int before = Diamonds();
+  OpenByName("PeaksCombatBuyUILogic", int(kLadder)), Pass(0.5f);
+  Tap(*UIByName("PeaksCombatBuyUILogic"), "PackItem2/LockBtn");
+  VeridaSDKTypeDefine::gEdition = edition;
+  EXPECT_EQ(before - Diamonds(), 20);
+  EXPECT_NE(StateOfLevel(kLadder, 60012, 1), LevelReward::Locked);
+}
+
+TEST_F(Passes, ThePassShowsWhatItsFirstTrackLeadsTo) {
+  const PassShowcase first = ShowcaseOfPass(kSeason);
+  EXPECT_EQ(std::pair(first.ship, first.level), std::pair(13005, 50));
+  for (const int track : {10011, 10012}) {
+    StdInvitationAward last = *GetMetaData<StdInvitationAward>(track * 100 + 50);
+    last.res_id = track == 10011 ? "golden_anchor" : "";
+    SetMetaData(last);
+  }
+  const PassShowcase picture = ShowcaseOfPass(kSeason);
+  EXPECT_EQ(picture.ship, 0);
+  EXPECT_EQ(std::pair(picture.picture, picture.level), std::pair(std::string("golden_anchor"), 50));
+}
+
+TEST_F(Passes, EachPassShowsThePrizesOfItsOwnRanking) {
+  using namespace PROTO_RANKING;
+  constexpr std::uint32_t kItems[] = {2101, 2102};
+  TSM_RANK_REWARD_DATA all;
+  for (const int i : {0, 1}) {
+    StdInvitationGroup pass = *GetStdInvitationGroup(i ? kLadder : kSeason);
+    pass.RankType = pass.RankType2 = 15011;
+    SetMetaData(pass);
+    all.RewardDatas.push_back(TRankRewardData{.ID = std::uint32_t(i + 1),
+                                              .RankType = 15011,
+                                              .ActivityID = std::uint32_t(pass.ActivityID),
+                                              .RankMax = 1,
+                                              .RankMin = 9,
+                                              .Reward = {TItem{kItems[i], 5}}});
+  }
+  Datas<RankRewards>().StdRankingDatas.Clear();
+  Receive(SM_RANK_REWARD_DATA, all);
+  for (const int i : {0, 1}) {
+    OpenByName("PeaksCombatRankUILogic", OpenCombatParam{.groupId = i ? kLadder : kSeason}), Pass(0.5f);
+    const UIBase& ranking = *UIByName("PeaksCombatRankUILogic");
+    Tap(ranking, "RewardButton");
+    const std::string listed = TextsOf(ranking, "ItemName");
+    EXPECT_NE(listed.find(ToText(GetMetaData<StdItem_Stuff>(int(kItems[i]))->item_name)), listed.npos) << listed;
+    EXPECT_EQ(listed.find(ToText(GetMetaData<StdItem_Stuff>(int(kItems[1 - i]))->item_name)), listed.npos) << listed;
+    Tap(ranking, "LadderRewardPanel/RewardCloseButton");
+    CloseByName("PeaksCombatRankUILogic"), Pass(0.5f);
+  }
 }

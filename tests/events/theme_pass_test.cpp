@@ -1,5 +1,6 @@
 // The pass of a festival, and money for its currencies.
 #include "core/text/server_time.h"
+#include "data/global/carnival/open_combat_param.h"
 #include "data/global/carnival/war_orders.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
@@ -9,6 +10,7 @@
 #include "events/passes/pass.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/WARSHIP.h"
+#include "tables/StdInvitation.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/purse.h"
@@ -25,6 +27,7 @@ struct Theme : Lobby, testing::Test {
     standin::Happen(standin::EachLogin, room);
     standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 1000);
   }
+  ~Theme() override { ForgetSetMetaData(); }
   standin::LobbyHere server;
   standin::Room& room = server.room;
   std::int64_t now = 1'766'563'200;
@@ -112,4 +115,24 @@ TEST_F(Theme, ThePassClosesWhenItsEventIsOver) {
   SetServerTime(now += kAllStagesLast);
   Pass(2);
   EXPECT_FALSE(screen.IsVisible());
+}
+
+TEST_F(Theme, ThePassThatWasNamedIsShownWhileAnotherOneRuns) {
+  auto& screen = Open<ThemeWarorderUILogic>(OpenCombatParam{.groupId = 3002});
+  Pass(0.3f);
+  Receive(SM_STAGE, {.Stages = {TStage{.ID = 1, .CurGroupID = 3001, .Level = 1}}}), Pass(0.3f);
+  EXPECT_EQ(TextOf(screen, "TitleLabelDesc"), NameOfPass(3002));
+  EXPECT_EQ(TextOf(screen, "TitleTime"), DatesOfPass(3001));
+}
+
+TEST_F(Theme, ATrackForRealMoneyCanBeUnlocked) {
+  for (const int id : {30011, 30012}) {
+    StdInvitation track = *GetMetaData<StdInvitation>(id);
+    track.BDCrecharge1 = track.BDCrecharge2 = track.BDCrecharge3 = 0;
+    SetMetaData(track);
+  }
+  auto& screen = Open<ThemeWarorderUILogic>();
+  Pass(0.3f);
+  Touch(screen, "Unlockbtn"), Pass(0.5f);
+  EXPECT_TRUE(IsOpenByName("PeaksCombatBuyUILogic"));
 }

@@ -3,6 +3,9 @@
 #include "core/lookups/global_variables.h"
 #include "core/lookups/items.h"
 #include "core/sound/ui_sound_player.h"
+#include "core/text/dates.h"
+#include "data/global/activities/activity_entries.h"
+#include "data/global/carnival/carnival_rewards.h"
 #include "data/global/carnival/carnival_rules.h"
 #include "data/global/carnival/open_combat_param.h"
 #include "data/global/carnival/war_orders.h"
@@ -11,6 +14,7 @@
 #include "engine/lang/localise.h"
 #include "events/passes/InvationCostDialogUILogic.h"
 #include "events/passes/PassScreen.h"
+#include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "tables/StdInvitation.h"
 #include "tables/StdInvitationGroup.h"
@@ -132,7 +136,9 @@ class CarnivalActivityUILogic : public PassScreen {
     PassScreen::ReloadDatas();
     const auto pass = Datas<::Carnival>().GetCarnivalInviationInfo(std::uint32_t(mGroup));
     const auto row = GetStdInvitationGroup(mGroup);
-    mGreeting->text = row ? Localise(row->Describe) : "";
+    mGreeting->text = HasEveryGreatPrize(mGroup) ? Localise("ID_CarnivalInvation_NoneRewardTips")
+                      : row                      ? Localise(row->Describe)
+                                                 : "";
     mBalloons.Fill(std::size_t(row ? std::clamp(row->ExpPoints, 1, 10) : 10),
                    [&](Balloon& balloon, int i) { balloon.mFull.SetActive(pass && int(pass->Exp) > i); });
   }
@@ -154,7 +160,9 @@ class CarnivalActivityUILogic : public PassScreen {
       if (HasTab(int(group->GroupID))) passes.push_back(int(group->GroupID));
     return passes;
   }
-  std::string Dates() const override { return DatesOfPass(mGroup); }
+  std::string Dates() const override;
+  std::string NameOf(Page page) const override;
+  std::string Help() const override { return "ID_CarnivalInvation_Help"; }
   void OnPass(int tab) override {
     const int group = Passes()[tab];
     if (group != kLadder && group != SeasonPass()) return PassScreen::OnPass(tab);
@@ -175,3 +183,22 @@ class CarnivalActivityUILogic : public PassScreen {
   GUIGrid<Balloon> mBalloons{this, "Balloons", "Balloon"};
 };
 const TemplateOf<CarnivalActivityUILogic> kCarnival{"CarnivalActivityFrame"};
+
+std::string CarnivalActivityUILogic::Dates() const {   // until its ranking is settled
+  const auto row = GetStdInvitationGroup(mGroup);
+  const auto activity = row ? Datas<Activities>().GetActivityEntryByActivityId(std::uint32_t(row->ActivityID)) : nullptr;
+  if (!activity) return "";
+  return Localise("ID_CarnivalInvation_CarnivalTime") + "\n" +
+         SpanText(activity->StartTime, std::int64_t(activity->StopTime) - row->RankSettleTime, "yyyy.MM.dd HH:mm");
+}
+std::string CarnivalActivityUILogic::NameOf(Page page) const {
+  const auto row = GetStdInvitationGroup(mGroup);
+  const auto nameIn = [&](std::string StdInvitationGroup::* column, const char* usual) {
+    return Localise(row && !((*row).*column).empty() ? (*row).*column : usual);
+  };
+  switch (page) {
+    case Tasks: return nameIn(&StdInvitationGroup::Level, "ID_Carnival_InvationTask");
+    case Levels: return nameIn(&StdInvitationGroup::Details, "ID_Carnival_Invation");
+    default: return nameIn(&StdInvitationGroup::Prize, "ID_Carnival_InvationLottery");
+  }
+}

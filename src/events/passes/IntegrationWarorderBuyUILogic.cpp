@@ -18,16 +18,17 @@
 namespace {
 enum Pack { Single, Full };
 
+bool IsBought(int id) {
+  const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(id);
+  return goods && goods->cycleBuyCount > 0;
+}
+bool IsBought(const StdInvitation& track, int pack) {
+  return IsBought(track.BDCrecharge3) || IsBought(pack == Single ? track.BDCrecharge1 : track.BDCrecharge2);
+}
 // Full goods cost less for who has the single ones already.
 int GoodsOf(const StdInvitation& track, int pack) {
   if (pack == Single) return track.BDCrecharge1;
-  return track.BDCrecharge2 > 0 && track.BDCrecharge1 > 0 && WebShopGoodsLeft(track.BDCrecharge1) == 0
-             ? track.BDCrecharge2
-             : track.BDCrecharge3;
-}
-bool IsBought(const StdInvitation& track, int pack) {
-  const auto isGone = [](int goods) { return goods > 0 && WebShopGoodsLeft(goods) == 0; };
-  return isGone(track.BDCrecharge3) || isGone(pack == Single ? track.BDCrecharge1 : track.BDCrecharge2);
+  return track.BDCrecharge2 > 0 && IsBought(track.BDCrecharge1) ? track.BDCrecharge2 : track.BDCrecharge3;
 }
 void ShowBuyButton(const Click& button, const StdInvitation& track, int pack) {
   const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(GoodsOf(track, pack));

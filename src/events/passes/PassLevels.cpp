@@ -48,9 +48,9 @@ void PassLevels::ReloadDatas() {
   mPacks.Fill(mTracks.size(), [&](PeaksCombatPackItem& pack, int i) { pack.UpdateItem(*mTracks[i]); });
   // Behind the top level comes a prize that repeats. Whoever is there finds it beside the levels.
   const auto pass = Datas<Carnival>().GetCarnivalInviationInfo(std::uint32_t(mGroup));
-  const bool goesOn = AnyOf(mTracks, [&](auto& track) { return bool(AwardAt(track->ID, mTop + 1)); });
-  mRepeats = goesOn && pass && int(pass->Level) >= mTop;
-  mLevels.Fill(std::size_t(mTracks.empty() ? 0 : mTop + (goesOn && !mRepeats)));
+  mGoesOn = AnyOf(mTracks, [&](auto& track) { return bool(AwardAt(track->ID, mTop + 1)); });
+  mRepeats = mGoesOn && pass && int(pass->Level) >= mTop;
+  mLevels.Fill(std::size_t(mTracks.empty() ? 0 : mTop + (mGoesOn && !mRepeats)));
   mRanges->items.clear();
   for (int level = 1; level <= mTop; level += kInRange) mRanges->items.push_back(RangeOf(level));
   ShowNext();
@@ -76,21 +76,25 @@ void PassLevels::ShowLevel(Level& cell, int row) {
   cell.mSteps.Fill(mTracks.size(), [&](PassStep& step, int i) { step.Show(*mTracks[i], level); });
 }
 
+void PassLevels::ShowWhatComesBack() {
+  mNext.Fill(mTracks.size(), [&](PassStep& step, int i) { step.Show(*mTracks[i], mTop + 1); });
+  for (const auto& track : mTracks)
+    if (const auto prize = AwardAt(track->ID, mTop + 1))
+      return void(mNextLevel->text = Localise("ID_CarnivalActivity_ExteraDesc", prize->level, prize->SpaceLevel));
+}
 // The next great prize of each track behind what is in view.
 void PassLevels::ShowNext() {
   mFirst = FirstLevel();
+  if (mTop > 0) mRanges->Set(RangeOf(IsAtEnd() ? mTop : mFirst), false);
+  if (mRepeats || (mGoesOn && IsAtEnd())) return ShowWhatComesBack();
   int level = 0;
   mNext.Fill(mTracks.size(), [&](PassStep& step, int i) {
-    if (mRepeats) return step.Show(*mTracks[i], mTop + 1);
     const auto award =
         GetCarnialNerlyReward(std::uint32_t(mGroup), std::uint32_t(mTracks[i]->ID), std::uint32_t(mFirst));
     if (award) level = award->level;
     step.Show(*mTracks[i], award ? award->level : 0);
   });
-  mNextLevel->text = mRepeats ? Localise("ID_PeaksCombat_ExteraReward", mTop)
-                     : level  ? Localise("ID_UtilityLV_1", level)
-                              : "";
-  if (mTop > 0) mRanges->Set(RangeOf(IsAtEnd() ? mTop : mFirst), false);
+  mNextLevel->text = level ? Localise("ID_UtilityLV_1", level) : "";
 }
 
 int PassLevels::FirstLevel() const {

@@ -17,6 +17,7 @@ class PassLevels : public Screen {   // a part of a pass's frame
   };
   void ShowLevel(Level& cell, int row);
   void ShowNext();
+  void ShowWhatComesBack();
   void ScrollTo(int level);
   void OnScroll();
   void OnRange();
@@ -26,7 +27,8 @@ class PassLevels : public Screen {   // a part of a pass's frame
   void LoadResource() override;
 
   int mGroup = 0, mTop = 0, mFirst = 0;
-  bool mRepeats = false;   // the player is at the top
+  bool mGoesOn = false;    // prizes come back behind the top level
+  bool mRepeats = false;   // and the player is there
   float mStart = 0;        // where the levels stand before they are moved
   List<Row<StdInvitation>> mTracks;
   Child<PopupList> mRanges{this, "CountPop", &PassLevels::OnRange};

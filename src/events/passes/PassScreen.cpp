@@ -95,20 +95,24 @@ void PassScreen::ShowHead() {
   mLevel->text = Localise("ID_UtilityLV_1", pass ? pass->Level : 0);
   mExperience->text = Localise("ID_PeaksCombat_Exp", experience, step);
   mProgress->Set(float(experience) / float(step));
-  mAddLevels.SetActive(!GetCarnivalLevelPackages(mGroup).empty());
+  mAddLevels.SetActive(SellsLevels());
   mRanking.SetActive(RankingType() > 0);
   mArt->path = Format("Gui/Textures/pass_{0}", mGroup);
-
-  int level = 0;
-  mShip = 0;
-  for (const auto& track : GetCarnivalInvitationsByLimitPreview(std::uint32_t(mGroup)))   // the last one has the best
-    if (const int ship = GetInvationAwardsNearlyShipShow(mGroup, track->ID, 0, level)) mShip = ship;
-  const auto ship = GetMetaData<StdWarship>(mShip, false);
-  mShipPicture.SetActive(bool(ship)), mShipButton.SetActive(bool(ship)), mShipDesc.SetActive(bool(ship));
-  if (!ship) return;
-  SetShipPicture(*ship, *mShipPicture);
-  mShipDesc->text = Localise("ID_PeaksCombat_ShipRewardDesc", level);
+  ShowBest();
 }
+void PassScreen::ShowBest() {
+  const PassShowcase best = ShowcaseOfPass(mGroup);
+  const bool hasOne = best.ship || !best.picture.empty();
+  mShip = best.ship;
+  mShipPicture.SetActive(hasOne), mShipDesc.SetActive(hasOne);
+  mShipButton.SetActive(mShip != 0);
+  if (mShip)
+    SetShipPicture(*GetMetaData<StdWarship>(mShip), *mShipPicture);
+  else
+    mShipPicture->path = "Gui/Textures/NewPeaksBattle/" + best.picture;
+  mShipDesc->text = Localise("ID_PeaksCombat_ShipRewardDesc", best.level);
+}
+bool PassScreen::SellsLevels() const { return !GetCarnivalLevelPackages(mGroup).empty(); }
 void PassScreen::OnShip() {
   if (const auto ship = GetMetaData<StdWarship>(mShip))
     ShipResearchMax::ShipMax(std::uint32_t(mShip), std::uint32_t(ship->rank_max));
@@ -116,13 +120,21 @@ void PassScreen::OnShip() {
 
 // Pages
 
+std::string PassScreen::NameOf(Page page) const {
+  static constexpr const char* kNames[] = {"ID_PeaksCombat_Task", "ID_PeaksCombat_RewardDesc",
+                                           "ID_Carnival_InvationLottery"};
+  return Localise(kNames[page]);
+}
 void PassScreen::ShowPage() {
   const auto group = std::uint32_t(mGroup);
   const bool hasWheel = !WheelsOf(mGroup).empty();
   const bool isDue = IsIntegrationWarorderRedPoint(IntegrationWarorderRedPointId::COMBAT, mGroup);
   if (mPage == Wheel && !hasWheel) mPage = Levels;
   mPages[Wheel].SetActive(hasWheel);
-  for (int page = 0; page < 3; ++page) mPages[page]->Set(page == mPage, false);
+  for (const Page page : {Tasks, Levels, Wheel}) {
+    mPages[page]->Set(page == mPage, false);
+    mPageNames[page]->text = NameOf(page);
+  }
   mNews[Tasks].SetActive(IsHasCarnivalTaskCanGetReward(group));
   mNews[Levels].SetActive(isDue);
   mNews[Wheel].SetActive(false);
@@ -142,17 +154,18 @@ void PassScreen::OnPage() {
 }
 void PassScreen::OnClaim() { SendServerGetCarnivalLevelReward(std::uint32_t(mGroup)); }
 void PassScreen::OnRanking() { OpenByName("PeaksCombatRankUILogic", OpenCombatParam{.groupId = mGroup}); }
-void PassScreen::OnHelp() {
+std::string PassScreen::Help() const {
   const auto row = GetStdInvitationGroup(mGroup);
-  ShowHelp(row ? row->FunctionDescribe : "ID_PeaksCombat_Help");
+  return row && !row->FunctionDescribe.empty() ? row->FunctionDescribe : "ID_PeaksCombat_Help";
 }
+void PassScreen::OnHelp() { ShowHelp(Help()); }
 
 // News
 
 void PassScreen::OnLevelUp(const Any& group) {
   if (group.Get<int>() != mGroup) return;
   mBuyLevels->HideUI();
-  ShowNewPassLevels(mGroup);
+  ShowNewPassLevels(mGroup, Datas<Carnival>().GetLastCarnivalLevel(std::uint32_t(mGroup)));
 }
 void PassScreen::OnOpened(const Any& track) { ShowOpenTrack(*track.Get<Ref<TInvitation>>()); }
 void PassScreen::OnPrizes(const Any& prizes) { ShowPassPrizes(prizes.Get<List<CarnivalBigSignData>>()); }

@@ -25,6 +25,9 @@ class PassScreen : public Screen {
   virtual List<int> Money() const;                        // that its bar shows
   virtual int RankingType() const;                        // 0: it has none
   virtual std::string Dates() const { return ""; }        // beside its name
+  virtual std::string NameOf(Page page) const;
+  virtual std::string Help() const;
+  virtual bool SellsLevels() const;
   virtual void OnAddLevels() { mBuyLevels->ShowPass(mGroup); }
   virtual void OnPreview() { mPreview->ShowPass(mGroup); }
   virtual void OnRanking();
@@ -41,6 +44,7 @@ class PassScreen : public Screen {
   void OnShip();
   void ShowHead();
   void ShowName();
+  void ShowBest();
   void ShowPage();
   void OnLevelUp(const Any& group);
   void OnOpened(const Any& track);
@@ -58,9 +62,11 @@ class PassScreen : public Screen {
   Click mShipButton{this, "ShipPreviewBtn", &PassScreen::OnShip};
   Click mAddLevels{this, "AddLevelBtn", &PassScreen::OnAddLevels};
   Click mPreviewButton{this, "PreviewBtn", &PassScreen::OnPreview, "ID_PeaksCombat_PreviewReward"};
-  Child<Toggle> mPages[3]{{this, "Pages/TaskBtn", &PassScreen::OnPage, "ID_PeaksCombat_Task"},
-                          {this, "Pages/PeaksCombatBtn", &PassScreen::OnPage, "ID_PeaksCombat_RewardDesc"},
-                          {this, "Pages/LotteryBtn", &PassScreen::OnPage, "ID_Carnival_InvationLottery"}};
+  Child<Toggle> mPages[3]{{this, "Pages/TaskBtn", &PassScreen::OnPage},
+                          {this, "Pages/PeaksCombatBtn", &PassScreen::OnPage},
+                          {this, "Pages/LotteryBtn", &PassScreen::OnPage}};
+  Child<Label> mPageNames[3]{
+      {this, "Pages/TaskBtn/Label"}, {this, "Pages/PeaksCombatBtn/Label"}, {this, "Pages/LotteryBtn/Label"}};
   Node mNews[3]{
       {this, "Pages/TaskBtn/RedPoint"}, {this, "Pages/PeaksCombatBtn/RedPoint"}, {this, "Pages/LotteryBtn/RedPoint"}};
   Click mClaim{this, "OneKeyRecive", &PassScreen::OnClaim, "ID_PeaksCombat_OnKeyRecive"};

@@ -85,6 +85,7 @@ void PassWheel::ReloadDatas() {
   const auto wheel = Chosen();
   if (!wheel) return;
   auto prizes = GetStdInvitationAwards(wheel->awardGroup);
+  mDraw->isEnabled = AnyOf(prizes, [&](auto& award) { return !IsWon(*wheel, *award); });
   const auto great = prizes.empty() ? Row<StdInvitationAward>() : prizes.back();
   if (great) prizes.pop_back(), mGreat->Show(*wheel, *great);
   mPrizes.Fill(std::min<std::size_t>(prizes.size(), kPlaces), [&](Prize& cell, int i) {
@@ -98,7 +99,6 @@ void PassWheel::ReloadDatas() {
   mHave->text = Format("×{0}", price.Held());
   mSkip->Set(GamePrefs::GetInt(kSkips, 1) > 0, false);
   mDates->text = Localise("ID_CarnivalInvation_LotteryTime") + DatesOfPass(mGroup);
-  mDraw->isEnabled = great && !IsWon(*wheel, *great);
 }
 void PassWheel::Prize::Show(const StdInvitationTurntable& wheel, const StdInvitationAward& award) {
   mItem->UpdateData(std::uint32_t(award.item), GameUtil::SpiltMoney(std::uint32_t(award.itemNum)));

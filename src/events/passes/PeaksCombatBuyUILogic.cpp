@@ -1,13 +1,11 @@
-// Tracks for real money: a pack each, with all that it brings.
+// Tracks that the mall doesn't sell: a pack each, with all that it brings.
 #include "core/local_messages.h"
 #include "data/global/carnival/carnival_rewards.h"
 #include "data/global/carnival/carnival_rules.h"
-#include "data/global/shops/recharge.h"
 #include "engine/lang/localise.h"
 #include "events/passes/pass.h"
 #include "events/passes/shows.h"
 #include "handlers/activities/carnival.h"
-#include "messages/PROTO_RECHARGE.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdInvitation.h"
 #include "tables/StdInvitationGroup.h"
@@ -61,8 +59,8 @@ void PeaksCombatBuyUILogic::ReloadDatas() {
 }
 void PeaksCombatBuyUILogic::Pack::OnBuy() {
   const auto track = GetMetaData<StdInvitation>(mTrack);
-  if (track && Datas<Recharge>().GetRechargeById(track->recharge)) return SendServerBuyRecharge(std::uint32_t(mTrack));
-  Owner<PeaksCombatBuyUILogic>().Close();   // the store has no such product
+  if (track && BuyTrack(*track, IsSoldForCurrency(*track))) return;
+  Owner<PeaksCombatBuyUILogic>().Close();
   OpenByName("RechargeUILogic");
 }
 void PeaksCombatBuyUILogic::Pack::Show(const StdInvitation& track) {
@@ -76,7 +74,7 @@ void PeaksCombatBuyUILogic::Pack::Show(const StdInvitation& track) {
   mState->text = Localise(track.recharge > 0 ? "ID_PeaksCombat_HasBuy" : "ID_PeaksCombat_ForEverybody");
   mBuy.SetActive(isForSale);
   mBuy->isEnabled = !track.UnlockCondition || !isLocked(track.UnlockCondition);
-  mBuy.SetText(PriceOfTrack(track));
+  mBuy.SetText(PriceOfTrack(track, IsSoldForCurrency(track)));
   const auto items = GetStdInvitationAwardsAndBigSing(track.awardGroup, 0, true);
   mPrizes.Fill(items.size(), [&](PrizeCell& cell, int i) {
     cell.UpdateData(std::uint32_t(items[i].itemid), GameUtil::SpiltMoney(std::uint32_t(items[i].itemNum)));

@@ -29,6 +29,7 @@ class ThemeWarorderBuyUILogic : public Screen {
     Child<Label> mText{this, "ItemDesc"};
   };
   int Goods() const;   // of the mall; 0: it sells none
+  bool IsSoldOutsideMall() const;
   void OnBuy();
   static void ShowItems(GUIGrid<PrizeCell>& cells, const List<CarnivalBigSignData>& items);
 
@@ -76,11 +77,19 @@ void ThemeWarorderBuyUILogic::ReloadDatas() {
   mDiscount->text = Localise(mTrack->Discount1);
   mTime->text = Localise("ID_ThemeWarorder_TimeDesc", DatesOfPass(group));
   const bool isLocked = IsTrackLocked(*mTrack);
-  mBuy->isEnabled = isLocked && Goods() > 0;
-  mBuy.SetText(!isLocked ? Localise("ID_PeaksCombat_HasBuy")
-               : Goods() ? MallPriceText(*Datas<WebShop>().GetWebShopGoodsUnit(Goods()))
-                         : Localise("ID_SmallGameUnKnowDesc"));
+  const bool isOutsideMall = IsSoldOutsideMall();
+  mBuy->isEnabled = isLocked && (Goods() > 0 || isOutsideMall);
+  mBuy.SetText(!isLocked       ? Localise("ID_PeaksCombat_HasBuy")
+               : isOutsideMall ? PriceOfTrack(*mTrack, IsSoldForCurrency(*mTrack))
+               : Goods()       ? MallPriceText(*Datas<WebShop>().GetWebShopGoodsUnit(Goods()))
+                               : Localise("ID_SmallGameUnKnowDesc"));
+}
+bool ThemeWarorderBuyUILogic::IsSoldOutsideMall() const {
+  const bool isGoods = mTrack->BDCrecharge1 > 0 || mTrack->BDCrecharge2 > 0 || mTrack->BDCrecharge3 > 0;
+  return !isGoods && (mTrack->recharge > 0 || IsSoldForCurrency(*mTrack));
 }
 void ThemeWarorderBuyUILogic::OnBuy() {
-  if (MayUnlock(*mTrack)) BuyWebShopGoods(Goods(), 1);
+  if (!MayUnlock(*mTrack)) return;
+  if (!IsSoldOutsideMall()) return BuyWebShopGoods(Goods(), 1);
+  if (!BuyTrack(*mTrack, IsSoldForCurrency(*mTrack))) OpenByName("RechargeUILogic");
 }

@@ -37,6 +37,11 @@ static const auto& Stage() { return Datas<ThemeWarOrder>().ThemeWarStageInfo; }
 static Row<StdInvitationStage> StageRow() {   // none: this pass doesn't run in stages
   return Stage() ? GetMetaData<StdInvitationStage>(int(Stage()->ID), false) : Row<StdInvitationStage>();
 }
+static int RunningGroup() {   // as the servers say, or else the calendar
+  if (Stage() && Stage()->CurGroupID) return int(Stage()->CurGroupID);
+  const auto running = GetStageThemeWarGroupData();
+  return running ? int(running->GroupID) : 0;
+}
 static int Players() {
   const auto& info = Datas<ThemeWarOrder>().ThemeGlobalRewardInfo;
   return info ? int(info->Num) : 0;
@@ -51,8 +56,8 @@ static bool IsPaidFor(int group) {   // one of its tracks for money
 }
 
 void ThemeWarorderUILogic::ShowUI(const Any& param) {
-  if (!mGroup)
-    if (const auto running = GetStageThemeWarGroupData()) mGroup = int(running->GroupID);
+  const auto* wish = param.TryGet<OpenCombatParam>();
+  if (!mGroup || (wish && wish->groupId)) mRunning = mGroup = RunningGroup();
   mAllServer->HideUI();
   PassScreen::ShowUI(param);
   SendServerCarnivalListInfo(eSTAGE);
@@ -63,13 +68,13 @@ void ThemeWarorderUILogic::OnUpdate() {
   if (!row || !IsEventOver(row->ActivityID) || std::exchange(mAskedAt, CurServerTime()) == CurServerTime()) return;
   const auto running = GetStageThemeWarGroupData();
   const auto next = running ? GetStdInvitationGroup(int(running->GroupID)) : row;
-  next && !IsEventOver(next->ActivityID) ? SendServerCarnivalListInfo(eSTAGE) : PassScreen::OnUpdate();
+  const bool isFollowed = mGroup == mRunning && next && !IsEventOver(next->ActivityID);
+  isFollowed ? SendServerCarnivalListInfo(eSTAGE) : PassScreen::OnUpdate();
 }
 void ThemeWarorderUILogic::ReloadDatas() {
   const int before = mGroup;
-  if (Stage() && Stage()->CurGroupID) mGroup = int(Stage()->CurGroupID);   // the servers say which runs
-  if (!mGroup)
-    if (const auto running = GetStageThemeWarGroupData()) mGroup = int(running->GroupID);
+  const int last = std::exchange(mRunning, RunningGroup());
+  if (!mGroup || mGroup == last) mGroup = mRunning;   // whoever looks at the running one is led on to the next
   PassScreen::ReloadDatas();
   ShowStages();
   mPlayers->text = GameUtil::SpiltMoney(std::uint32_t(Players()));
@@ -90,6 +95,9 @@ List<int> ThemeWarorderUILogic::Money() const {
 int ThemeWarorderUILogic::RankingType() const {
   const auto stage = StageRow();
   return stage ? stage->RankType : PassScreen::RankingType();
+}
+std::string ThemeWarorderUILogic::Dates() const {   // of the stage that runs, if there are stages
+  return DatesOfPass(StageRow() && GetStdInvitationGroup(int(Stage()->CurGroupID)) ? int(Stage()->CurGroupID) : mGroup);
 }
 
 // Stages
@@ -134,13 +142,14 @@ static Row<StdInvitation> LockedTrack(int group) {   // the first one; none: all
     if (IsTrackLocked(*track)) return track;
   return Row<StdInvitation>();
 }
-void ThemeWarorderUILogic::OnUnlock() {
-  if (const auto track = LockedTrack(mGroup)) OpenByName("ThemeWarorderBuyUILogic", track->ID);
-}
 void ThemeWarorderUILogic::OnClaim() {   // once a day it also offers what he could have besides
   const std::string key = "Themewarorder_Reward_" + Datas<Player>().RoleId();
   const int today = Now().DayNumber();
-  if (LockedTrack(mGroup) && GamePrefs::GetInt(key) < today) GamePrefs::SetInt(key, today), OnUnlock();
+  const auto track = LockedTrack(mGroup);
+  if (track && GamePrefs::GetInt(key) < today) {
+    GamePrefs::SetInt(key, today);
+    OpenByName("ThemeWarorderBuyUILogic", track->ID);
+  }
   PassScreen::OnClaim();
 }
 static void OpenRanking(int group, bool isGlobal) {

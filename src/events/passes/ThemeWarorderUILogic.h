@@ -37,13 +37,14 @@ class ThemeWarorderUILogic : public PassScreen {
     int mGroup = 0;
   };
   std::int64_t mAskedAt = 0;
+  int mRunning = 0;   // the group whose turn it was when this was drawn
   int mStageInView = 0;
   void ShowStages();
   List<int> Money() const override;
   int RankingType() const override;
-  std::string Dates() const override { return DatesOfPass(mGroup); }
+  std::string Dates() const override;
+  bool SellsLevels() const override { return true; }   // the mall does
   void OnClaim() override;
-  void OnUnlock() override;
   void OnRanking() override;
   void OnAddLevels() override;
   void OnGlobalRank();

@@ -1,6 +1,7 @@
 // Names, times and prices of passes; their cells.
 #include "events/passes/pass.h"
 
+#include "core/device/edition.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "core/text/dates.h"
@@ -9,6 +10,7 @@
 #include "data/global/activities/activity_entries.h"
 #include "data/global/carnival/carnival_rewards.h"
 #include "data/global/carnival/carnival_rules.h"
+#include "data/global/items/cost.h"
 #include "data/global/records.h"
 #include "data/global/shops/recharge.h"
 #include "engine/lang/localise.h"
@@ -41,9 +43,22 @@ std::string TimeLeftOfPass(int group) {
   return Localise("ID_PeaksCombat_LeftTime",
                   GameUtil::FormatVavUzTimerString(std::int64_t(activity->StopTime) - CurServerTime()));
 }
-std::string PriceOfTrack(const StdInvitation& track) {
+bool IsSoldForCurrency(const StdInvitation& track) {
+  return VeridaSDKTypeDefine::IsVerIdaSDK() && track.isOverseas > 0;
+}
+std::string PriceOfTrack(const StdInvitation& track, bool isForCurrency) {
+  if (isForCurrency)
+    return Format("{0} {1}", GameUtil::SpiltMoney(std::uint32_t(track.currencyNum)),
+                  GameUtil::GetCurrencyText(track.currencyType));
   const auto product = Datas<Recharge>().GetRechargeById(track.recharge);
   return product ? PriceText(*product) : track.showPrice;
+}
+bool BuyTrack(const StdInvitation& track, bool isForCurrency) {
+  const bool canPay = isForCurrency ? Cost(track.currencyType, track.currencyNum).HasMoney()
+                                    : bool(Datas<Recharge>().GetRechargeById(track.recharge));
+  if (!canPay) return false;
+  isForCurrency ? SendServerBuyCarnival(std::uint32_t(track.ID)) : SendServerBuyRecharge(std::uint32_t(track.ID));
+  return true;
 }
 void BestPrize::Show(const List<Row<StdInvitation>>& tracks) {
   const auto best = tracks.empty() ? List<CarnivalBigSignData>()

@@ -9,7 +9,9 @@ struct StdInvitation;
 std::string NameOfPass(int group);
 std::string DatesOfPass(int group);      // empty: its activity isn't known
 std::string TimeLeftOfPass(int group);   // the same
-std::string PriceOfTrack(const StdInvitation& track);
+bool IsSoldForCurrency(const StdInvitation& track);   // of the game, not for real money
+std::string PriceOfTrack(const StdInvitation& track, bool isForCurrency);
+bool BuyTrack(const StdInvitation& track, bool isForCurrency);   // false: the store lacks it, or he lacks the money
 bool IsTrackLocked(const StdInvitation& track);   // he hasn't paid for it yet
 bool IsPassInMall(int group);                     // its paid tracks are goods there
 void OpenPassPurchase(int group);                 // of its paid tracks

@@ -9,20 +9,30 @@
 #include "tables/StdInvitation.h"
 #include "ui/common/PopUp.h"
 
+namespace {
+struct Rise {
+  int group = 0, before = 0;   // the level that he had
+};
+}
+
 class PeaksCombatRewardLevelUpShowLogic : public PopUp {
  public:
   void ShowUI(const Any& param) override {
-    if (const int* group = param.TryGet<int>()) mGroup = *group;
+    if (const Rise* rise = param.TryGet<Rise>()) Add(*rise);
     PopUp::ShowUI(param);
   }
   void ReloadDatas() override;
 
  private:
+  void Add(const Rise& rise) {   // to one that he still reads
+    const bool isOne = IsVisible() && mRise.group == rise.group;
+    mRise = {rise.group, isOne ? std::min(mRise.before, rise.before) : rise.before};
+  }
   void OnBuy() {
     Close();
-    OpenPassPurchase(mGroup);
+    OpenPassPurchase(mRise.group);
   }
-  int mGroup = 0;
+  Rise mRise;
   Child<Label> mTitle{this, "LevelUpDesc1", "ID_PeaksCombat_LevelShow"},
       mLevelDesc{this, "UpLevelDesc", "ID_PeaksCombat_Level"};
   Child<Label> mLevel{this, "UpLevel"}, mTip{this, "CloseTip", "ID_PeaksCombat_CloseTip"};
@@ -33,16 +43,16 @@ class PeaksCombatRewardLevelUpShowLogic : public PopUp {
 const TemplateOf<PeaksCombatRewardLevelUpShowLogic> kLevels{"PeaksCombatLevelUpFrame"};
 
 void PeaksCombatRewardLevelUpShowLogic::ReloadDatas() {
-  const auto pass = Datas<Carnival>().GetCarnivalInviationInfo(std::uint32_t(mGroup));
-  const int level = pass ? int(pass->Level) : 0, before = Datas<Carnival>().GetLastCarnivalLevel(std::uint32_t(mGroup));
+  const auto group = std::uint32_t(mRise.group);
+  const auto pass = Datas<Carnival>().GetCarnivalInviationInfo(group);
+  const int level = pass ? int(pass->Level) : 0;
   mLevel->text = ToText(level);
-  const auto tracks = GetCarnivalInvitationsByLimitPreview(std::uint32_t(mGroup));
+  const auto tracks = GetCarnivalInvitationsByLimitPreview(group);
   bool isAnyLocked = false;
   mRows.Fill(tracks.size(), [&](PassRow& row, int i) {
-    const bool isLocked =
-        StateOfLevel(std::uint32_t(mGroup), std::uint32_t(tracks[i]->ID), level) == LevelReward::Locked;
+    const bool isLocked = StateOfLevel(group, std::uint32_t(tracks[i]->ID), level) == LevelReward::Locked;
     isAnyLocked |= isLocked;
-    row.Show(*tracks[i], before, level,
+    row.Show(*tracks[i], mRise.before, level,
              Localise(isLocked ? "ID_PeaksCombat_LevelRewardTip" : "ID_PeaksCombat_LevelReward", tracks[i]->name));
   });
   mBuyButton.SetActive(isAnyLocked);
@@ -82,7 +92,7 @@ class PeaksCombatRewardShowLogic : public PopUp {
 };
 const TemplateOf<PeaksCombatRewardShowLogic> kPrizes{"PeaksCombatRewardShowFrame"};
 
-void ShowNewPassLevels(int group) { Open<PeaksCombatRewardLevelUpShowLogic>(group); }
+void ShowNewPassLevels(int group, int before) { Open<PeaksCombatRewardLevelUpShowLogic>(Rise{group, before}); }
 void ShowOpenTrack(const PROTO_CARNIVAL_PARTY::TInvitation& track) {
   Open<PeaksCombatUnLockUILogic>(int(track.InvitationId));
 }

@@ -2,6 +2,6 @@
 #pragma once
 #include "data/global/carnival/carnival.h"
 
-void ShowNewPassLevels(int group);   // since the last message
+void ShowNewPassLevels(int group, int before);   // the level that he had
 void ShowOpenTrack(const PROTO_CARNIVAL_PARTY::TInvitation& track);
 void ShowPassPrizes(const List<CarnivalBigSignData>& prizes);

@@ -83,6 +83,7 @@ void SendServerGetCarnivalLottery(std::uint32_t wheel) { Send(CM_LOTTERY, {.Lott
 void SendServerBuyRecharge(std::uint32_t invitation) {
   if (MayAskToBuy(ProductOfInvitation(invitation))) Send(CM_RECHARGE, {.InvitationId = invitation});
 }
+void SendServerBuyCarnival(std::uint32_t invitation) { Send(CM_BUY_INVITATION, {.InvitationId = invitation}); }
 void SendServerThemeWarorderGetGlobalReward(const List<Ref<TGlobalReward>>& rewards) {
   Send(CM_GET_GLOBAL_REWARD, {.GetGlobalRewards = rewards});
 }

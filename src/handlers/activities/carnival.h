@@ -20,6 +20,7 @@ void SendServerBuyCarnivalBuyLevel(std::uint32_t package, std::uint32_t count);
 void SendServerGetCarnivalLevelReward(std::uint32_t group);   // all that is due
 void SendServerGetCarnivalLottery(std::uint32_t wheel);
 void SendServerBuyRecharge(std::uint32_t invitation);   // for real money: the payment opens by itself
+void SendServerBuyCarnival(std::uint32_t invitation);   // for a currency of the game
 void SendServerThemeWarorderGetGlobalReward(const List<Ref<PROTO_CARNIVAL_PARTY::TGlobalReward>>& rewards);
 void SendServerThemeWarorderPlayerNum(std::uint32_t group);
 }

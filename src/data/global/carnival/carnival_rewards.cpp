@@ -66,6 +66,15 @@ int GlobalDatas::GetCarnivalCanRewardLevel(std::uint32_t groupId) {
   return -1;
 }
 
+bool GlobalDatas::HasEveryGreatPrize(int group) {
+  const int top = GetCarnivalInvitationMaxLevel(group);
+  const auto tracks = GetCarnivalInvitationsByLimitPreview(std::uint32_t(group));
+  return !tracks.empty() && std::ranges::all_of(tracks, [=](const auto& track) {
+    const auto last = GetCarnialNerlyReward(std::uint32_t(group), std::uint32_t(track->ID), std::uint32_t(top));
+    return !last || StateOfLevel(std::uint32_t(group), std::uint32_t(track->ID), last->level) == LevelReward::Taken;
+  });
+}
+
 static bool AnyFinished(const List<Ref<TTask>>& tasks) {
   constexpr int kFinished = 1;   // not rewarded yet
   return bool(FindBy(tasks, &TTask::Status, kFinished));
@@ -75,11 +84,10 @@ bool GlobalDatas::IsHasCarnivalTaskCanGetReward(std::uint32_t group) {
                [](auto& tasks) { return AnyFinished(tasks->TaskLists); });
 }
 bool GlobalDatas::IsHasCarnivalTaskCanGetReward(std::uint32_t groupId, int cycle) {
-  for (const auto& group : Datas<Carnival>().GetCarnivalInviationTasksGroups(groupId)) {
+  return AnyOf(Datas<Carnival>().GetCarnivalInviationTasksGroups(groupId), [=](auto& group) {
     const auto row = GetMetaData<StdInvitationTask>(group->TaskGroupID);
-    if (row && row->FreshCycle == cycle) return AnyFinished(group->TaskLists);
-  }
-  return false;
+    return row && row->FreshCycle == cycle && AnyFinished(group->TaskLists);
+  });
 }
 bool GlobalDatas::IsInvationGroupRedpoint(std::uint32_t groupId) {
   const auto group = Datas<Carnival>().GetCarnivalInviationInfo(groupId);

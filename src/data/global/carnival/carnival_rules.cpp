@@ -12,6 +12,7 @@
 #include "tables/StdInvitationTurntable.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdLevelPackage.h"
+#include "tables/StdWarship.h"
 constexpr int kRepeating = 1;   // AwardType: comes back past the top level
 using PROTO_CARNIVAL_PARTY::TInvitation;
 
@@ -150,6 +151,17 @@ int GlobalDatas::GetInvationAwardsNearlyShipShow(int groupId, int invitation, in
     if (award->level > reached) break;
   }
   return model;
+}
+PassShowcase GlobalDatas::ShowcaseOfPass(int group) {
+  PassShowcase picture;
+  for (const auto& track : GetCarnivalInvitationsByLimitPreview(std::uint32_t(group))) {
+    int level = 0;
+    const int ship = GetInvationAwardsNearlyShipShow(group, track->ID, 0, level);
+    if (GetMetaData<StdWarship>(ship, false)) return {ship, "", level};
+    const auto award = GetStdInvationAwardLevel(track->ID, level);
+    if (award && picture.picture.empty()) picture = {0, award->res_id, level};
+  }
+  return picture;
 }
 Row<StdInvitationAward> GlobalDatas::GetCarnialNerlyReward(std::uint32_t, std::uint32_t invitation,
                                                            std::uint32_t level) {

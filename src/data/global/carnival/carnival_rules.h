@@ -37,5 +37,11 @@ List<CarnivalBigSignData> GetStdInvitationAwardsAndBigSing(int groupid, int sign
 // What to look forward to.
 Row<StdInvitationAward> GetStdInvationAwardLevel(int invationId, int level);   // only one that shows a model
 int GetInvationAwardsNearlyShipShow(int groupId, int invationId, int level, int& showLevel);   // the model's number
+struct PassShowcase {
+  int ship = 0;          // of StdWarship; 0: a picture
+  std::string picture;   // empty: neither
+  int level = 0;         // that gives it
+};
+PassShowcase ShowcaseOfPass(int group);   // the first track's that has one, a ship rather than a picture
 Row<StdInvitationAward> GetCarnialNerlyReward(std::uint32_t groupID, std::uint32_t invation, std::uint32_t level);
 }
