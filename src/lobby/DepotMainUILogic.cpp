@@ -61,12 +61,14 @@ struct DepotMainUILogic::EntryButton {
         newPath(Format("{0}/New?", entry.node)),
         timePath(Format("{0}/Time?", entry.node)),
         captionPath(Format("{0}/Label?", entry.node)),
+        iconPath(Format("{0}/Picture?", entry.node)),
         click(
             screen, entry.node, [screen, this] { screen->OnClickEntry(*this); }, entry.caption),
         dot(screen, dotPath.c_str()),
         isNew(screen, newPath.c_str()),
         time(screen, timePath.c_str()),
-        caption(screen, captionPath.c_str()) {}
+        caption(screen, captionPath.c_str()),
+        icon(screen, iconPath.c_str()) {}
 
   void Show(const SceneObject& menu) const {
     const bool isLocked = !LobbyEntryLock(entry).empty();
@@ -78,6 +80,8 @@ struct DepotMainUILogic::EntryButton {
     if (const auto face = click.Object().Get<Button>())
       face->SetState(isLocked ? Button::State::Disabled : Button::State::Normal, true);
     if (entry.rules.name) click.SetText(entry.rules.name());
+    if (const std::string own = entry.rules.icon ? entry.rules.icon() : ""; !own.empty())
+      icon.Set(&Sprite::spriteName, own);
     const std::string left = entry.rules.timeLeft ? entry.rules.timeLeft() : "";
     time.SetActive(!left.empty());
     time.Set(&Label::text, left);
@@ -86,10 +90,11 @@ struct DepotMainUILogic::EntryButton {
   }
 
   const LobbyEntry& entry;
-  const std::string dotPath, newPath, timePath, captionPath;
+  const std::string dotPath, newPath, timePath, captionPath, iconPath;
   Click click;
   Node dot, isNew;
   Child<Label> time, caption;
+  Child<Sprite> icon;
 };
 
 DepotMainUILogic::DepotMainUILogic() {

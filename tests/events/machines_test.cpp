@@ -335,3 +335,24 @@ TEST_F(Machines, TheTopCapsuleHoldsEachOfItsPrizesOnceAndThenFragments) {
   EXPECT_EQ(take(), 0u);
   EXPECT_EQ(Money(top->MoneyType) - before, top->AwardReuse);
 }
+
+TEST_F(Machines, AChangeOfShipsCostsNothingForOnesOwn) {
+  using namespace PROTO_PERIODACTIVITY;
+  auto& screen = Open<PeriodActivityMainUILogic>(101);
+  Pass(0.5f);
+  const auto change = RowsWhere(&StdPeriodEvent::eventAction1, int(EVENT_WarshipChange))[0];
+  OnPeriodEvent(std::uint32_t(change->eventID)), Pass(0.3f);
+  EXPECT_FALSE(IsShown(screen, "EventPanel")) << "nobody has asked for it";
+  StdPeriodEvent own = *change;
+  own.value1_1 = int(room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships[0]->StdWarshipID);
+  SetMetaData(own);
+  auto& info = *room.Kept(SM_SENDACTIVITYINFO).periodinfo[0];
+  info.specialgroupid = std::uint32_t(own.eventID), info.specialgroupidstatus = false;
+  room.Tell(SM_SENDACTIVITYINFO), Pass(0.3f);
+  Tap(screen, "SwitchShipButton");
+  SceneObject& cell = CellOf(screen, "EventPanel/OfferGrid", 0);
+  EXPECT_FALSE(GetUIGameObject(cell, "Price")->IsActive());
+  Touch(&cell), Pass(0.5f);
+  EXPECT_FALSE(IsOpenByName("DialogUILogic"));
+  ForgetSetMetaData();
+}

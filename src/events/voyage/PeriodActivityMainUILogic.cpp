@@ -1,6 +1,7 @@
 // Draws the way, its lighthouses and what is to be done there.
 #include "events/voyage/PeriodActivityMainUILogic.h"
 
+#include "art/posters.h"
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/lookups/items.h"
@@ -12,6 +13,7 @@
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
+#include "engine/view/icons.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
 #include "handlers/ships/warships.h"
@@ -30,6 +32,15 @@ using namespace PROTO_PERIODACTIVITY;
 const TemplateOf<PeriodActivityMainUILogic> kTemplate{"PeriodActivityFrame"};
 constexpr int kSteps = 5;
 enum : std::uint32_t { Running, Done, Rewarded };
+
+// A period's own picture, once somebody has drawn it.
+static std::string PeriodPicture(const std::string& name, const std::string& usual = "") {
+  return view::HasPoster(name) || view::HasIcon(name) ? "Gui/Icons/Period/" + name : usual;
+}
+static void ShowPicture(Texture& picture, const std::string& name) {
+  picture.path = PeriodPicture(name);
+  picture.Object().SetActive(!picture.path.empty());
+}
 
 // The lighthouses stand 160 apart, the first one 240 from the harbour.
 int WidthOfVoyage(const List<int>& scores, int score) {
@@ -88,6 +99,7 @@ void PeriodActivityMainUILogic::ReloadDatas() {
   if (std::exchange(mReached, reached) != reached || mStep == 0) mStep = reached, mPicture = 0;
   const auto timeText = [](std::int64_t time) { return ToText(LocalTime(time), "yyyy-MM-dd HH:mm"); };
   mTitle->text = row->name;
+  ShowPicture(*mGround, row->backdropPic), ShowPicture(*mTitleIcon, row->headicon);
   mTime->text = info->timeout ? timeText(std::int64_t(info->timeout) - row->time) + " ~ " + timeText(info->timeout)
                               : Localise("ID_Period_NevelExpire");
   mSwitchShip.SetActive(info->specialgroupid && !info->specialgroupidstatus);
@@ -107,7 +119,10 @@ void PeriodActivityMainUILogic::ShowTrack(const Row<StdPeriod>& row, int reached
   mBar->Set(float(WidthOfVoyage(scores, score)) / kWhole);
   mSteps.Fill(kSteps, [&](Step& cell, int i) {
     cell.mStep = i + 1, cell.mIsReached = i < reached;
-    cell.mPicture->path = Format("Gui/Textures/lighthouse_{0}_{1}", i + 1, i < reached ? "view" : "night");
+    const Any own = GetProperty(row, Format("button{0}_{1}", i + 1, i < reached ? 2 : 1));
+    const auto* name = own.TryGet<std::string>();
+    cell.mPicture->path = PeriodPicture(
+        name ? *name : "", Format("Gui/Textures/lighthouse_{0}_{1}", i + 1, i < reached ? "view" : "night"));
     cell.mScore->text = Localise("ID_Period_SailScore", scores[i]);
     cell.mChosen.SetActive(cell.mStep == mStep);
     cell.mLock.SetActive(!cell.mIsReached);
@@ -220,13 +235,24 @@ void PeriodActivityMainUILogic::OnClickHelp() { ShowHelp("ID_PeriodActivity_Help
 void PeriodActivityMainUILogic::OnEvent(std::uint32_t id) {
   const auto event = GetMetaData<StdPeriodEvent>(int(id), false);
   if (!event) return;
-  if (event->eventAction1 == EVENT_GetCommonder) return SendToServerPeriodActivityEvent(Period(), id, 0);
-  mDialog->ShowEvent(*event);
+  switch (event->eventAction1) {
+    case EVENT_GetCommonder: return SendToServerPeriodActivityEvent(Period(), id, 0);
+    case EVENT_SelWarShip:
+    case EVENT_WeaponUp_Warship:
+    case EVENT_WeaponUp:
+    case EVENT_SkillUp:
+    case EVENT_MemberUp:
+    case EVENT_CommonderUp:
+    case EVENT_SelSkill:
+    case EVENT_WarshipUp: return mDialog->ShowEvent(*event);
+    default: break;   // a change of ships waits for its button
+  }
 }
 void PeriodActivityMainUILogic::OnEventEnd(std::uint32_t id, bool hasSucceeded) {
   const auto event = GetMetaData<StdPeriodEvent>(int(id), false);
   if (!event || !hasSucceeded) return mDialog->HideUI();
-  mDialog->ShowResult(*event);
+  const bool isShown = EVENT_SelWarShip <= event->eventAction1 && event->eventAction1 <= EVENT_WarshipUp;
+  if (isShown) mDialog->ShowResult(*event);
 }
 void PeriodActivityMainUILogic::OnRefusal() {
   if (mDialog->IsVisible()) mDialog->GiveButtonsBack();

@@ -52,6 +52,7 @@ class PeriodActivityMainUILogic : public Screen {
   int mReached = 0;                            // steps
   int mPaidStep = 0;                           // whose reward has flown to the chest
   Child<Label> mTitle{this, "MainTitle"}, mTime{this, "DurationTime"}, mScore{this, "VoyageNum"};
+  Child<Texture> mGround{this, "BgTexture"}, mTitleIcon{this, "TitleIcon"};
   Child<Texture> mView{this, "View"}, mShip{this, "ShipPicture"};
   Child<Label> mName{this, "StepName"}, mDesc{this, "StepDesc"}, mShipName{this, "ShipName"};
   Node mShipNode{this, "Ship"};

@@ -14,6 +14,7 @@
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/ship_lists.h"
 #include "data/global/ships/ship_skills.h"
+#include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "events/voyage/PeriodActivityMainUILogic.h"
@@ -87,7 +88,7 @@ static Row<StdSkill> SkillOfOfficer(const StdPeriodEvent& event) {   // none: th
   return officer ? GetMetaData<StdSkill>(officer->SkillID1, false) : Row<StdSkill>();
 }
 
-List<PeriodDialog::Offer> PeriodDialog::OffersOf(const StdPeriodEvent& event) {
+List<PeriodDialog::Offer> PeriodDialog::OffersOf(const StdPeriodEvent& event, bool isDone) {
   const auto value = [&](int n, int place) { return ValueOf(event, n, place); };
   List<Offer> offers;
   switch (event.eventAction1) {
@@ -105,7 +106,7 @@ List<PeriodDialog::Offer> PeriodDialog::OffersOf(const StdPeriodEvent& event) {
       break;
     case EVENT_WarshipUp: {
       const auto before = GetMetaData<StdWarship>(value(1, 1), false);
-      offers.push_back(ShipOffer(before && before->upShipID ? before->upShipID : value(1, 1), 0));
+      offers.push_back(ShipOffer(isDone && before && before->upShipID ? before->upShipID : value(1, 1), 0));
       break;
     }
     case EVENT_WeaponUp_Warship: return WeaponsOf(event);
@@ -154,7 +155,7 @@ void PeriodDialog::ShowEvent(const StdPeriodEvent& event) {
                       : event.eventAction1 == EVENT_WarshipChange ? "ID_Period_ChangeShip_Title"
                       : event.eventAction1 == EVENT_SelSkill      ? "ID_Period_SelectSkill_Title"
                                                                   : "ID_Member_Advanced";
-  Show(event, Localise(title), OffersOf(event));
+  Show(event, Localise(title), OffersOf(event, false));
   mButton.SetActive(!mIsChoice), mCloseButton.SetActive(true);
   mButton->isEnabled = true;
   mButton.SetText(Localise("ID_Member_Advanced"));
@@ -166,7 +167,7 @@ void PeriodDialog::ShowResult(const StdPeriodEvent& event) {
   ShowUI();
   UISoundPlayer::PlayUISound(kFanfare);
   mIsChoice = false;
-  List<Offer> offers = OffersOf(event);
+  List<Offer> offers = OffersOf(event, true);
   const bool isShipChosen = event.eventAction1 == EVENT_SelWarShip || event.eventAction1 == EVENT_WarshipChange;
   if (isShipChosen) offers = Where(offers, [this](const Offer& offer) { return offer.ship == mChosenShip; });
   Show(event,
@@ -211,14 +212,14 @@ void PeriodDialog::OfferCell::Show(const Offer& offer, bool isForSale) {
     SetShipPicture(*ship, *mPicture), mStars->spriteName = PlayerShipHelper::GetShipStar(ship->level);
   else
     mPicture->path = offer.picture;
-  mPriceNode.SetActive(isForSale && offer.price > 0 &&
-                       int(Datas<PeriodActivity>().PeriodCurSelectShipId) != offer.ship);
+  mIsOwn = offer.price > 0 && Datas<Warships>().GetHaveOwnShipDic().Contains(std::uint32_t(offer.ship));
+  mPriceNode.SetActive(isForSale && offer.price > 0 && !mIsOwn);
   mPrice->text = GameUtil::SpiltMoney(std::uint32_t(offer.price));
   mChosen.SetActive(isForSale && offer.ship && int(Datas<PeriodActivity>().PeriodCurSelectShipId) == offer.ship);
 }
 void PeriodDialog::OfferCell::OnClick() {
   auto& dialog = Owner<PeriodDialog>();
-  if (dialog.mIsChoice && !mChosen.IsActive()) dialog.Choose(mOffer);
+  if (dialog.mIsChoice && !mIsOwn && !mChosen.IsActive()) dialog.Choose(mOffer);
 }
 void PeriodDialog::Choose(const Offer& offer) {
   const std::string question =

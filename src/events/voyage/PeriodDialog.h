@@ -26,6 +26,7 @@ class PeriodDialog : public Screen {   // a part of the voyage's screen
   struct OfferCell : GUIGridCell {
     void Show(const Offer& offer, bool isForSale);
     void OnClick();
+    bool mIsOwn = false;   // the ship that would have a price
     Offer mOffer;
     Child<Texture> mPicture{this, "Picture"};
     Child<Label> mName{this, "Name"}, mDetail{this, "Detail"}, mPrice{this, "Price/Label"}, mAbout{this, "ShipDes"};
@@ -41,7 +42,7 @@ class PeriodDialog : public Screen {   // a part of the voyage's screen
   static Offer MemberOffer(int id, const std::string& detail);
   static List<Offer> WeaponsOf(const StdPeriodEvent& event);
   static List<Offer> SkillsOf(int shipType);
-  static List<Offer> OffersOf(const StdPeriodEvent& event);
+  static List<Offer> OffersOf(const StdPeriodEvent& event, bool isDone);
   void Show(const StdPeriodEvent& event, const std::string& title, const List<Offer>& offers);
   void Choose(const Offer& offer);
   void Ask(int choice);

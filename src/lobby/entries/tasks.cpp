@@ -10,6 +10,7 @@
 #include "data/global/guides/handbook.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
+#include "engine/view/icons.h"
 #include "messages/PROTO_PERIODACTIVITY.h"
 #include "net/codec/handlers.h"
 #include "tables/StdFunctionUnlock.h"
@@ -26,6 +27,11 @@ static bool MayEnter(const StdPeriod& period) {   // else it tells why not
   const std::string lack = PeriodLack(period);
   if (!lack.empty()) ShowToast(lack, Refusal);
   return lack.empty();
+}
+static std::string PeriodIcon() {   // of its own, once somebody has drawn it
+  const auto record = Datas<PeriodActivity>().GetPeriodInfoById(std::uint32_t(PeriodActivityGroupType::NewPlayer));
+  const auto period = record ? GetMetaData<StdPeriod>(int(record->stdid), false) : Row<StdPeriod>();
+  return period && view::HasIcon(period->openButton) ? period->openButton : "";
 }
 static void OnClickPeriodActivityButton() {
   constexpr std::uint32_t kNewPlayers = std::uint32_t(PeriodActivityGroupType::NewPlayer);
@@ -71,7 +77,7 @@ const LobbyEntry kEntries[]{
      "ID_StdPeriod_Linghangzhemiaoshu",
      OnClickPeriodActivityButton,
      0,
-     {.isDue = IsPeriodDue, .hasNews = HasPeriodNews, .name = PeriodName, .isFirstGift = true}},
+     {.isDue = IsPeriodDue, .hasNews = HasPeriodNews, .name = PeriodName, .icon = PeriodIcon, .isFirstGift = true}},
     {"BtnGuideShipSelect", "ID_Guide_BtnGuideShipSelect", "GuideSelectShipUILogic", 0, {.part = 100}},
     {"HandBookButton",
      "ID_HandBook",

@@ -16,6 +16,7 @@ struct EntryRules {
   bool (*hasNews)() = nullptr;   // its red point; none: never
   RedPontStateController::ERedPonntState seen = kNever;   // noted once the player has opened it
   std::string (*name)() = nullptr;                        // in place of the caption
+  std::string (*icon)() = nullptr;                        // in place of the template's; empty: that stays
   std::string (*timeLeft)() = nullptr;                    // of an offer; empty: it isn't shown
   bool isFirstGift = false;                               // the lobby names it while a prize waits there
 };
