@@ -7,10 +7,12 @@
 #include "data/tables/queries.h"
 #include "messages/PROTO_LUCKYSHOOTING.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_TASKMANAGE.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdLuckyShootingActivity.h"
 #include "tables/StdLuckyShootingConsumption.h"
 #include "tables/StdLuckyShootingPackage.h"
+#include "tables/StdTaskManage.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "ui/common/tips/ItemPreviewUILogic.h"
@@ -76,4 +78,28 @@ TEST_F(Wheel, ItsRarePrizesCanBeSeenBefore) {
       rare += (rare.empty() ? "" : ", ") + ToText(GetMetaData<StdItem_Stuff>(prize->itemid)->item_name);
   EXPECT_NE(rare, "");
   EXPECT_EQ(TextsOf(GetUI<ItemPreviewUILogic>(), "lblName"), rare);
+}
+
+TEST_F(Wheel, WhatBringsTicketsIsListedAndPaid) {
+  using namespace PROTO_LUCKYSHOOTING;
+  constexpr std::uint32_t kTask = 1'999'001;
+  const auto wheelFor = [](bool isForMoney) {
+    return FirstRow<StdLuckyShootingActivity>([=](auto& wheel) { return (wheel.consumptiontype == 1) == isForMoney; });
+  };
+  SetMetaData(StdTaskManage{.protoID = kTask, .src = 5, .ConditionP1 = 3});
+  for (const bool isForMoney : {true, false}) {
+    const auto id = std::uint32_t(wheelFor(isForMoney)->id);
+    Receive(SM_LUCKYSHOOTING_TASKLIST, {.activityid = id, .list = {Task{ToText(id), kTask, 1, 3}}});
+    EXPECT_EQ(TasksOfWheel(id).size(), isForMoney ? 0u : 1u);
+  }
+  auto& screen = Open<WheelOfFortureUILogic>();
+  Pass(0.5f);
+  for (int tab = 0; !IsShown(screen, "TaskButton") && tab < 2; ++tab)
+    Touch(&CellOf(screen, "Wheels", tab)), Pass(0.3f);
+  Touch(screen, "TaskButton"), Pass(0.3f);
+  List<Command> asked;
+  gLink.send = [&](Command command, std::string) { asked.push_back(command); };
+  Touch(GetUIGameObject(CellOf(screen, "Tasks/Rows", 0), "GoToButton"));
+  EXPECT_EQ(asked, List<Command>{PROTO_TASKMANAGE::CM_GET_TASK_AWARD});
+  ForgetSetMetaData();
 }

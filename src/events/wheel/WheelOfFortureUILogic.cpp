@@ -9,6 +9,7 @@
 #include "data/global/minigames/lucky_shoot_data.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/view/controls.h"
@@ -74,6 +75,7 @@ Row<StdLuckyShootingActivity> WheelOfFortureUILogic::Wheel() const {
   return GetMetaData<StdLuckyShootingActivity>(int(mActivity), false);
 }
 void WheelOfFortureUILogic::ShowUI(const Any& param) {
+  mTasks->HideUI();
   Screen::ShowUI(param);
   SendToServerLuckShootingOpen();
 }
@@ -90,6 +92,7 @@ void WheelOfFortureUILogic::ReloadDatas() {
   ShowPrizes();
   ShowPrices();
   ShowChests();
+  ShowTasks();
 }
 
 void WheelOfFortureUILogic::ShowWheels() {
@@ -153,6 +156,13 @@ void WheelOfFortureUILogic::ShowPrices() {
                                        : ToText(refresh);
 }
 
+void WheelOfFortureUILogic::ShowTasks() {
+  constexpr std::uint32_t kWaits = 1;   // status
+  const auto tasks = TasksOfWheel(mActivity);
+  mTaskButton.SetActive(!tasks.empty());
+  mTaskNews.SetActive(AnyOf(tasks, [](auto& task) { return task->status == kWaits; }));
+  if (tasks.empty()) mTasks->HideUI();
+}
 void WheelOfFortureUILogic::ShowChests() {
   const auto info = InfoOf(mActivity);
   List<Row<StdLuckyShootingReward>> rewards =

@@ -1,9 +1,8 @@
 // Wheels of fortune: eight prizes stand round the button, a light runs past them, and what it stops at is the player's.
 #pragma once
 #include "engine/scene/routine.h"
-#include "handlers/activities/lucky_shooting.h"
+#include "events/wheel/WheelTasks.h"
 #include "ui/cells/SimpleItemBase.h"
-#include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"
 
 struct StdLuckyShootingActivity;
@@ -44,6 +43,7 @@ class WheelOfFortureUILogic : public Screen {
   void ShowPrizes();
   void ShowPrices();
   void ShowChests();
+  void ShowTasks();
   void OnWheel(int tab);
   void Choose(std::uint32_t activity);
   void OnWinners(const PROTO_LUCKYSHOOTING::TSM_LUCKYSHOOTING_LOG& winners);
@@ -51,6 +51,7 @@ class WheelOfFortureUILogic : public Screen {
   void OnClickRefresh();
   void OnClickPreview();   // of the rare prizes
   void OnClickHelp();
+  void OnClickTasks() { mTasks->ShowWheel(mActivity); }
   void OnHit(const PROTO_LUCKYSHOOTING::TSM_LUCKYSHOOTING_HITITEM& hit);
   Routine Run(int place);
 
@@ -72,10 +73,15 @@ class WheelOfFortureUILogic : public Screen {
   Click mDraw{this, "DrawButton", &WheelOfFortureUILogic::OnClickDraw};
   Click mRefresh{this, "RefreshButton", &WheelOfFortureUILogic::OnClickRefresh};
   Click mPreview{this, "PreviewButton", &WheelOfFortureUILogic::OnClickPreview};
+  Click mTaskButton{this, "TaskButton", &WheelOfFortureUILogic::OnClickTasks, "ID_Task"};
+  Node mTaskNews{this, "TaskButton/RedPoint"};
+  Part<WheelTasks> mTasks{this, "Tasks"};
   Click mHelp{this, "HelpButton", &WheelOfFortureUILogic::OnClickHelp};
   Click mCloseButton{this, "CloseButton", &WheelOfFortureUILogic::Close};
   WhileShown mState{this, &WheelOfFortureUILogic::ReloadDatas, OnDelegateReceiveLuckyShootingInfo,
                     OnDelegateReceiveLuckyShootingRewardRecord, OnDelegateReceiveLuckyShootingFinish};
+  WhileShown mTaskChanges{this, &WheelOfFortureUILogic::ShowTasks, OnReceiveServerTaskManagerUpdate,
+                          OnDelegateReceiveLuckyShootingTasks};
   WhileShown mHit{this, &WheelOfFortureUILogic::OnHit, OnDelegateReceiveLuckyShootingHitItem};
   WhileShown mLog{this, &WheelOfFortureUILogic::OnWinners, OnDelegateReceiveLuckyShootingLog};
 };

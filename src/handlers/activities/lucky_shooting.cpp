@@ -19,6 +19,7 @@ static void OnReceiveLuckyShootingActivityList(const TSM_LUCKYSHOOTING_ACTIVITYL
 }
 static void OnReceiveLuckyShootingTaskList(const TSM_LUCKYSHOOTING_TASKLIST& msg) {
   Datas<LuckyShooting>().UpdataLuckyShootingTaskList(msg);
+  OnDelegateReceiveLuckyShootingTasks();
 }
 static void OnReceiveLuckyShootingHitItem(const TSM_LUCKYSHOOTING_HITITEM& msg) {
   Datas<LuckyShooting>().UpdataLuckyShootingHitItemRecord(msg);

@@ -12,6 +12,7 @@ struct TSM_LUCKYSHOOTING_REWARDRECORDS;
 inline namespace NetDataReceiver_Depot {
 // The state is in Datas<LuckyShooting>(); these say what has changed.
 inline Notification<> OnDelegateReceiveLuckyShootingFinish;   // all wheels were told
+inline Notification<> OnDelegateReceiveLuckyShootingTasks;
 inline Notification<const PROTO_LUCKYSHOOTING::TSM_LUCKYSHOOTING_HITITEM&> OnDelegateReceiveLuckyShootingHitItem;
 inline Notification<const PROTO_LUCKYSHOOTING::TSM_LUCKYSHOOTING_INFO&> OnDelegateReceiveLuckyShootingInfo;
 inline Notification<const PROTO_LUCKYSHOOTING::TSM_LUCKYSHOOTING_LOG&> OnDelegateReceiveLuckyShootingLog;
