@@ -134,3 +134,23 @@ TEST_F(Festival, HisPlaceFollowsFromWhatHeHasWon) {
     screen.Close();
   }
 }
+
+TEST_F(Festival, BothAnswersOfItsShopEndTheWait) {
+  int ended = 0;
+  gLink.hideWaiting = [&] { ++ended; };
+  Receive(SCM_FESTIVAL_PVE_SHOP, {});
+  Receive(SCM_FESTIVAL_PVE_SHOP_UPDATE, {});
+  EXPECT_EQ(ended, 2);
+}
+
+TEST_F(Festival, AShipThatIsGoneLeavesHerPlaceEmpty) {
+  Pass(1u);
+  for (const auto& ship : room.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships)
+    if (ship->StdWarshipID == 11003) ship->Rank = 0;
+  room.Tell(PROTO_WARSHIP::SM_WARSHIP_LIST);
+  auto& screen = Open<FestivalPVEMainUILogic>(int(FestivalMode::Tower));
+  Pass(0.5f);
+  screen.Tower().ResetselectLayer(1);
+  Touch(screen.Tower(), "btnPlayGame"), Pass(0.3f);
+  EXPECT_EQ(Toasts().back(), Localise("ID_FestivalPveSingle_PleaseSelectMainShips"));
+}

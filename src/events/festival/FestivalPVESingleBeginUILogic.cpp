@@ -64,6 +64,9 @@ void FestivalPVESingleBeginUILogic::ResetselectLayer(int layer) {
   mFloor = FestivalBattle(FestivalMode::Tower, layer);
   mCommander = record ? record->UseCommanderID : 0, mPet = record ? record->UsePokemonUID : 0;
   mShips = record && record->IsPass ? record->UseWarshipStdID : List<std::uint32_t>();
+  const auto own = Datas<Warships>().GetHaveOwnShipDic();
+  for (std::uint32_t& ship : mShips)
+    if (!own.Contains(ship)) ship = 0;   // her place stays empty
   ReloadDatas();
 }
 

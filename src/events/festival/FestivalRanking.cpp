@@ -30,13 +30,14 @@ void FestivalRanking::OnReceiveSheet(const TSM_RANKING_RESULT_TEMPLATE_3& sheet)
 void FestivalRanking::ShowRank(Place& place, int row) {
   const auto& rows = mRanking.Rows();
   place.Show(mType, *rows[std::size_t(row)],
-             row > 0 && rows[std::size_t(row) - 1]->rank == rows[std::size_t(row)]->rank);
+             row > 0 && rows[std::size_t(row)]->rank && rows[std::size_t(row) - 1]->rank == rows[std::size_t(row)]->rank);
 }
 void FestivalRanking::Place::Show(int rankingType, const Ranking::Row& row, bool isShared) {
   const auto number = [&](std::size_t column) {
     return row.custom_values.size() > column ? ParseOrZero<std::int64_t>(ToText(row.custom_values[column])) : 0;
   };
-  mIndex->text = isShared ? "" : ToText(row.rank);
+  const std::string place = row.custom_values.empty() ? ToText(row.rank) : ToText(row.custom_values[0]);
+  mIndex->text = isShared ? "" : place;   // a number, or "not listed"
   mName->text = ToText(row.role_name);
   const bool isTower = rankingType == eRankingType_ClimbingTower;
   mLayer->text = isTower ? Localise("ID_FestivalPve_RankNumber", number(3)) : "";

@@ -19,7 +19,7 @@ class SpringFestivalPVERankingRewardUILogic : public Screen {
   struct Band : GUIGridCell {
     void Show(const StdFestivalPVERank& row);
     Child<Label> mName{this, "NameLabel"};
-    GUIGrid<NewSimpleItemBase> mRewards{this, "RewardGrid", "RewardItem"};
+    GUIGrid<SimpleItemBase> mRewards{this, "RewardGrid", "RewardItem"};
     Node mFirst{this, "BG1"}, mSecond{this, "BG2"}, mOthers{this, "BG3"};
   };
   void OnTab(int) { ReloadDatas(), mBands.ShowFromStart(); }
@@ -56,7 +56,7 @@ void SpringFestivalPVERankingRewardUILogic::Band::Show(const StdFestivalPVERank&
                                          {row.RankRewardItem4, row.RankRewardItem4Count},
                                          {row.RankRewardItem5, row.RankRewardItem5Count}};
   const auto end = std::ranges::find_if(prizes, [](auto& prize) { return prize.first < 1; });
-  mRewards.Fill(std::size_t(end - prizes.begin()), [&](NewSimpleItemBase& cell, int i) {
+  mRewards.Fill(std::size_t(end - prizes.begin()), [&](SimpleItemBase& cell, int i) {
     cell.UpdateData(std::uint32_t(prizes[std::size_t(i)].first), ToText(prizes[std::size_t(i)].second));
   });
 }

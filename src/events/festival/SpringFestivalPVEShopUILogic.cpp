@@ -20,7 +20,7 @@ class SpringFestivalPVEShopUILogic : public Screen {
   void ReloadDatas() override;
 
  private:
-  struct Goods : NewSimpleItemBase {
+  struct Goods : SimpleItemBase {
     void Show(const StdFestivalPVEShop& row);
     void OnBuy() { SendServerSpringFestivalPVEShopBuy(mId, 1); }
     Child<Label> mPrice{this, "CurrencyNum"}, mLeft{this, "LimitNum"};

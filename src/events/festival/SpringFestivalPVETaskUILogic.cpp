@@ -28,7 +28,7 @@ class SpringFestivalPVETaskUILogic : public Screen {
     void OnClick() { SendServerSpringFestivalPVEGetTaskReward(mTask); }
     Child<Label> mName{this, "TaskName"}, mProgress{this, "TaskProgress"},
         mTips{this, "Tips", "ID_FestivalPve_TaskUnfinished"};
-    Slot<NewSimpleItemBase> mReward{this, "RewardItem"};
+    Slot<SimpleItemBase> mReward{this, "RewardItem"};
     Click mOk{this, "BtnOk", &TaskItem::OnClick};
     std::uint32_t mTask = 0;
   };

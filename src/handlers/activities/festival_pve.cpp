@@ -58,7 +58,7 @@ void SendServerWEEK_PVE_INFO() { Send(CSM_WEEK_PVE_INFO); }
 
 const Handlers kFestivalPve{
     {SCM_FESTIVAL_PVE_INFO, OnReciveSpringFestivalPVEInfo},
-    {SCM_FESTIVAL_PVE_SHOP, OnReciveSpringFestivalPVEShop<TSCM_FESTIVAL_PVE_SHOP>},
+    {SCM_FESTIVAL_PVE_SHOP, OnReciveSpringFestivalPVEShop<TSCM_FESTIVAL_PVE_SHOP>, HideWaiting},
     {SCM_FESTIVAL_PVE_UPDATE, OnReciveSpringFestivalPVEUpdate},
     {SCM_FESTIVAL_PVE_SHOP_UPDATE, OnReciveSpringFestivalPVEShop<TSCM_FESTIVAL_PVE_SHOP_UPDATE>, HideWaiting},
     {SCM_FESTIVAL_PVE_RESET, OnReciveSpringFestivalPVEReset},
