@@ -457,3 +457,16 @@ TEST_F(Centre, ATrialTicksItsConditionsAndLightsItsPrize) {
   standin::Did(room, standin::Goal::SINK, 10), standin::Did(room, standin::Goal::DAMAGE, 100000);
   EXPECT_TRUE(HasActivityNews(*trials));
 }
+
+TEST_F(Centre, AfterAMissedDayTheFirstOneThatIsNotSignedShines) {
+  using namespace PROTO_SIGN_IN;
+  auto& all = room.Kept(SM_SIGNIN_INFO).SignInData;
+  all = {TSignInInfo{.MaxDayCout = 14}};
+  for (int day = 1; day <= 14; ++day)
+    all[0]->Data.push_back(TSignInData{.CurDay = day, .bSignIn = day == 1 || day == 3, .id = 1201012, .num = 1});
+  Login();
+  auto& page = Show<SigninLogic>(ID_Signin);
+  EXPECT_EQ(Shown(page, "HighlightPanel"), (List<bool>{false, true, false, false, false, false, false}));
+  all[0]->Data[6]->bSignIn = true;
+  EXPECT_EQ(FirstDayShown(*all[0]), 7);
+}

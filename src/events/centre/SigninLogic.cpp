@@ -24,25 +24,33 @@ static void RefuseFor(int days) {   // until it opens, if each of them is signed
                         : Localise("ID_Task_SurplusDays", days));
 }
 
-static int SignedDays(const TSignInInfo& calendar) {
-  return int(Where(calendar.Data, [](auto& day) { return day->bSignIn; }).size());
-}
 int FirstDayShown(const TSignInInfo& calendar) {
-  std::size_t signedDays = std::size_t(SignedDays(calendar));
-  const bool isFull = signedDays == calendar.Data.size();
-  if (signedDays && (calendar.Is_SignIn || isFull)) --signedDays;   // today's stamp stays in view
-  return int(signedDays / kWeek * kWeek);
+  std::size_t first = 0;
+  while (first + kWeek < calendar.Data.size() && calendar.Data[first + kWeek - 1]->bSignIn) first += kWeek;
+  return int(first);
 }
 
-void SigninLogic::Draw() { ShowWeek(), ShowMonth(); }
+void SigninLogic::ShowUI(const Any& param) {
+  if (!IsVisible()) mKeepsWeek = false;
+  ActivityPage::ShowUI(param);
+}
+void SigninLogic::OnReceiveCalendar() {   // another day
+  mKeepsWeek = false;
+  ReloadDatas();
+}
+void SigninLogic::Draw() {
+  ShowWeek();
+  ShowMonth();
+}
 void SigninLogic::ShowWeek() {
   const auto calendar = Calendar();
-  const std::size_t first = calendar ? std::size_t(FirstDayShown(*calendar)) : 0;
+  if (!mKeepsWeek) mFirst = calendar ? FirstDayShown(*calendar) : 0;
+  int daysToGo = calendar && calendar->Is_SignIn ? 1 : 0;   // of the first one that isn't signed, also after a miss
   for (std::size_t i = 0; i < kWeek; ++i) {
-    const auto day = calendar && first + i < calendar->Data.size() ? calendar->Data[first + i] : nullptr;
+    const std::size_t place = std::size_t(mFirst) + i;
+    const auto day = calendar && place < calendar->Data.size() ? calendar->Data[place] : nullptr;
     mDays[i].SetActive(bool(day));
-    if (!day) continue;
-    mDays[i]->Show(*day, int(first + i) - SignedDays(*calendar) + calendar->Is_SignIn);
+    if (day) mDays[i]->Show(*day, day->bSignIn ? 0 : daysToGo++);
   }
 }
 void SigninLogic::ItemButton::Init() {
@@ -62,9 +70,9 @@ void SigninLogic::ItemButton::OnClickOKButton() {
   SendToServerHeadSionin();
 }
 void SigninLogic::OnReceiveUpdateSignin(const TSM_UPDATE_INFO& update) {
+  mKeepsWeek = update.Is_SignIn;
   ReloadDatas();
-  const auto calendar = Calendar();
-  const int place = calendar && update.Data ? update.Data->CurDay - 1 - FirstDayShown(*calendar) : -1;
+  const int place = update.Data ? update.Data->CurDay - 1 - mFirst : -1;
   if (place >= 0 && place < int(kWeek) && update.Data->bSignIn) mDays[place]->PlayFinishedAnimation();
 }
 void SigninLogic::ItemButton::PlayFinishedAnimation() {

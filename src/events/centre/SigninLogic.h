@@ -7,6 +7,9 @@
 #include "ui/lists/ActivityPage.h"
 
 class SigninLogic : public ActivityPage {
+ public:
+  void ShowUI(const Any& param) override;
+
  private:
   struct ItemButton : NewSimpleItemBase {   // a day
     void Init() override;
@@ -33,13 +36,17 @@ class SigninLogic : public ActivityPage {
   void Draw() override;
   void ShowWeek();
   void ShowMonth();
+  void OnReceiveCalendar();
   void OnReceiveUpdateSignin(const PROTO_SIGN_IN::TSM_UPDATE_INFO& update);
 
+  int mFirst = 0;            // day in view, from 0
+  bool mKeepsWeek = false;   // today's stamp is still looked at
   Child<Label> mExplain{this, "ExplainLabel", "ID_Activity_Signin_Explain"}, mCount{this, "NumLabel"};
   Slot<ItemButton> mDays[7]{{this, "Item1"}, {this, "Item2"}, {this, "Item3"}, {this, "Item4"},
                             {this, "Item5"}, {this, "Item6"}, {this, "Item7"}};
   GUIGrid<ItemMonthSign> mMonth{this, "Rewards", "ItemMonth"};
   WhileShown mSigned{this, &SigninLogic::OnReceiveUpdateSignin, NetDataReceiver_Depot::OnReceiveUpdateSignin};
-  WhileShown mChanges{this, &SigninLogic::ReloadDatas, OnReceiveSigninInfo, OnReceiveUpdateMonthSign};
+  WhileShown mCalendar{this, &SigninLogic::OnReceiveCalendar, OnReceiveSigninInfo};
+  WhileShown mMonthChanges{this, &SigninLogic::ReloadDatas, OnReceiveUpdateMonthSign};
 };
-int FirstDayShown(const PROTO_SIGN_IN::TSignInInfo& calendar);   // from 0; by whole weeks
+int FirstDayShown(const PROTO_SIGN_IN::TSignInInfo& calendar);   // from 0; behind each week whose last day is signed
