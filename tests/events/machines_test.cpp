@@ -356,3 +356,13 @@ TEST_F(Machines, AChangeOfShipsCostsNothingForOnesOwn) {
   EXPECT_FALSE(IsOpenByName("DialogUILogic"));
   ForgetSetMetaData();
 }
+
+TEST_F(Machines, TheFirstPurchasesPageComesBackOnlyIfItWasClosed) {
+  const bool& comes = Datas<FirstRecharge>().isReceiveThreeDayRewardShow;
+  OpenByName("ReceiveThreeDayRewardUILogic"), Pass(0.5f);
+  Receive(PROTO_FIRST_RECHARGE::SCM_FIRST_RECHARGE_INFO, {.PopBox = true});
+  EXPECT_FALSE(comes) << "he looks at it";
+  CloseByName("ReceiveThreeDayRewardUILogic"), Pass(0.5f);
+  Receive(PROTO_FIRST_RECHARGE::SCM_FIRST_RECHARGE_INFO, {.PopBox = true});
+  EXPECT_TRUE(comes);
+}

@@ -94,8 +94,7 @@ TEST_F(Wheel, WhatBringsTicketsIsListedAndPaid) {
   }
   auto& screen = Open<WheelOfFortureUILogic>();
   Pass(0.5f);
-  for (int tab = 0; !IsShown(screen, "TaskButton") && tab < 2; ++tab)
-    Touch(&CellOf(screen, "Wheels", tab)), Pass(0.3f);
+  for (int tab = 0; !IsShown(screen, "TaskButton") && tab < 2; ++tab) Touch(&CellOf(screen, "Wheels", tab)), Pass(0.3f);
   Touch(screen, "TaskButton"), Pass(0.3f);
   List<Command> asked;
   gLink.send = [&](Command command, std::string) { asked.push_back(command); };

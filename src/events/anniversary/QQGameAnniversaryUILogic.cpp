@@ -1,5 +1,7 @@
 // The anniversary of a platform: four boxes, each for a stage, which are earned by tasks of the activity centre.
 #include "core/doors/account.h"
+#include "core/doors/links.h"
+#include "core/lookups/global_variables.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/red_points.h"
 #include "engine/lang/localise.h"
@@ -39,3 +41,14 @@ const LobbyEntry kEntry{"DaTingAnniversaryButton",
                         "QQGameAnniversaryUILogic",
                         0,
                         {.isDue = SDKConnectorManager::IsFromQQHall, .hasNews = HasBox}};
+
+static std::string PageOfHall() {
+  constexpr int kPage = 159;
+  return GameUtil::GetStdGlobalVariablesString(kPage, "");
+}
+static bool HasPage() { return SDKConnectorManager::IsFromQQHall() && !PageOfHall().empty(); }
+const LobbyEntry kPageEntry{"DaTingAnniversaryURLButton",
+                            "ID_QQGame_Anniversary_Page",
+                            [] { OpenInBrowser(PageOfHall()); },
+                            0,
+                            {.isDue = HasPage}};

@@ -149,16 +149,19 @@ void CampFightCampMenuRank::RankCell::Show(const Ranking::Row& row) {
 
 // All of it
 
+static void TellIfTooLate() {   // to join a camp
+  if (!HasJoinedCamp() && GetCampFightInExchangeState()) ShowToast(Localise("ID_eError_CampFightTimeOut"), Refusal);
+}
 void CampFightCampMenu::Begin() {
   mMenuBattle->Begin();
   mTabs.SetCurTagIndex(Battle);
   ShowTabs();
+  TellIfTooLate();
 }
 void CampFightCampMenu::OnTab(int tab) {
   ShowTabs();
   if (tab == Rank) mMenuRank->Begin();
-  if (tab <= Tasks && !HasJoinedCamp() && GetCampFightInExchangeState())
-    ShowToast(Localise("ID_eError_CampFightTimeOut"), Refusal);
+  if (tab <= Tasks) TellIfTooLate();
 }
 void CampFightCampMenu::ShowTabs() {
   const int tab = mTabs.CurTagIndex();

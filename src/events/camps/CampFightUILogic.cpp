@@ -10,11 +10,13 @@ const TemplateOf<CampFightShop> kShopTemplate{"CampFightFrameSub/Stuff"};
 
 void CampFightUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  AskBeforeLikesAgain();
   gManyFingers = false;
   mTitle->text = CampText(1);
   SendToServerCampOpenUI();
-  HasJoinedCamp() || GetCampFightInExchangeState() ? ShowCampHomePage() : ShowCampSelectPage();
+  const bool isIn = HasJoinedCamp() || GetCampFightInExchangeState();
+  if (IsShowUIRestored() && (mPage != Select || !isIn)) return;   // it was covered, and stays at its page
+  AskBeforeLikesAgain();
+  isIn ? ShowCampHomePage() : ShowCampSelectPage();
 }
 void CampFightUILogic::HideUI() {
   Screen::HideUI();

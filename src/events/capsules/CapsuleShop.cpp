@@ -49,6 +49,8 @@ void CapsuleShop::Goods::Show(int machine, const StdCapsuleCommodity& goods) {
   mPrice->text = ToText(goods.MoneyNum);
   mPrice->color = GameUtil::GetPriceColorWhiteAndRed(goods.MoneyNum, goods.MoneyType);
   mSoldOut.SetActive(isSoldOut);
+  const auto item = GetMetaData<StdItem_Stuff>(goods.CommodityItem, false);
+  mExpires.SetActive(item && item->existing_time != 0);
   mClick->isEnabled = !isSoldOut;
 }
 void CapsuleShop::Goods::OnClick() { Owner<CapsuleShop>().Buy(mId); }

@@ -20,7 +20,7 @@ class CapsuleShop : public Screen {   // a part of a machine
     Slot<PrizeCell> mItem{this, "Item"};
     Child<Label> mLimit{this, "Limit"}, mPrice{this, "Price"};
     Child<Texture> mMoney{this, "Money"};
-    Node mSoldOut{this, "SoldOut"};
+    Node mSoldOut{this, "SoldOut"}, mExpires{this, "Expires"};
     Click mClick{this, "Buy", &Goods::OnClick};
   };
   void OnTab(int) { ReloadDatas(); }

@@ -17,8 +17,9 @@ void TaskButton::Show(Prize state, int jump) {
 }
 void TaskButton::Close() {
   Show(Prize::NotYet);
-  mButton.SetText(Localise("ID_Activity_NotStarted"));
+  Say("ID_Activity_NotStarted");
 }
+void TaskButton::Say(const char* key) const { mButton.SetText(Localise(key)); }
 void TaskButton::OnClick() {
   if (mJump)
     QuickUI::ShowQuickUI(mJump);

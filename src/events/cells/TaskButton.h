@@ -8,6 +8,7 @@ class TaskButton : public GUIGridCell {
  public:
   void Show(Prize state, int jump = 0);   // QuickUIType; 0: it leads nowhere
   void Close();                           // the activity isn't on
+  void Say(const char* key) const;        // in place of its usual caption
   std::function<void()> onTake;           // its prize waits, and the player touches it
 
  private:

@@ -6,6 +6,7 @@
 #include "data/global/player/player.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/scroll_view.h"
+#include "events/centre/ActivityMainLogic.h"
 #include "messages/PROTO_ACTIVITY_TASK.h"
 #include "messages/PROTO_ROLE.h"
 #include "ui/lists/WrapContentEx.h"
@@ -69,9 +70,9 @@ void ActivityTaskLogic::TaskItem::Init() {
   mButton->onTake = [this] { Take(); };
 }
 void ActivityTaskLogic::TaskItem::Take() { SendToServerActTaskRewards(mTask->TaskID); }
-static std::string NameOf(const TTaskInfo& task, const TTaskData& rule) {
+static std::string NameOf(const TTaskInfo& task, const TTaskData& rule, bool isAlone) {
   const std::string name = Format("[DAECFE]{0}[-]", Localise(ToText(rule.Name)));
-  return rule.IsShowCount == 1 && task.ActivityID != kContinuousLogin
+  return isAlone || (rule.IsShowCount == 1 && task.ActivityID != kContinuousLogin)
              ? Format("{0}     [f4e288]{1}/{2}[-]", name, task.Progress, rule.Target)
              : name;
 }
@@ -80,7 +81,7 @@ void ActivityTaskLogic::ShowTask(TaskItem& cell, int row) {
   const auto rule = Datas<ActivityTasks>().GetActTaskData(task->TaskID);
   const bool isOpen = Activity().StartTime < CurServerTime() && CurServerTime() < Activity().StopTime;
   const int days = row - DaysSinceCreated();   // until its day comes
-  cell.mName->text = rule ? NameOf(*task, *rule) : "";
+  cell.mName->text = rule ? NameOf(*task, *rule, !FindOwner<ActivityMainLogic>()) : "";
   cell.mSurplusDays->text = !CountsDays() || days < 1 || StateOf(*task) != Prize::NotYet ? ""
                             : days == 1 ? Localise("ID_Task_TomorrowGet")
                                         : Localise("ID_Task_SurplusDays", Format("[ffecb7]{0}[-]", days));

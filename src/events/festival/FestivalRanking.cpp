@@ -29,8 +29,8 @@ void FestivalRanking::OnReceiveSheet(const TSM_RANKING_RESULT_TEMPLATE_3& sheet)
 }
 void FestivalRanking::ShowRank(Place& place, int row) {
   const auto& rows = mRanking.Rows();
-  place.Show(mType, *rows[std::size_t(row)],
-             row > 0 && rows[std::size_t(row)]->rank && rows[std::size_t(row) - 1]->rank == rows[std::size_t(row)]->rank);
+  const Ranking::Row& own = *rows[std::size_t(row)];
+  place.Show(mType, own, row > 0 && own.rank && rows[std::size_t(row) - 1]->rank == own.rank);
 }
 void FestivalRanking::Place::Show(int rankingType, const Ranking::Row& row, bool isShared) {
   const auto number = [&](std::size_t column) {

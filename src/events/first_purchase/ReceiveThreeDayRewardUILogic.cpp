@@ -57,13 +57,14 @@ void ReceiveThreeDayRewardUILogic::ShowGreatPrize() {
   mPrizeName->text = Localise("ID_shouchongfuli_miaoshu009", prizes.back().mCount, ToText(item->item_name));
 }
 
-// He has so long from his first day on, or from the day on which all this began.
+// He has so long from his first day on, or from a later day on which all this began anew.
 std::int64_t ReceiveThreeDayRewardUILogic::TimeLeft() const {
   const auto length = GetMetaData<StdFirstRechargeParam>(2, false),
              begin = GetMetaData<StdFirstRechargeParam>(8, false);
   const auto role = Datas<Player>().PlayerInfo;
   if (!length || !role || IsTaken(1)) return 0;
-  return std::max<std::int64_t>(role->CreateTime, begin ? begin->Param : 0) + length->Param - CurServerTime();
+  const std::int64_t made = role->CreateTime, anew = begin && begin->Param <= CurServerTime() ? begin->Param : 0;
+  return std::max(made, anew) + length->Param - CurServerTime();
 }
 void ReceiveThreeDayRewardUILogic::OnUpdate() {
   const std::int64_t left = std::max<std::int64_t>(TimeLeft(), 0);

@@ -86,7 +86,8 @@ void CurrencyExchangeUILogic::ShowPrices() {
 void CurrencyExchangeUILogic::OnClickOk() {
   const int count = mChoice->Count();
   if (!PriceOf(*mOffer, count).CanPay()) {
-    GameUtil::JumpCurrencyAcquisitionClick(int(mOffer->MoneyType), {this, &CurrencyExchangeUILogic::Close});
+    const int lacking = int(mOffer->MoneyType ? mOffer->MoneyType : mOffer->MoneyItemStdID);
+    GameUtil::JumpCurrencyAcquisitionClick(lacking, {this, &CurrencyExchangeUILogic::Close});
     return;
   }
   SetPauseType(PauseType::ItemPause);

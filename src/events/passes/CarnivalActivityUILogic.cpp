@@ -186,7 +186,7 @@ const TemplateOf<CarnivalActivityUILogic> kCarnival{"CarnivalActivityFrame"};
 
 std::string CarnivalActivityUILogic::Dates() const {   // until its ranking is settled
   const auto row = GetStdInvitationGroup(mGroup);
-  const auto activity = row ? Datas<Activities>().GetActivityEntryByActivityId(std::uint32_t(row->ActivityID)) : nullptr;
+  const auto activity = row ? Datas<Activities>().GetActivityEntryByActivityId(row->ActivityID) : nullptr;
   if (!activity) return "";
   return Localise("ID_CarnivalInvation_CarnivalTime") + "\n" +
          SpanText(activity->StartTime, std::int64_t(activity->StopTime) - row->RankSettleTime, "yyyy.MM.dd HH:mm");

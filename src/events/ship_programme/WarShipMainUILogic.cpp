@@ -1,6 +1,5 @@
 #include "events/ship_programme/WarShipMainUILogic.h"
 
-#include "core/lookups/player_names.h"
 #include "core/text/dates.h"
 #include "data/global/player/money.h"
 #include "data/global/records.h"
@@ -20,6 +19,7 @@
 #include "tables/StdWarship.h"
 #include "ui/cells/prices.h"
 #include "ui/cells/prizes.h"
+#include "ui/chat/chat_texts.h"
 #include "ui/common/help.h"
 using namespace PROTO_WARSHIPTASK;
 
@@ -38,7 +38,7 @@ static bool IsElite() {
 void WarShipMainUILogic::ShowUI(const Any& param) {
   mEliteEffect.SetActive(false);
   Screen::ShowUI(param);
-  OnTab(Tasks);
+  if (!IsShowUIRestored()) OnTab(Tasks);
 }
 void WarShipMainUILogic::OnTab(int tab) {
   constexpr int kShop = 131;
@@ -116,7 +116,7 @@ void WarShipTaskUILogic::ShowMerit() {
   ShowPrice(Cost(row->money_type, row->CuringSpend), *mCarePrice, *mCareIcon);
 
   List<PrizeStep> boxes;
-  for (int n = 1; NumberedColumn(row, "unMeritIndex", n) > 0; ++n) {
+  for (int n = 1; NumberedColumn(row, "unMeritIndex", n) != -1; ++n) {
     const int count = NumberedColumn(row, "unMeritValue", n);
     boxes.push_back({.id = std::uint32_t(n),
                      .count = count,
@@ -182,11 +182,13 @@ void WarShipTaskRankUILogic::RankingItem::Show(const PROTO_WARSHIPTASK::Rank& ra
   mRanking.SetActive(isTop), mNumber.SetActive(!isTop);
   if (isTop) mRanking->spriteName = Format("place_{0}", rank.rank);
   mNumber->text = ToText(rank.rank);
-  mName->text = ToText(rank.name) + (rank.vip ? GameUtil::SetVip(int(rank.vip)) : "");
+  mName->text = NewChatHelpUtil::SetNameTitle(ToText(rank.name), rank.vip, true);
   mMerit->text = GameUtil::SpiltMoney(isNew ? rank.meritnewlyadded : rank.merit);
   mServer->text = isNew ? "" : ToText(rank.svrname);
   const auto prizes = GetMetaData<StdTaskWarshipRankReward>(int(Info().warshipid), false);
-  const int place = int(rank.rank), item = isNew && prizes ? NumberedColumn(prizes, "ItemId", place) : 0;
+  const int place = int(rank.rank);
+  const bool isPaid = isNew && prizes && NumberedColumn(prizes, "Rank", place) != -1;
+  const int item = isPaid ? NumberedColumn(prizes, "ItemId", place) : 0;
   mReward->SetRootActive(item > 0);
   if (item > 0) mReward->UpdateData(std::uint32_t(item), ToText(NumberedColumn(prizes, "ItemNum", place)));
 }

@@ -115,6 +115,8 @@ void FacebookMainUILogic::GiftItem::Show(const TGift& gift) {
                            counted("ID_Facebook_ShareGerRewardNum", gift.can_get_count, "ID_Facebook_ShareRewardUnit")
                      : "";
   ShowPrizes(mPrizes, PrizesOf(*row));
-  mGet->Show(Prize(std::max(int(gift.status) - 1, 0)));   // two of its states mean that it runs
+  const Prize state = Prize(std::max(int(gift.status) - 1, 0));   // two of its states mean that it runs
+  mGet->Show(state);
+  if (state == Prize::NotYet && !isShare && !gift.have_count) mGet->Say("ID_Facebook_ShareNone");
   mGet->onTake = [id = gift.id] { SendToServerAskGetReward(id); };
 }

@@ -1,5 +1,6 @@
 #include "events/world_boss/WorldBossUILogic.h"
 
+#include "art/posters.h"
 #include "core/device/path_manager.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
@@ -17,11 +18,13 @@
 #include "messages/PROTO_WORLDBOSS.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdSkill.h"
+#include "tables/StdWarship.h"
 #include "tables/StdWorldBoss.h"
 #include "tables/StdWorldBossEncourage.h"
 #include "tables/StdWorldBossSkill.h"
 #include "tables/StdWorldBossType.h"
 #include "ui/cells/prices.h"
+#include "ui/cells/ship_pictures.h"
 #include "ui/common/six_star_tips.h"
 #include "ui/framework/touch.h"
 
@@ -81,11 +84,19 @@ void WorldBossUILogic::ReloadDatas() {
   mMySkills.Fill(ownSkills.size(), [&](WBSkillItem& cell, int i) { cell.Show(ownSkills[std::size_t(i)], false); });
 }
 
+void WorldBossUILogic::ShowPicture(const StdWorldBossType& boss) {   // its own, or that of its ship
+  const std::string own = Format("boss_{0}", boss.id);
+  const auto ship = GetMetaData<StdWarship>(boss.shipId, false);
+  if (ship && !view::HasPoster(own))
+    SetShipPicture(*ship, *mPicture);
+  else
+    mPicture->path = "Gui/Textures/" + own;
+}
 void WorldBossUILogic::ShowPoints() {
   const auto boss = BossNow();
   if (!boss) return;
   mBossName->text = boss->bossName;
-  mPicture->path = Format("Gui/Textures/boss_{0}", boss->id);
+  ShowPicture(*boss);
   const double part = boss->Hp >= 1 ? std::min(double(Info()->hpvalue) / double(boss->Hp), 1.) : 0;
   mBossHP->text = Format("{0:0.00}%", part * 100);
   mBossHP->color = part > 0.5 ? ColourOf(0, 255, 0) : part > 0.2 ? ColourOf(255, 235, 4) : ColourOf(255, 0, 0);

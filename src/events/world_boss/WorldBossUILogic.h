@@ -9,6 +9,7 @@
 
 struct StdSkill;
 struct StdWorldBossEncourage;
+struct StdWorldBossType;
 
 class WorldBossUILogic : public Screen {
  public:
@@ -41,6 +42,7 @@ class WorldBossUILogic : public Screen {
     Row<StdWorldBossEncourage> mStdSkill;
   };
   void ShowPoints();
+  void ShowPicture(const StdWorldBossType& boss);
   void ShowHours();
   void OnClickHelpButton();
   void OnClickStartBattleButton();

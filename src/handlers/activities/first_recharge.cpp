@@ -8,6 +8,7 @@
 #include "data/global/records.h"
 #include "messages/PROTO_FIRST_RECHARGE.h"
 #include "net/codec/handlers.h"
+#include "ui/framework/screen.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_FIRST_RECHARGE;
@@ -15,7 +16,8 @@ using namespace PROTO_FIRST_RECHARGE;
 inline namespace NetDataReceiver_Depot {
 static void OnReciveTSCM_FIRST_RECHARGE_INFO(const TSCM_FIRST_RECHARGE_INFO& msg) {
   Datas<FirstRecharge>().ReceiveThreeDayRewardInfoFunc(msg);
-  if (msg.PopBox) Datas<FirstRecharge>().isReceiveThreeDayRewardShow = true;
+  const bool isOpen = IsOpenByName("ReceiveThreeDayRewardUILogic");
+  if (msg.PopBox && !isOpen) Datas<FirstRecharge>().isReceiveThreeDayRewardShow = true;
   OnReceiveServerOnReciveTSCM_FIRST_RECHARGE_INFO();
 }
 static void OnReciveTSCM_FIRST_RECHARGE_GET_AWARD(const TSCM_FIRST_RECHARGE_GET_AWARD& msg) {

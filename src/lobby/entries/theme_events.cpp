@@ -10,6 +10,7 @@
 #include "data/tables/queries.h"
 #include "handlers/matches/camp_fight.h"
 #include "messages/PROTO_ITEM.h"
+#include "tables/StdCampText.h"
 #include "tables/StdGlobalPVE.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/lobby_entries.h"
@@ -30,12 +31,19 @@ static std::string SuddenBattleTime() {
 }
 static void OnClickTriggerGlobalPVEButton() { OpenQuickUI(QuickUI_SocialPVE, "8"); }
 
+static std::string CampFightName() {
+  constexpr int kButton = 6;
+  const auto row = GetMetaData<StdCampText>(kButton, false);
+  const std::string own = row ? ToText(row->text) : "";
+  return own.empty() ? Localise("ID_QuickUIJump_30") : own;
+}
+
 const LobbyEntry kEntries[]{
     {"CampFightButton",
      "ID_QuickUIJump_30",
      SendToServerCampBaseData,
      DuiKang,
-     {.part = 22, .isDue = GetCampFightOpen, .hasNews = HasCampFightNews}},
+     {.part = 22, .isDue = GetCampFightOpen, .hasNews = HasCampFightNews, .name = CampFightName}},
     {"WorldBossButton",
      "ID_WorldBossButtonName",
      "WorldBossUILogic",

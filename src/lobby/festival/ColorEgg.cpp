@@ -84,7 +84,6 @@ void ColorEgg::Show(const char* text, bool isOpen) {
   mCountDown.SetActive(!mCountDown->text.empty());
   if (isOpen) mPanel.SetActive(true), mWords.SetActive(true);
   mShine.SetActive(isOpen);
-  if (mEgg) mEgg->SetActive(isOpen);   // the next one drifts up in its time
   if (mGlow) mGlow->SetActive(isOpen);
   if (!mSound) return;
   if (isOpen && !mSound->IsPlaying()) SoundPlayer::Start(mSound, SoundType::BattleSound);

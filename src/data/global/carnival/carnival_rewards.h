@@ -15,7 +15,7 @@ LevelReward StateOfLevel(std::uint32_t groupID, std::uint32_t invationId,
 bool IsRangeCarnivalRewardRecived(std::uint32_t groupID, int minLevel, int maxLevel);   // nothing there waits
 bool IsRangeCarnivalRewardRecived(std::uint32_t groupID, std::uint32_t invationId, int minLevel, int maxLevel);
 int GetCarnivalCanRewardLevel(std::uint32_t groupId);   // the first that waits; -1: none
-bool HasEveryGreatPrize(int groupId);                  // of all tracks
+bool HasEveryGreatPrize(int groupId);                   // of all tracks
 bool IsHasCarnivalTaskCanGetReward(std::uint32_t groupID);
 bool IsHasCarnivalTaskCanGetReward(std::uint32_t groupID, int taskType);   // 0 daily, 1 weekly, 2 of the season
 bool IsInvationGroupRedpoint(std::uint32_t groupId);

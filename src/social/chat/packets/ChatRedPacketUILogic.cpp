@@ -82,7 +82,9 @@ void ChatRedPacketUILogic::OnType(int) {
 ChatRedPacketUILogic::Quote ChatRedPacketUILogic::QuoteOf(const RedPacketData& option) const {
   constexpr int kEach = 1;   // else the amount is that of all shares together
   const int price = option.limitType == kEach ? option.CurrentMoney * option.CurrentNumber : option.CurrentMoney;
-  return {price, option.CurrentNumber, price * option.ConsumeRatio};
+  const int ratio = option.ConsumeRatio;
+  const int value = option.Algorithm == 0 ? price * ratio : ratio != 0 ? price / ratio : 0;
+  return {price, option.CurrentNumber, value};
 }
 void ChatRedPacketUILogic::InitPanel() {
   const RedPacketData& option = Option();
