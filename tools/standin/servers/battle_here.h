@@ -36,9 +36,10 @@ class BattleHere {
     Join(role);
   }
   void Join(const std::string& role) {   // what his lobby has just begun
-    const auto start = Decode<PROTO_MATCH::TSM_ROOM_MATCH_START>(mNews.back().second);
-    mNews.clear();
-    ::Send(PROTO_ARENA_MAIN::CM_LOGIN, {.roleid = role, .token = start.check_code});
+    std::string code;
+    for (const auto& [command, body] : std::exchange(mNews, {}))
+      if (command == PROTO_MATCH::SM_ROOM_MATCH_START) code = Decode<PROTO_MATCH::TSM_ROOM_MATCH_START>(body).check_code;
+    ::Send(PROTO_ARENA_MAIN::CM_LOGIN, {.roleid = role, .token = code});
   }
   Room& Lobby() { return mRoom; }   // that of the same captain
   void Step() {
