@@ -39,18 +39,32 @@ static void Take(const LogLine& line) {
   if (line.level == LogLevel::Exception) gFaults.push_back(line);
 }
 
-// Where the program was, for whoever looks into its end. Sanitizers tell it better.
+// Where the program was, for whoever looks into its end. Sanitizers tell it better. Whatever it stood in may hold a lock
+// for good, so nothing here asks for memory or a stream.
+static int gCrashFile = STDERR_FILENO;
 static void TellOfCrash(int signal) {
-  const int file = gFile ? fileno(gFile) : STDERR_FILENO;
-  dprintf(file, "ended by signal %d\n", signal);
+  char line[] = "ended by signal 00\n";
+  line[16] = signal < 10 ? ' ' : char('0' + signal / 10), line[17] = char('0' + signal % 10);
+  (void)!write(gCrashFile, line, sizeof line - 1);
   void* calls[64];   // asking for them may end it a second time
-  const int count = backtrace(calls, int(std::size(calls)));
-  backtrace_symbols_fd(calls, count, file);
-  std::signal(signal, SIG_DFL), std::raise(signal);
+  backtrace_symbols_fd(calls, backtrace(calls, int(std::size(calls))), gCrashFile);
+  std::signal(signal, SIG_DFL);
+  std::raise(signal);
 }
+// On a stack of its own: the usual one may be what has run out.
 static void WatchForCrashes() {
-  for (const int signal : {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT})
-    if (const auto other = std::signal(signal, TellOfCrash); other != SIG_DFL) std::signal(signal, other);
+  static char stack[64 << 10];
+  const stack_t own{.ss_sp = stack, .ss_flags = 0, .ss_size = sizeof stack};
+  sigaltstack(&own, nullptr);
+  void* here = nullptr;
+  backtrace(&here, 1);   // loads what it needs
+  struct sigaction tell {};
+  tell.sa_handler = TellOfCrash, tell.sa_flags = SA_ONSTACK;
+  for (const int signal : {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT}) {
+    struct sigaction other {};
+    sigaction(signal, nullptr, &other);
+    if (other.sa_handler == SIG_DFL) sigaction(signal, &tell, nullptr);
+  }
 }
 
 // The last three runs can be looked at.
@@ -63,6 +77,7 @@ static void OpenFile() {
   std::rename(name("-2").c_str(), name("-3").c_str());
   std::rename(name("").c_str(), name("-2").c_str());
   gFile = std::fopen(name("").c_str(), "we");
+  gCrashFile = gFile ? fileno(gFile) : STDERR_FILENO;
   if (gFile)
     std::fprintf(gFile, "Brackmoor %s, %s, %s\n", VERSION, gBuild, ToText(Now(), "yyyy-MM-dd HH:mm:ss").c_str());
 }
