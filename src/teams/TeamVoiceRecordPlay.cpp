@@ -58,7 +58,9 @@ void TeamVoiceRecordPlay::OnVoiceClick() {   // silent, to his side, to all, sil
   mSwitchedAt = gClock.seconds;
   if (!speaks && SpeaksToAll()) LiveVoice::SDKQuickSwitchChannel(mChannel, mAll);
   LiveVoice::SDKMuteLocalAudioStream(speaks);
-  if (!LiveVoice::IsInChannel()) Join();
+  if (LiveVoice::IsInChannel()) return;
+  Join();
+  if (!speaks) mSwitchedAt = kLongAgo;   // who came in by it may stop at once
 }
 void TeamVoiceRecordPlay::OnListenClick() {
   LiveVoice::SDKMuteAllRemoteAudioStreams(LiveVoice::IsListenOpen());

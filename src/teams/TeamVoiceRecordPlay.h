@@ -27,8 +27,9 @@ class TeamVoiceRecordPlay : public GUIGridCell {
   void OnVoiceClick();
   void OnListenClick();
   Routine RecordClip(int seconds);
-  double mSwitchedAt = -1000;   // when he last began or ended to speak
-  std::string mChannel, mAll;   // mAll: empty where there are no sides
+  static constexpr double kLongAgo = -1000;
+  double mSwitchedAt = kLongAgo;   // when he last began or ended to speak
+  std::string mChannel, mAll;      // mAll: empty where there are no sides
   List<std::string> mPlayerVoices;
   Weak<AudioSource> mHeard;
 

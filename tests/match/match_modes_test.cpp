@@ -7,7 +7,7 @@
 #include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
-#include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "match/modes/MatchModeUILogic.h"
 #include "match/modes/entry_rules.h"
@@ -82,6 +82,8 @@ TEST_F(MatchModes, ATeamHasALadderOfItsOwn) {
   };
   EXPECT_EQ(stars(false), std::pair(3, 5));
   EXPECT_EQ(stars(true), std::pair(2, 5));
+  const int small = FirstRow<StdWarship>(&StdWarship::level, 2)->id;
+  for (const bool isInTeam : {false, true}) EXPECT_EQ(MayPlay(*GetMatchModeData(2), small, isInTeam), isInTeam);
 }
 
 TEST_F(MatchModes, AShipsLoadoutIsShownBeforeTheBattle) {

@@ -3,6 +3,8 @@
 #include "core/doors/dialogs.h"
 #include "core/text/dates.h"
 #include "core/text/server_time.h"
+#include "data/global/matches/match_records.h"
+#include "data/global/matches/season.h"
 #include "data/global/player/player.h"
 #include "data/global/social/social_team.h"
 #include "data/tables/queries.h"
@@ -20,8 +22,10 @@
 #include "social/teams/operations/SocialPveUILogic.h"
 #include "social/teams/operations/operation_rewards.h"
 #include "tables/StdGlobalPVE.h"
+#include "tables/StdGlobalPVEAward.h"
 #include "tables/StdGlobalPVERoundAward.h"
 #include "tables/StdGlobalTypeAll.h"
+#include "tables/StdRoomMatchMode.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/reef_elsewhere.h"
 using namespace PROTO_SOCIAL_TEAM;
@@ -76,6 +80,22 @@ TEST_F(Operations, PayMoreInHotHours) {
   EXPECT_EQ(HotHoursToday(), "12:00-14:00 19:00-21:30");
 }
 
+TEST_F(Operations, AModeMayBeOpenUntilMidnightOrLonger) {
+  constexpr int kMode = 1, kNight = 2;
+  SetMetaData(StdRoomMatchMode{.id = kMode, .start_time = 10, .end_time = 0});
+  SetMetaData(StdRoomMatchMode{.id = kNight, .start_time = 20, .end_time = 26});
+  const auto isOpen = [](int mode, int hour) {
+    constexpr std::int64_t kWednesday = 1700049600;
+    SetServerTime(kWednesday + 3600 * (hour - LocalTime(kWednesday).hour));
+    return OpenHours(*GetMatchModeData(std::uint32_t(mode))).empty();
+  };
+  EXPECT_TRUE(isOpen(kMode, 23));
+  EXPECT_FALSE(isOpen(kMode, 9));
+  EXPECT_TRUE(isOpen(kNight, 23));
+  EXPECT_TRUE(isOpen(kNight, 2));
+  EXPECT_FALSE(isOpen(kNight, 12));
+}
+
 TEST_F(Operations, SealedChartsAreShownAndNobodyIsSoughtForThem) {
   OpenMetaData();
   Datas<SocialTeam>().SocialTeamInfo = nullptr;
@@ -94,6 +114,67 @@ TEST_F(Operations, PreviewTheHighestStep) {
   EXPECT_EQ(PreviewOf(*OperationOf(2011))[0].count, highest->Personal1RewardNum);
   const auto defence = RewardsOf(*OperationOf(3011));
   EXPECT_GT(defence.back().items.size(), 5u) << "what may be won, too";
+}
+
+TEST_F(Operations, OfferEveryLevelThatHasAName) {
+  constexpr int kKind = 77;   // without battles in the rules
+  SetMetaData(StdGlobalPVE{.Id = 91, .PVEType = kKind, .Difficulty = 1});
+  SetMetaData(StdGlobalPVE{.Id = 92, .PVEType = kKind, .Difficulty = 2});
+  SetMetaData(StdGlobalTypeAll{.Id = 9,
+                               .PVEType = kKind,
+                               .Pveld_1 = 91,
+                               .difficulty_1 = "easy",
+                               .Pveld_2 = 92,
+                               .difficulty_2 = "hard",
+                               .difficulty_3 = "deadly"});
+  Datas<SocialTeam>().SocialTeamInfo->Team->Team_Mode = 91;
+  auto& room = Open<SocialPveTeamUILogic>();
+  Datas<SocialTeam>().SocialTeamInfo->Team->Captain_RoleID = "me";
+  Receive(SCM_TEAM_CAPTAIN_SWAP, {.NewCaptain_RoleID = "me"}), Pass(1);
+  const auto choose = [&](int level) {
+    Touch(room, "BattleType/Button"), Pass(0.5f);
+    Touch(&CellOf(room, "BattleType/Box/List", level)), Pass(0.5f);
+  };
+  choose(2);
+  EXPECT_EQ(CountSent(CSM_TEAM_CHANGE_INSTANCE), 0) << "nobody fights there yet";
+  choose(1);
+  EXPECT_EQ(Sent(CSM_TEAM_CHANGE_INSTANCE).InstanceID, 92u);
+
+  Datas<SocialTeam>().SocialTeamInfo = nullptr;
+  auto& list = Open<SocialPveUILogic>(kKind);
+  Pass(1);
+  EXPECT_TRUE(IsShown(list, "Difficulty"));
+}
+
+TEST_F(Operations, AnEmptyPlaceEndsNoPrizesWhileItsNeighbourIsFilled) {
+  StdGlobalPVEAward award{.PVEAwardId = 7};
+  award.MustAwardId_1 = 11, award.MustAwardCount_1 = 1;
+  award.HotAwardId2 = 21, award.HotAwardCount2 = 1;
+  award.MustAwardId_3 = 13, award.MustAwardCount_3 = 1;
+  award.AccessAwardId_1 = 31, award.AccessAwardCount_1 = 1;
+  award.hotweight_2 = 5;
+  award.AccessAwardId_3 = 33, award.AccessAwardCount_3 = 1, award.hotweight_3 = 5;
+  SetMetaData(award);
+  StdGlobalPVE battle{.Id = 4, .PVEType = 2, .AwardType = 1, .FirstWinAwardPropId = 7, .AwardWinPropId = 8};
+  const auto idsOf = [](const OperationReward& reward) {
+    std::string ids;
+    for (const auto& item : reward.items) ids += std::to_string(item.id) + (item.isHot ? "! " : " ");
+    return ids;
+  };
+  const auto rewards = RewardsOf(battle);
+  ASSERT_EQ(rewards.size(), 2u);
+  EXPECT_EQ(idsOf(rewards[0]), "11 13 21! ");
+  EXPECT_EQ(idsOf(rewards[1]), "31 33! ");
+
+  using namespace PROTO_GLOBAL_PVE;
+  Receive(SM_PVE_INFO, {.instance_list = {TINSTANCE{.InstanceStdID = 4, .status = PVE_STATUS_OPEN}}});
+  EXPECT_TRUE(PreviewOf(battle).empty()) << "only some kinds pay more for the first victory";
+  battle.PVEType = 1;
+  EXPECT_EQ(PreviewOf(battle).size(), 2u);
+}
+
+TEST_F(Operations, ATrialWhoseDaysHaveNoNameIsLockedOnOthers) {
+  EXPECT_EQ(WhyLocked(StdGlobalPVE{.Id = 4, .PVEType = kTrials}), Localise("ID_This_Pve_is_yet_open"));
 }
 
 TEST_F(Operations, TellSureRollsFromLuckyOnes) {

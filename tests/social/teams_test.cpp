@@ -1,10 +1,12 @@
 // The room of the player's team, and the invitations that lead into one.
+#include "core/doors/dialogs.h"
 #include "core/doors/screens.h"
 #include "core/lookups/player_names.h"
 #include "data/global/matches/match_records.h"
 #include "data/global/matches/season.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/player.h"
+#include "data/global/social/chat.h"
 #include "data/global/social/chat_blacklist.h"
 #include "data/global/social/chat_messages.h"
 #include "data/global/social/friends.h"
@@ -28,6 +30,7 @@
 #include "teams/SocialTeamChat.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/world/whole.h"
+#include "ui/notices/ClickPlayerCheckInfoUILogic.h"
 using namespace PROTO_SOCIAL_TEAM;
 
 namespace {
@@ -233,6 +236,40 @@ TEST_F(TeamsOfMatches, AnOlderTeamIsFoundedForShipsOfSomeStars) {
   Receive(SM_TEAM_INFO, {.Captain_RoleId = "me", .MemberInfo = {TMemberInfo{.RoleID = "me"}}}), Pass(1);
   EXPECT_TRUE(IsOpenByName("TeamMainUILogic"));
   EXPECT_FALSE(IsOpenByName("TeamCreateUILogic"));
+}
+
+TEST_F(TeamsOfMatches, AnOlderTeamIsDrawnFromItsRecordsAndLeavesNothing) {
+  using namespace PROTO_CLIENT_TEAM;
+  constexpr std::uint32_t kCruiser = 11012, kRank = 7;
+  OpenMetaData();
+  auto& party = GetUI<TeamMainUILogic>();
+  OpenByName("DepotMainUILogic"), Pass(0.5f);
+  ShowDialog(DialogData("Buy this?", "OK", {}, "Cancel")), Pass(0.5f);
+  Receive(SM_TEAM_INFO,
+          {.Battle_Mode = 1,
+           .Team_Mode = 1,
+           .Captain_RoleId = "me",
+           .Max_Team_Count = 3,
+           .MemberInfo = {TMemberInfo{.RoleID = "me", .WarshipStdID = kCruiser},
+                          TMemberInfo{.Position = 1, .RoleID = "ann", .RoleName = "ann", .MilitaryRank = kRank}}});
+  Pass(1);
+  EXPECT_TRUE(party.IsVisible()) << "whatever is asked";
+  EXPECT_NE(TextsOf(party, "RankLevel").find(GameUtil::GetMilitaryRankName(kRank)), std::string::npos);
+  const Weak<Button> start = GetUIComponet<Button>(*party.GetGameObject(), "ReadyButton");
+  EXPECT_EQ(start->GetState(), Button::State::Disabled);
+  Receive(SM_UPDATE_REDAY, {.updateReady = {TReadyState{.RoleID = "ann", .Ready = true}}}), Pass(0.2f);
+  EXPECT_EQ(start->GetState(), Button::State::Normal);
+  Touch(GetUIGameObject(CellOf(party, "MembersGrid", 0), "Member/Face")), Pass(0.2f);
+  EXPECT_TRUE(GetUI<ClickPlayerCheckInfoUILogic>().IsVisible());
+  GetUI<ClickPlayerCheckInfoUILogic>().HideUI();
+  party.OnClose(), Pass(1);
+  EXPECT_TRUE(UIByName("DialogUILogic")->IsVisible()) << "it waits below the room";
+
+  Receive(SM_CHAT, {.Name = "Ann", .Chat_Text = "aye"});
+  EXPECT_EQ(Datas<LobbyChat>().TeamDataList.size(), 1u);
+  Dispatch(SM_DISBAND_TEAM, ""), Pass(1);
+  EXPECT_TRUE(Datas<LobbyChat>().TeamDataList.empty()) << "the next team isn't to read it";
+  EXPECT_FALSE(party.IsVisible());
 }
 
 namespace {

@@ -10,13 +10,16 @@
 #include "core/text/text_shield.h"
 #include "data/global/guild/bosses.h"
 #include "data/global/guild/hunted_boss.h"
+#include "data/global/matches/season.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
 #include "guild/boss/GuildBossInviteUILogic.h"
 #include "guild/boss/GuildBossTeamSelectShipFrame.h"
+#include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_FLEET_BOSS.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "social/teams/SocialTeamMemberInfo.h"
 #include "tables/StdFleetBossRandom.h"
@@ -43,6 +46,10 @@ class GuildBossMemberInfo : public SocialTeamMemberInfo {
   Ref<stTeamMember> MemberOf(const std::string& role) const override {
     const auto member = Datas<GuildBoss>().GetBossTeamMemberInfo(role);
     return member ? Ref<stTeamMember>(AsTeamMember(*member)) : nullptr;
+  }
+  Ladder LadderOf(const PROTO_COMMON::TRoleInfo& role) const override {
+    if (!DoubleLadderIsOpen()) return SocialTeamMemberInfo::LadderOf(role);
+    return {role.LadderScore_single, role.LadderFightCount_single, role.LadderWinCount_single};
   }
   void Kick(const std::string& role) override { SendToServerBossKick(OwnTeam()->teamid, role); }
   void OnQuit(const PROTO_FLEET_BOSS::TSM_BOSS_QUIT_TEAM_MEMBER&) { ReloadDatas(); }
@@ -103,6 +110,21 @@ void GuildBossTeamUILogic::UpdateMemberInfo() {
 void GuildBossTeamUILogic::GuildBossTeamMemberItem::Show(const Ref<TMemberInfo>& member) {
   UpdateItemData(member ? Ref<stTeamMember>(AsTeamMember(*member)) : nullptr);
   mCloseButton.SetActive(member && IsCaptain() && !member->iscaptain);
+}
+SocialTeamMemberItem::Looks GuildBossTeamUILogic::GuildBossTeamMemberItem::LooksOfMember() const {
+  Looks looks = SocialTeamMemberItem::LooksOfMember();
+  const auto role = Datas<Player>().PlayerInfo;
+  if (GetTeamMemberRoleID() == Datas<Player>().RoleId()) {
+    if (DoubleLadderIsOpen() && role->LadderScore_single > role->LadderScore_team)
+      looks.score = role->LadderScore_single, looks.ladder = 2;
+    return looks;
+  }
+  const auto member = Datas<GuildBoss>().GetBossTeamMemberInfo(GetTeamMemberRoleID());
+  if (!member) return looks;
+  looks.rank = int(member->militaryrank), looks.frame = member->frameid;
+  looks.score = member->ladderscore, looks.ladder = int(member->ladder_type);
+  looks.shipGroups = member->warshipmedal;
+  return looks;
 }
 void GuildBossTeamUILogic::GuildBossTeamMemberItem::OnClickInviteButton() {
   if (OwnTeam()) Open<GuildBossInviteUILogic>();

@@ -6,6 +6,8 @@
 #include "social/teams/SocialTeamMemberItem.h"
 #include "teams/Chat.h"
 #include "ui/framework/screen.h"
+#include "ui/framework/told_while_shown.h"
+#include "ui/notices/NoticeUILogic.h"
 
 namespace PROTO_FLEET_BOSS {
 struct TMemberInfo;
@@ -25,6 +27,7 @@ class GuildBossTeamUILogic : public Screen {
     void OnClickInviteButton() override;
     void OnClickSelectShipButton() override;
     void OnClickCloseButton();
+    Looks LooksOfMember() const override;
     Click mCloseButton{this, "Member/CloseButton", &GuildBossTeamMemberItem::OnClickCloseButton};
   };
   struct GuildBossTeamChat : Chat {   // in a room of its own
@@ -52,6 +55,7 @@ class GuildBossTeamUILogic : public Screen {
   Click mExitButton{this, "ExitButton", &GuildBossTeamUILogic::OnClickExitButton, "ID_Team_ExitTeam"};
   Click mReadyButton{this, "ReadyButton", &GuildBossTeamUILogic::OnClickReadyButton};
   bool inputSelected = false;
+  ToldWhileShown mQuiet{this, HoldNotices, ReleaseNotices};
 
   WhileShown mChanges{this,
                       &GuildBossTeamUILogic::ReloadDatas,

@@ -197,7 +197,7 @@ void TerritorialWar2ReadyUILogic::ShowWarnings() {
   const auto team = Team();
   const auto rules = CupRules();
   const int least = rules ? rules->TeamMin : 8;
-  ShipLimitRule::Counts ships{};
+  List<int> ships(6);
   for (const auto& member : team)
     if (const auto ship = GetMetaData<StdWarship>(int(member->shipid), false);
         ship && ship->type >= 1 && ship->type <= int(ships.size()))

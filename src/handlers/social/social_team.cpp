@@ -57,6 +57,7 @@ static void End() {
   Datas<SocialTeam>().SocialTeamInfo = nullptr, Datas<SocialTeam>().QuickSelectPveId = 0;
   Datas<Team>().METeamStatus = ETeamStatus_Create;
   Datas<Team>().METeamBattleStatus = ETeamBattleStatus_ReadyBattle;
+  Datas<LobbyChat>().ForgetTeam();
   SocialChatSubSystem::LeaveTeamRooms();
   if (type) OnDelegateReceiveSocialTeamDelete(type);
   LeaveTeamRoom();

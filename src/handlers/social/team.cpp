@@ -96,9 +96,12 @@ static void OnReceiveHandleUpdateMode(const TSM_UPDATE_MODE& msg) {
   OnReceiveUpdateMode(msg);
 }
 static void LeaveTeam() {
+  constexpr int kFarewell = 63;   // of StdUiSound
+  UISoundPlayer::PlayUISound(kFarewell);
   Team& team = Datas<Team>();
   team.TeamInfo->MemberInfo.clear();
   team.METeamStatus = ETeamStatus_Create, team.METeamBattleStatus = ETeamBattleStatus_ReadyBattle;
+  Datas<LobbyChat>().ForgetTeam();
   SocialChatSubSystem::LeaveTeamRooms();
   LeaveTeamRoom();
   OnReceiveDisbandTeam();

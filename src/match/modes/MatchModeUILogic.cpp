@@ -127,7 +127,7 @@ void MatchModeUILogic::ModeItem::UpdateInfo(const MatchModeData& mode, bool isGu
   mData = &mode;
   mBackGround->spriteName = std::string("poster/") + EntranceOf(mode).poster;
   mModeName->text = mode.EntranceDisplay == ComingSoon ? Localise("ID_ResearchTree_StayTuned") : mode.ModeNameDesc;
-  mTip5->text = mode.Tips5.empty() ? mode.ModeDesc : mode.Tips5;
+  mTip2->text = mode.ShipDesc2 + (mode.ShipDesc2.empty() || mode.Tips5.empty() ? "" : "\n") + mode.Tips5;
   const bool isLocked = IsLocked();
   mLockNode->SetActive(isLocked);
   mCombatBtn.SetActive(!isLocked && mode.EntranceFeatures == kLadder && IsPeaksCombatOpen());
@@ -147,7 +147,7 @@ void MatchModeUILogic::ModeItem::ShowStars(int count) {   // right behind the te
   if (!first.isEmpty) listGrdStar->position.x = textEnds + 5 - first.left;
 }
 void MatchModeUILogic::ModeItem::ShowDetails() {
-  mTip1->text = mData->LimitType ? mData->ShipDesc : mData->ShipDesc2;
+  mTip1->text = mData->LimitType ? mData->ShipDesc : "";
   ShowStars(mData->LimitType == kNeedsStars ? mData->NeedShipLV : 0);
   mEngeryConsumeNumber->text = std::to_string(FuelFor(*mData)), mPriceIcon->spriteName = "oil";
   const Cost ticket = mData->EntranceFeatures == kDiamonds ? DiamondBattlePrice() : Cost();

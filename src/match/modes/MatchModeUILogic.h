@@ -33,7 +33,7 @@ class MatchModeUILogic : public Screen {
     Click mCombatBtn{this, "CombatBtn", &ModeItem::ClickCombatBtn, "ID_PeaksCombat_Title"};
     Child<Sprite> mBackGround{this, "ItemBG"};
     GUIGrid<Star> listGrdStar{this, "listGrdStar", "sprStar"};   // that a ship must have at least
-    Child<Label> mModeName{this, "SprModeName"}, mTip1{this, "Tip1"}, mTip5{this, "Tip5"}, mNews{this, "News"};
+    Child<Label> mModeName{this, "SprModeName"}, mTip1{this, "Tip1"}, mTip2{this, "Tip2"}, mNews{this, "News"};
     Child<Label> mEngeryConsumeNumber{this, "EngeryConsumeNumber"}, mLockLabel{this, "LockLabel"};
     Child<Sprite> mPriceIcon{this, "EngeryIcon"};
     Node wdgEngery{this, "wdgEngery"}, mLockNode{this, "LockNode"}, goGuidePar{this, "goGuidePar"};

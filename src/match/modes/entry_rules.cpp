@@ -13,28 +13,32 @@
 #include "ui/common/feature_locks.h"
 #include "ui/common/purchases.h"
 
-bool MayPlay(const MatchModeData& mode, int ship) {
+namespace {
+struct Standing {
+  int score, ladder;   // 1 main, 2 single, 3 of teams
+};
+}   // namespace
+static Standing StandingOf(const PROTO_ROLE::TcltRoleInfo& role, bool isInTeam) {
+  if (!DoubleLadderIsOpen()) return {int(role.LadderScore), 1};
+  return isInTeam ? Standing{int(role.LadderScore_team), 3} : Standing{int(role.LadderScore_single), 2};
+}
+
+bool MayPlay(const MatchModeData& mode, int ship, bool isInTeam) {
   constexpr int kLadder = 2, kLadderFeature = 4001;   // EntranceFeatures; of StdFunctionUnlock
   const auto role = Datas<Player>().PlayerInfo;
   if (mode.EntranceFeatures != kLadder || !role) return true;
   if (FunctionPreviewHelper::TellRankLock(kLadderFeature)) return false;
-  const bool isSingle = DoubleLadderIsOpen();
-  const int score = int(isSingle ? role->LadderScore_single : role->LadderScore);
+  const auto [score, ladder] = StandingOf(*role, isInTeam);
   std::string allowed;
-  if (PlayerShipHelper::IsShipStarLimitByScore(ship, score, allowed, isSingle ? 2 : 1)) return true;
+  if (PlayerShipHelper::IsShipStarLimitByScore(ship, score, allowed, ladder)) return true;
   ShowToast(allowed);
   return false;
 }
 
 ShipFilterTabs::Stars StarsOnLadder(bool isInTeam) {
   const auto role = Datas<Player>().PlayerInfo;
-  const bool isDouble = DoubleLadderIsOpen();
-  const int ladder = !isDouble ? 1 : isInTeam ? 3 : 2;
-  const std::int64_t score = !role       ? 0
-                             : !isDouble ? role->LadderScore
-                             : isInTeam  ? role->LadderScore_team
-                                         : role->LadderScore_single;
-  const auto division = role ? PlayerShipHelper::GetSprots(int(score), ladder) : Row<StdSports>();
+  const auto [score, ladder] = role ? StandingOf(*role, isInTeam) : Standing{};
+  const auto division = role ? PlayerShipHelper::GetSprots(score, ladder) : Row<StdSports>();
   return division ? ShipFilterTabs::Stars{division->starlimit, division->Maxlimit} : ShipFilterTabs::Stars{1, 0};
 }
 

@@ -24,8 +24,9 @@ static DateTime ServerNow() { return LocalTime(CurServerTime()); }
 
 std::string OpenHours(const MatchModeData& mode) {
   const int hour = ServerNow().hour;
-  const bool isOpen = mode.OpenTime == -1 || (mode.OpenTime < hour && hour < mode.EndTime);
-  return isOpen ? "" : Localise("ID_Match_OpenTime", mode.OpenTime, mode.EndTime);
+  const bool hasBegun = mode.OpenTime < hour, isBeforeEnd = hour < mode.EndTime;
+  const bool isOpen = mode.EndTime < mode.OpenTime ? hasBegun || isBeforeEnd : hasBegun && isBeforeEnd;
+  return isOpen || mode.OpenTime == -1 ? "" : Localise("ID_Match_OpenTime", mode.OpenTime, mode.EndTime);
 }
 
 std::string HotHours() {

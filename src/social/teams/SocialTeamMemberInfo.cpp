@@ -33,6 +33,10 @@ Ref<stTeamMember> SocialTeamMemberInfo::MemberOf(const std::string& role) const 
   return Datas<SocialTeam>().GetSocialTeamMemberInfo(role);
 }
 void SocialTeamMemberInfo::Kick(const std::string& role) { SendToServerSocialTeamKick(role); }
+SocialTeamMemberInfo::Ladder SocialTeamMemberInfo::LadderOf(const PROTO_COMMON::TRoleInfo& role) const {
+  if (!DoubleLadderIsOpen()) return {role.LadderScore, role.LadderFightCount, role.LadderWinCount};
+  return {role.LadderScore_team, role.LadderFightCount_team, role.LadderWinCount_team};
+}
 static std::string IfKnown(std::uint32_t figure) { return figure ? ToText(figure) : ""; }
 
 static std::string WeaponsOf(const stTeamMember& member) {
@@ -73,12 +77,10 @@ void SocialTeamMemberInfo::ReloadDatas() {
   const auto* known = Datas<Friends>().SocialOtherPlayerInfo.TryGet(mShown.roleId);
   if (known && *known) {
     const PROTO_COMMON::TRoleInfo& role = **known;
-    const bool isDouble = DoubleLadderIsOpen();
-    const std::uint32_t fights = isDouble ? role.LadderFightCount_team : role.LadderFightCount;
-    const std::uint32_t wins = isDouble ? role.LadderWinCount_team : role.LadderWinCount;
+    const Ladder ladder = LadderOf(role);
     facts = {{"ID_FleetName001", role.FleetName},
-             {"ID_Match_LadderScore", ToText(isDouble ? role.LadderScore_team : role.LadderScore)},
-             {"ID_Rank_WinRate", Format("{0}%", fights ? wins * 100 / fights : 100)}};
+             {"ID_Match_LadderScore", ToText(ladder.score)},
+             {"ID_Rank_WinRate", Format("{0}%", ladder.fights ? ladder.wins * 100 / ladder.fights : 100)}};
     mFlower->text = ToText(role.flowerCnt), mEgg->text = ToText(role.eggCnt);
   } else {
     mFlower->text = mEgg->text = "0";

@@ -18,6 +18,11 @@ class SocialTeamMemberInfo : public PopUp {
  protected:
   virtual Ref<PROTO_SOCIAL_TEAM::stTeamMember> MemberOf(const std::string& role) const;   // none: he isn't in it
   virtual void Kick(const std::string& role);
+  struct Ladder {
+    std::int64_t score = 0;
+    std::uint32_t fights = 0, wins = 0;
+  };
+  virtual Ladder LadderOf(const PROTO_COMMON::TRoleInfo& role) const;   // the team's where there are two
 
  private:
   struct Fact : GUIGridCell {

@@ -30,37 +30,32 @@
 #include "teams/voice_marks.h"
 #include "ui/cells/head_skins.h"
 
-namespace {
-struct Looks {
-  int skin = 0, head = 1, rank = 0;
-  std::int64_t score = 0;
-  std::uint32_t frame = 0;
-  List<std::uint32_t> shipGroups{};
-};
-}   // namespace
 static List<std::uint32_t> OwnShipGroups() {
   const auto own = Datas<ShipCollections>().ShipCollect;
   return own ? own->ship_collect : List<std::uint32_t>();
 }
-static Looks LooksOf(const std::string& role) {   // of a stranger: a plain face
+SocialTeamMemberItem::Looks SocialTeamMemberItem::LooksOfMember() const {
   const bool isDouble = DoubleLadderIsOpen();
+  const int ladder = isDouble ? 3 : 1;
   const Player& player = Datas<Player>();
-  if (role == player.RoleId()) {
+  if (mRoleId == player.RoleId()) {
     const HEAD_SKIN& skin = Datas<HeadIcons>().GetHEAD_SKIN();
     return {.skin = int(skin.SkinShowId ? skin.SkinShowId : skin.wearID),
             .head = player.PlayerStdHeadIconID,
             .rank = player.MilitaryRank(),
             .score = isDouble ? player.PlayerInfo->LadderScore_team : player.PlayerInfo->LadderScore,
+            .ladder = ladder,
             .frame = player.PlayerInfo->RoleFrameStdID,
             .shipGroups = OwnShipGroups()};
   }
-  const auto* known = Datas<Friends>().SocialOtherPlayerInfo.TryGet(role);
+  const auto* known = Datas<Friends>().SocialOtherPlayerInfo.TryGet(mRoleId);
   if (!known || !*known) return {};
   const PROTO_COMMON::TRoleInfo& other = **known;
   return {.skin = int(other.HeadSkinStdid),
           .head = std::max(int(other.HeadIcon), 1),
           .rank = int(other.MilitaryRank),
           .score = isDouble ? other.LadderScore_team : other.LadderScore,
+          .ladder = ladder,
           .frame = other.FrameStdID,
           .shipGroups = other.ship_collect};
 }
@@ -82,14 +77,14 @@ void SocialTeamMemberItem::UpdateItemData(const Ref<Member>& member) {
 }
 
 void SocialTeamMemberItem::ShowPlayer() {
-  const Looks looks = LooksOf(mRoleId);
+  const Looks looks = LooksOfMember();
   const auto skin = GetMetaData<StdHeadSkin>(looks.skin, false);
   mFace->path = skin ? PathManager::GetIconHeadPath(skin->ResourcesName) : GameUtil::GetHeadIcon(looks.head, false);
   ShowFigure(*mFigure, *mFace, skin);
   mRankIcon.SetActive(looks.rank > 0);
   if (looks.rank > 0) mRankIcon->path = GameUtil::GetNewMilitaryRankIcon(looks.rank);
   mRankLevel->text = looks.rank > 0 ? GameUtil::GetMilitaryRankName(looks.rank) : "";
-  mLadder->spriteName = PlayerShipHelper::GetSprotsIconName(int(looks.score), DoubleLadderIsOpen() ? 3 : 1);
+  mLadder->spriteName = PlayerShipHelper::GetSprotsIconName(int(looks.score), looks.ladder);
   mPlayerName->text = mInfo->Role->RoleName;
   mServerName->text = mInfo->Role->SvrName;
   mCaptain.SetActive(mInfo->IsCaptain);

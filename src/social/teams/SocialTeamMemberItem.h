@@ -21,6 +21,14 @@ class SocialTeamMemberItem : public GUIGridCell {
   const std::string& GetTeamMemberRoleID() const { return mRoleId; }
 
  protected:
+  struct Looks {   // of a stranger: a plain face
+    int skin = 0, head = 1, rank = 0;
+    std::int64_t score = 0;
+    int ladder = 1;   // that the score is of
+    std::uint32_t frame = 0;
+    List<std::uint32_t> shipGroups{};
+  };
+  virtual Looks LooksOfMember() const;   // a team whose records tell more than what was asked about him overrides it
   virtual void OnClickInviteButton() = 0;
   virtual void OnClickSelectShipButton() = 0;
   void ShowThatHeCantSail();   // in place of his ship

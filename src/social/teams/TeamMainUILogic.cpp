@@ -26,6 +26,7 @@
 #include "tables/StdTeamShipLimit.h"
 #include "tables/StdWarship.h"
 #include "ui/common/purchases.h"
+#include "ui/notices/ClickPlayerCheckInfoUILogic.h"
 using namespace PROTO_CLIENT_TEAM;
 
 static const TemplateOf<TeamMainUILogic> kTemplate{"TeamFrame"};
@@ -41,6 +42,8 @@ static Row<StdTeamMode> Mode() { return GetMetaData<StdTeamMode>(int(Datas<Team>
 static std::uint32_t MatchMode() { return std::max<std::uint32_t>(Datas<Team>().TeamBattleMode, 1); }
 
 void TeamMainUILogic::LoadResource() {
+  constexpr int kWelcome = 59;   // of StdUiSound
+  if (!IsInitUI()) UISoundPlayer::PlayUISound(kWelcome);
   Screen::LoadResource();
   mChoice->mayOpen = IsCaptain;
   mChoice->onChosen = [](const StdTeamMode& mode) {
@@ -65,6 +68,8 @@ void TeamMainUILogic::ReloadDatas() {
   if (OwnTeam().MemberInfo.empty()) return;
   ShowMembers(), RefreshShipLimit(), UpdateBattleButtonStatus();
   mChoice->Show(Mode());
+  const auto match = GetMatchModeData(MatchMode());
+  mModeDesc->text = match ? match->TeamDesc : "";
   mChatInviteButton.SetActive(IsCaptain());
 }
 
@@ -88,6 +93,15 @@ void TeamMainUILogic::MemberItem::ShowMember(const TMemberInfo* member) {
   const auto match = GetMetaData<StdRoomMatchMode>(int(MatchMode()), false);
   if (match && member->level && int(member->level) < match->min_level) ShowThatHeCantSail();
 }
+SocialTeamMemberItem::Looks TeamMainUILogic::MemberItem::LooksOfMember() const {
+  Looks looks = SocialTeamMemberItem::LooksOfMember();
+  const auto member = FindBy(OwnTeam().MemberInfo, &TMemberInfo::RoleID, GetTeamMemberRoleID());
+  if (!member) return looks;
+  looks.rank = int(member->MilitaryRank), looks.frame = member->frameid;
+  looks.score = member->LadderScore, looks.ladder = int(member->Ladder_type);
+  looks.shipGroups = member->ship_collect;
+  return looks;
+}
 void TeamMainUILogic::ShowMembers() {   // the captain first
   auto members = OwnTeam().MemberInfo;
   Sort(members, [](auto& one, auto& other) {
@@ -104,13 +118,19 @@ void TeamMainUILogic::ShowMembers() {   // the captain first
   mMemberNumber->text = std::to_string(members.size());
   mTeamMaxNumber->text = Format("/{0}", places);
 }
-void TeamMainUILogic::MemberItem::OnClickInviteButton() { Open<TeamMainInviteFrame>(); }
+void TeamMainUILogic::MemberItem::OnClickInviteButton() {
+  constexpr int kList = 58;   // of StdUiSound
+  UISoundPlayer::PlayUISound(kList);
+  Open<TeamMainInviteFrame>();
+}
 void TeamMainUILogic::MemberItem::OnClickSelectShipButton() {
-  if (GetTeamMemberRoleID() == Datas<Player>().RoleId() && !IsReady()) Open<TeamSelecrShipUILogic>();
+  if (GetTeamMemberRoleID() != Datas<Player>().RoleId())
+    return ShowClickPlayerCheckInfo(GetUIGameObject(*mRoot, "Member/Face"), GetTeamMemberRoleID(), 0);
+  if (!IsReady()) Open<TeamSelecrShipUILogic>();
 }
 
-static ShipLimitRule::Counts CountShips() {   // by type
-  ShipLimitRule::Counts counts{};
+static List<int> CountShips() {   // of the first five types, as the rules of these teams have them
+  List<int> counts(5);
   for (const auto& member : OwnTeam().MemberInfo)
     if (const auto ship = GetMetaData<StdWarship>(int(member->WarshipStdID), false);
         ship && ship->type >= 1 && ship->type <= int(counts.size()))
@@ -124,7 +144,15 @@ void TeamMainUILogic::RefreshShipLimit() {
 
 // Into battle
 
-void TeamMainUILogic::UpdateBattleButtonStatus() {
+bool TeamMainUILogic::CanStart() const {
+  const auto self = Self();
+  return self && self->WarshipStdID && std::ranges::all_of(OwnTeam().MemberInfo, [&](const auto& member) {
+           return member->Ready || member->RoleID == self->RoleID;
+         });
+}
+void TeamMainUILogic::UpdateBattleButtonStatus() {   // dim, it still tells what is missing
+  const bool isDim = IsCaptain() && !CanStart();
+  mReadyButton->SetState(isDim ? Button::State::Disabled : Button::State::Normal, true);
   mReadyButton.SetText(Localise(IsCaptain() ? "ID_Main_StartBattle"
                                 : IsReady() ? "ID_Team_CancelReady"
                                             : "ID_Team_ReadyBattle"));
@@ -136,7 +164,7 @@ void TeamMainUILogic::OnClickReadyButton() {
   if (!IsCaptain() && IsReady()) return SendToServerCancelReady();
   if (const auto match = GetMatchModeData(MatchMode())) {
     Datas<Currencies>().EngeryConsume = FuelFor(*match);
-    if (self->WarshipStdID && !MayPlay(*match, int(self->WarshipStdID))) return;
+    if (self->WarshipStdID && !MayPlay(*match, int(self->WarshipStdID), true)) return;
   }
   if (GameUtil::CheckEngery()) return ShowEngeryTipsUI();
   if (!IsCaptain()) return SendToServerReady();

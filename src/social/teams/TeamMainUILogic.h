@@ -22,6 +22,7 @@ class TeamMainUILogic : public Screen {
  private:
   struct MemberItem : SocialTeamMemberItem {
     void ShowMember(const PROTO_CLIENT_TEAM::TMemberInfo* member);   // null: the place is free
+    Looks LooksOfMember() const override;
     void OnClickInviteButton() override;
     void OnClickSelectShipButton() override;
     void OnClickCloseButton() { SendToServerKickTeam(GetTeamMemberRoleID()); }
@@ -36,10 +37,11 @@ class TeamMainUILogic : public Screen {
   void OnClickChatInviteBtn();
   void OnReceiveResult(const PROTO_CLIENT_TEAM::TSM_RESULT& result);
 
+  bool CanStart() const;
   double mInvitedAt = -1;   // by the game's clock
   Click mHideButton{this, "HideButton", &TeamMainUILogic::OnClose};
   Child<Label> mTitle{this, "TeamTitle", "ID_Team_Members"}, mMemberNumber{this, "TeamNumber"},
-      mTeamMaxNumber{this, "TeamMaxNumber"};
+      mTeamMaxNumber{this, "TeamMaxNumber"}, mModeDesc{this, "ModeDesc"};
   Slot<TeamModeChoice> mChoice{this, "TopMenu"};
   Slot<ShipLimitRule> mShipRule{this, "ShipNumberGrid"};
   Slot<MemberItem> mCaptainItem{this, "CaptainItem"};

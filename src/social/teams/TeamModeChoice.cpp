@@ -14,6 +14,7 @@
 void TeamModeChoice::Init() {
   mTeamBattleMode->mayOpen = mTeamSelectLevel->mayOpen = [this] { return mayOpen(); };
   mTeamBattleMode->onChosen = [this](int i) {
+    if (mModes[i] == mMode->battle_mode) return onChosen(*mMode);
     const auto levels = GetStdTeamModeFileData(mModes[i]);
     if (!levels.empty()) onChosen(*levels[0]);
   };
@@ -28,7 +29,7 @@ static int BestStars() {   // of the player's ships
 }
 void TeamModeChoice::Show(const Row<StdTeamMode>& mode) {
   if (!mode) return;
-  mModes.clear();
+  mMode = mode, mModes.clear();
   List<std::string> names;
   int chosen = -1;
   for (const auto* match : OpenModes()) {

@@ -13,6 +13,7 @@ class TeamModeChoice : public GUIGridCell {
 
  private:
   Slot<DropDown> mTeamBattleMode{this, "BattleType"}, mTeamSelectLevel{this, "SelectLevel"};
+  Row<StdTeamMode> mMode;           // the current one
   List<Row<StdTeamMode>> mLevels;   // that the captain may choose
   List<int> mModes;                 // MATCH_MODE
 };

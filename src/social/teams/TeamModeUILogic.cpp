@@ -4,6 +4,7 @@
 #include "core/doors/toasts.h"
 #include "core/lookups/player_names.h"
 #include "core/lookups/ship_grades.h"
+#include "core/lookups/ship_names.h"
 #include "core/text/calendar.h"
 #include "core/text/dates.h"
 #include "core/text/durations.h"
@@ -20,6 +21,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/PROTO_SOCIAL_TEAM_PVP.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "tables/StdTeamMatchMode.h"
 #include "tables/StdTeamMode.h"
 #include "tables/StdWarship.h"
@@ -106,8 +108,10 @@ void TeamModeSelectWnd::OnClickMask() { HideUI(); }
 void TeamModeSelectWnd::ReloadDatas() {
   const auto ship = ChosenShip();
   mShipName->text = ship ? ToText(ship->name) : "";
-  mShipType.SetActive(bool(ship));
-  if (ship) mShipType->spriteName = PlayerShipHelper::GetShipType(ship->type);
+  const bool isElite = ship && Datas<Warships>().SelectPlayerShip()->Warship->Elitewarship == 1;
+  mShipType.SetActive(bool(ship)), mEliteMark.SetActive(isElite);
+  if (ship) mShipType->spriteName = PlayerShipHelper::GetShipType(ship->type, isElite);
+  mEliteMark->spriteName = GameUtil::GetWarShipEliteStatus(ship, isElite);
   if (const auto row = GetMetaData<StdTeamMatchMode>(mCurSelectModeType, false))
     mSelect1->Fill(*row, 1), mSelect2->Fill(*row, 2);
 }

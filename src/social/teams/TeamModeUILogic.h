@@ -33,7 +33,7 @@ class TeamModeSelectWnd : public Screen {   // the two ways of a card
   void OnClickMask();
   int mCurSelectModeType = 0;
   Child<Label> mDesc{this, "SelectWndDesc", "ID_TeamModeUISelectWndDesc"}, mShipName{this, "ShipNameLabel"};
-  Child<Sprite> mShipType{this, "ShipType"};
+  Child<Sprite> mShipType{this, "ShipType"}, mEliteMark{this, "JingyingType"};
   Slot<TeamModeSelect> mSelect1{this, "ModeSelect1"}, mSelect2{this, "ModeSelect2"};
   Click mMask{this, "Mask", &TeamModeSelectWnd::OnClickMask};
 };

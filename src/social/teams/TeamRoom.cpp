@@ -19,6 +19,7 @@
 #include "data/global/matches/season.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/player.h"
+#include "data/global/player/server_settings.h"
 #include "data/global/social/friends.h"
 #include "data/global/social/social_team.h"
 #include "engine/lang/localise.h"
@@ -59,6 +60,12 @@ static Row<StdTeamCtrl> ControlOf(const stTeam& team) {
 // By ETeamType; the first one for teams without a type.
 static const char* const kRooms[] = {"TeamMainUILogic", "SocialPVPTeamUILogic", "SocialPveTeamUILogic"};
 
+static void ShowPartysRoom() {   // on top of whatever is open, but for what would come back over it
+  constexpr int kBehindHisPage = 1;
+  CloseByName("BattleReportUILogic");
+  if (std::exchange(Datas<LobbyFlags>().MemberInfoDetialState, 0) == kBehindHisPage) CloseByName("SocialChatUILogic");
+  OpenByName(kRooms[0]);
+}
 void ShowTeamRoom() {
   const int type = Datas<SocialTeam>().GetSocialETeamType();
   if (type < 0 || type >= int(std::size(kRooms))) return;
@@ -66,6 +73,7 @@ void ShowTeamRoom() {
   const bool isInLobby = GameManager::StageManager().GetCurStageType() == StageType_Depot && DepotStage::DepotReady;
   if (!isInLobby) return void(Datas<Team>().MInitTeam = true);
   if (IsOpenByName(kRooms[type])) return;
+  if (type == 0) return ShowPartysRoom();
   GameManager::UIManager().PopAllUIS();
   if (!IsOpenByName("DialogUILogic")) OpenByName(kRooms[type]);
 }
@@ -166,7 +174,7 @@ void TeamRoom::Berth::OnClickSelectShipButton() {
 void TeamRoom::OnReceiveTeamInfo() { ReloadDatas(); }
 void TeamRoom::OnReceiveTeamJoin(const Ref<stTeamMember>& member) {
   ReloadDatas();
-  if (mSearchBegan >= 0) mSearchBegan = gClock.seconds;
+  if (mSearchBegan >= 0) mSearchBegan = gClock.seconds, mIsLongWaitTold = false;
   Welcome(member->Role->RoleID);
 }
 void TeamRoom::Welcome(const std::string& roleId) { mNewcomers.push_back(roleId); }
@@ -285,8 +293,9 @@ void TeamRoom::OnClickSendInviteButton() {
   SendToServerSocialTeamChatInvite(call);
   PostInvitation(*team, call);
 }
+float TeamRoom::PauseBetweenCalls() const { return TeamInvoteCDTime(); }
 void TeamRoom::UpdateCD() {
-  const double left = mInvitedAt < 0 ? 0 : mInvitedAt + TeamInvoteCDTime() - gClock.seconds;
+  const double left = mInvitedAt < 0 ? 0 : mInvitedAt + PauseBetweenCalls() - gClock.seconds;
   if (left <= 0) mInvitedAt = -1;
   mSendInviteButton.SetText(left > 0 ? Localise("ID_SendInviteWaiting", int(left))
                                      : Localise("ID_SocialTeamPVESendInvite"));

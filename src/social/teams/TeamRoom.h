@@ -6,6 +6,8 @@
 #include "social/teams/SocialTeamMemberItem.h"
 #include "teams/Chat.h"
 #include "ui/framework/screen.h"
+#include "ui/framework/told_while_shown.h"
+#include "ui/notices/NoticeUILogic.h"
 
 namespace PROTO_SOCIAL_TEAM {
 struct stTeam;
@@ -34,6 +36,7 @@ class TeamRoom : public Screen {
   virtual void StartBattle(const stTeam& team) = 0;
   virtual bool MayGetReady(const stTeam&) { return true; }   // else he has been told why not
   virtual bool IsOpenToOthers() const { return true; }       // he may call out for company
+  virtual float PauseBetweenCalls() const;                   // seconds
   virtual const char* ScreenBelow() const { return "DepotMainUILogic"; }
 
  private:
@@ -87,6 +90,7 @@ class TeamRoom : public Screen {
   double mInvitedAt = -1;     // seconds of the clock; -1: he may call out again
   double mSearchBegan = -1;   // -1: the team looks for nobody
   bool mIsLongWaitTold = false, mWasNameSelected = false;
+  ToldWhileShown mQuiet{this, HoldNotices, ReleaseNotices};
   WhileShown mInfo{this, &TeamRoom::OnReceiveTeamInfo, OnDelegateReceiveSocialTeamTeamInfo};
   WhileShown mChanges{this, &TeamRoom::ReloadDatas, OnDelegateReceiveSocialTeamChange};
   WhileShown mJoin{this, &TeamRoom::OnReceiveTeamJoin, OnDelegateReceiveSocialTeamJoin};

@@ -7,7 +7,7 @@
 #include "engine/lang/parse.h"
 #include "tables/StdTeamShipLimit.h"
 
-void ShipLimitRule::Show(int teamMode, int battleMode, int members, const Counts& ships) {
+void ShipLimitRule::Show(int teamMode, int battleMode, int members, std::span<const int> ships) {
   constexpr Colour4 kFits{0.84f, 0.89f, 0.94f, 1}, kWrong{1, 0.42f, 0.36f, 1};
   const auto rule = GetTeamShipLimitData(teamMode, battleMode, members);
   const bool isLimited = rule && rule->ship_limit == 1;

@@ -1,4 +1,4 @@
-// Stands to the left of the row, and goes with the next touch.
+// Stands to the left of the row, or to its right where there is no room, and goes with the next touch.
 #include "ui/notices/ClickPlayerCheckInfoUILogic.h"
 
 #include "core/doors/profile.h"
@@ -20,13 +20,16 @@ void ClickPlayerCheckInfoUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
 }
 
-void ClickPlayerCheckInfoUILogic::ReloadDatas() {   // its right edge meets the row's left one
+void ClickPlayerCheckInfoUILogic::ReloadDatas() {   // its edge meets the row's
   if (!mData.Owner) return;
   mApplyForFriend->isEnabled = !Datas<Friends>().IsFriend(mData.RoleId);
   const auto box = mData.Owner->Get<BoxCollider>();
   const glm::vec4 bounds = box ? box->LocalBounds() : glm::vec4(0);
   const float rowWidth = (bounds.z - bounds.x) * ScreenScale(*mData.Owner);
-  const glm::vec2 place = PlaceOnScreen(*mData.Owner) - glm::vec2((rowWidth + mBGSprite->width) / 2, 0);
+  const float width = mBGSprite->width, aside = (rowWidth + width) / 2;
+  glm::vec2 place = PlaceOnScreen(*mData.Owner);
+  const bool fitsLeft = place.x - aside - width / 2 > -InterfaceSize().width / 2;
+  place.x += fitsLeft ? -aside : aside;
   mRoot->position = glm::vec3(place, mRoot->position.z);
 }
 

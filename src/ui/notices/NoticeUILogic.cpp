@@ -15,6 +15,7 @@ const TemplateOf<NoticeUILogic> kTemplate{"NoticeParme", Made::AtOnce};
 // Who hears of them
 
 static bool gIsPaused = false;
+static int gRooms = 0;   // that hold them back
 
 static bool MayShow() {   // not over the login, a battle or the tutorial
   const StageType stage = GameManager::StageManager().GetCurStageType();
@@ -24,11 +25,17 @@ static bool MayShow() {   // not over the login, a battle or the tutorial
 
 void ShowNoticeUILogic() {
   NoticeUILogic& banner = GetUI<NoticeUILogic>();   // from now on it hears of later ones
-  if (!gIsPaused && !Datas<Notices>().Items.empty() && MayShow()) banner.ShowUI();
+  if (!gIsPaused && !gRooms && !Datas<Notices>().Items.empty() && MayShow()) banner.ShowUI();
 }
 void SetNoticesPaused(bool paused) {
   gIsPaused = paused;
   paused ? GetUI<NoticeUILogic>().ForceFinished() : ShowNoticeUILogic();
+}
+
+void HoldNotices() { ++gRooms; }
+void ReleaseNotices() {
+  gRooms = std::max(gRooms - 1, 0);
+  if (!gRooms && !Datas<Notices>().Items.empty()) ShowNoticeUILogic();
 }
 
 // The banner itself
@@ -67,7 +74,7 @@ void NoticeUILogic::Clear() {
 }
 void NoticeUILogic::OnTweenFinished() {
   Clear();
-  if (Datas<Notices>().Items.empty())
+  if (gRooms || Datas<Notices>().Items.empty())
     HideUI();
   else
     ReloadDatas();

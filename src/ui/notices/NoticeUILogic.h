@@ -23,3 +23,7 @@ class NoticeUILogic : public Screen {
 
 void ShowNoticeUILogic();             // the lobby, or the map, is there: what waits may run
 void SetNoticesPaused(bool paused);   // while a ship is looked at
+
+// While a team's room is shown none begins; one that runs already ends its way.
+void HoldNotices();
+void ReleaseNotices();

@@ -82,6 +82,17 @@ TEST_F(Banner, OneRunsAfterTheOther) {
   EXPECT_EQ(Running(), "nothing");
 }
 
+TEST_F(Banner, NoneBeginsInATeamsRoom) {
+  Receive(PROTO_CHAT::SM_HORSE_LAMP, {.Text = "First"});
+  HoldNotices();
+  Receive(PROTO_CHAT::SM_HORSE_LAMP, {.Text = "Second"});
+  EXPECT_EQ(Running(), "First") << "it ends its way";
+  Pass(6);
+  EXPECT_EQ(Running(), "nothing");
+  ReleaseNotices();
+  EXPECT_EQ(Running(), "Second");
+}
+
 TEST_F(Banner, TheyRunOnTheWorldMapToo) {
   EnterStage(StageType_SLG), GameManager::UIManager().ClearAllUI();
   SLGStage::SLGReady = true;

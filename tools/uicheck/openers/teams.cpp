@@ -1,14 +1,17 @@
 // A team of three: the captain, whose ship is chosen, one who is ready, and one who still chooses.
 #include "../opener.h"
+#include "data/global/matches/team.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/warships.h"
 #include "data/global/social/friend_records.h"
 #include "data/global/social/social_team.h"
 #include "match/invitations/InviteDialogUILogic.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
+#include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "social/teams/SocialPVPTeamUILogic.h"
 #include "social/teams/SocialTeamMemberInfo.h"
+#include "social/teams/TeamMainUILogic.h"
 using namespace PROTO_SOCIAL_TEAM;
 
 static void GatherTeam() {
@@ -34,6 +37,34 @@ static void GatherTeam() {
                                  member("1000077", "潮汐", 1, 12007), member("1000102", "灯塔守夜人", 2, 0)}}};
 }
 
+static void GatherParty() {   // the same on older servers
+  using namespace PROTO_CLIENT_TEAM;
+  const std::string self = Datas<Player>().RoleId();
+  const auto member = [](const std::string& role, const char* name, std::uint32_t place, std::uint32_t ship) {
+    return TMemberInfo{.Position = place,
+                       .RoleID = role,
+                       .RoleName = name,
+                       .Ready = place == 1,
+                       .WarshipStdID = ship,
+                       .WarshipRank = 4,
+                       .level = 5,
+                       .MilitaryRank = 20 - place,
+                       .LadderScore = 1480,
+                       .ship_collect = {1, 2},
+                       .frameid = 2,
+                       .Ladder_type = 3};
+  };
+  Team& team = Datas<Team>();
+  team.TeamInfo =
+      TSM_TEAM_INFO{.Battle_Mode = 1,
+                    .Team_Mode = 1,
+                    .Captain_RoleId = self,
+                    .Max_Team_Count = 5,
+                    .MemberInfo = {member(self, "晨曦舰长", 0, std::uint32_t(Datas<Warships>().SelectPlayerShipID())),
+                                   member("1000077", "潮汐", 1, 12007), member("1000102", "灯塔守夜人", 2, 0)}};
+  team.METeamStatus = ETeamStatus_Header;
+}
+
 static Ref<TeamInviteData> Invitation() {
   using PROTO_CLIENT_GLOBAL_ROOM::TSM_INVITE_MEMBER;
   return TeamInviteData{.InviteType = GlobalRoom_Invite,
@@ -47,5 +78,6 @@ const Opener kOpeners[] = {
        ShowInviteDialog({Invitation(), {}, {}});
      }},
     {"SocialPVPTeamUILogic", [] { GatherTeam(), Open<SocialPVPTeamUILogic>(); }},
+    {"TeamMainUILogic", [] { GatherParty(), Open<TeamMainUILogic>(); }},
     {"SocialTeamMemberInfo", [] { GatherTeam(), Open<SocialTeamMemberInfo>(SocialTeamMemberInfo::Shown{"1000077"}); }},
 };

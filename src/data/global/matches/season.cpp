@@ -39,6 +39,9 @@ struct MatchModes : Facet {
   Dict<std::uint32_t, MatchModeData> byId;
 };
 }
+static int ClosingHour(int hour) {   // 0: midnight; 26: three o'clock, on the next day
+  return hour == 0 ? 24 : hour >= 24 ? hour - 23 : hour;
+}
 static MatchModeData ModeOf(const StdRoomMatchMode& row) {
   MatchModeData mode;
   mode.ModeID = row.id;
@@ -46,7 +49,7 @@ static MatchModeData ModeOf(const StdRoomMatchMode& row) {
   mode.Stamina = row.stamina;
   mode.NeedShipLV = row.min_ship_level;
   mode.OpenTime = row.start_time;
-  mode.EndTime = row.end_time;
+  mode.EndTime = ClosingHour(row.end_time);
   mode.ModeDesc = row.desc;
   mode.ModeName = row.name;
   mode.ModeNameDesc = row.modeNameDes;

@@ -169,6 +169,12 @@ void LobbyChat::ForgetGuild() {
   GuildDataList.clear(), GuildChatInviteCount.Clear();
   std::erase_if(ComplexDataList, Is<PROTO_CLIENT_FLEET::TSM_CHAT>);
 }
+void LobbyChat::ForgetTeam() {
+  const auto wasSaidThere = [](const Any& line) {
+    return Is<PROTO_CLIENT_TEAM::TSM_CHAT>(line) || Is<PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT>(line);
+  };
+  std::erase_if(TeamDataList, wasSaidThere), std::erase_if(ComplexDataList, wasSaidThere);
+}
 void LobbyChat::File(const Any& message) {
   if (!message || Is<PROTO_CHAT::TSM_SYSMSG>(message)) return;
   if (const auto chat = As<PROTO_INDIVIDUAL_RACE::TSM_IRM_TEAM_CHAT>(message))

@@ -56,6 +56,7 @@ struct LobbyChat : Facet {
 
   void UpdateChatMessage(const Any& message);   // files it by its class, and tells; not what blocked players say
   void ForgetGuild();                           // what was said in one that the player has left
+  void ForgetTeam();                            // the same; calls for company stay
 
  private:
   void AddToRoom(const Ref<PROTO_CLIENT_GLOBAL_ROOM::TSM_CHAT>& chat);

@@ -40,15 +40,19 @@ void Attempts::OnClickAddButton() {
   const auto type = GetMetaData<StdGlobalPVEType>(mStdGlobalPVE->PVEType, false);
   const auto row =
       count ? GetMetaData<StdGlobalPVEBuyChallege>(int(count->buy_count) + 1, false) : Row<StdGlobalPVEBuyChallege>();
-  if (!row || !type || mStdGlobalPVE->PVEType > kDefences) return;
+  if (!row || !type) return;
+  const std::string limit =
+      Format("\n[A57924]{0}[-]", Localise("ID_GlobalPveBuyChallageTip", count->buy_count, type->CanBuyCount));
+  const auto ask = [&](const std::string& question) {
+    ShowDialog(DialogData(question + limit, Localise("ID_OK"), {this, &Attempts::Buy}, Localise("ID_Cancel"), {},
+                          Localise("ID_Pve_FuBen_Name")));
+  };
+  if (mStdGlobalPVE->PVEType > kDefences) return ask(Localise("ID_Pve_BuyChallage_NoPrice"));   // the rules name none
   const int currency = NumberedColumn(row, "CurrencyType", mStdGlobalPVE->PVEType),
             price = NumberedColumn(row, "CurrencyCount", mStdGlobalPVE->PVEType);
-  const std::string name = GameUtil::GetCurrencyText(currency),
-                    limit = Format("\n[A57924]{0}[-]",
-                                   Localise("ID_GlobalPveBuyChallageTip", count->buy_count, type->CanBuyCount));
+  const std::string name = GameUtil::GetCurrencyText(currency);
   if (GameUtil::GetCurrencyNum(currency) < price)
     return ShowDialog(DialogData(Localise("ID_Pve_BuyChallage_insufficient", name, price) + limit, Localise("ID_OK")));
-  ShowDialog(DialogData(Localise("ID_Pve_BuyChallage", name, price) + limit, Localise("ID_OK"), {this, &Attempts::Buy},
-                        Localise("ID_Cancel"), {}, Localise("ID_Pve_FuBen_Name")));
+  ask(Localise("ID_Pve_BuyChallage", name, price));
 }
 void Attempts::Buy() { SendToServerGlobalPveChallenge(std::uint32_t(mStdGlobalPVE->PVEType)); }

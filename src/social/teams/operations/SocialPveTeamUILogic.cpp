@@ -13,7 +13,6 @@
 #include "messages/PROTO_SOCIAL_TEAM.h"
 #include "social/teams/operations/QuickSelectUILogic.h"
 #include "social/teams/operations/SocialPveTeamSelectShipFrame.h"
-#include "social/teams/operations/operations.h"
 #include "tables/StdGlobalPVE.h"
 #include "tables/StdGlobalTypeAll.h"
 
@@ -22,7 +21,9 @@ static const TemplateOf<SocialPveTeamUILogic> kTemplate{"SocialPveTeamFrame"};
 void SocialPveTeamUILogic::LoadResource() {
   TeamRoom::LoadResource();
   mTeamDifficulty->mayOpen = [] { return IsCaptain(); };
-  mTeamDifficulty->onChosen = [this](int i) { SendToServerSocialTeamPveChangeId(std::uint32_t(mLevels[i])); };
+  mTeamDifficulty->onChosen = [this](int i) {
+    if (const int battle = mLevels[i].battle) SendToServerSocialTeamPveChangeId(std::uint32_t(battle));
+  };
 }
 
 void SocialPveTeamUILogic::ShowBattle(const stTeam& team) {
@@ -38,13 +39,12 @@ void SocialPveTeamUILogic::ShowBattle(const stTeam& team) {
   ShowLevels(*mStdGlobalPVE), ShowFleet(team, mStdGlobalPVE->PeopleNumber);
 }
 void SocialPveTeamUILogic::ShowLevels(const StdGlobalPVE& battle) {
-  const auto family = FamilyOf(battle);
-  const auto names = family ? LevelNames(*family) : List<std::string>();
-  mTeamDifficulty->SetRootActive(!names.empty());
-  if (names.empty()) return;
-  mLevels = LevelsOf(*family);
-  const int level = int(std::ranges::find(mLevels, battle.Id) - mLevels.begin());
-  mTeamDifficulty->Show(names[level], names, level);
+  mLevels = LevelsToChoose(battle);
+  const bool isAlone = mLevels.empty() || LevelsOf(*FamilyOf(battle)).size() < 2;
+  mTeamDifficulty->SetRootActive(!isAlone);
+  if (isAlone) return;
+  const int level = PlaceAmong(mLevels, battle.Id);
+  mTeamDifficulty->Show(level < 0 ? "" : mLevels[level].name, NamesOf(mLevels), level);
 }
 void SocialPveTeamUILogic::ShowFleet(const stTeam& team, int wanted) {   // how many of his own fleet came along
   constexpr Colour4 kEnough{0, 1, 0, 1}, kTooFew{1, 0, 0, 1};

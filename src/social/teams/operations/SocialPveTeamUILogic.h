@@ -3,6 +3,7 @@
 #include "handlers/social/team_pve.h"
 #include "social/teams/TeamRoom.h"
 #include "social/teams/operations/Attempts.h"
+#include "social/teams/operations/operations.h"
 #include "ui/cells/DropDown.h"
 #include "ui/cells/ShipLimitRule.h"
 
@@ -18,12 +19,13 @@ class SocialPveTeamUILogic : public TeamRoom {
   void Prepare(int ship) override;
   void StartBattle(const stTeam& team) override;
   bool IsOpenToOthers() const override;
+  float PauseBetweenCalls() const override { return 60; }
   const char* ScreenBelow() const override { return "SocialPveUILogic"; }
   void ShowLevels(const StdGlobalPVE& battle);
   void ShowFleet(const stTeam& team, int wanted);
 
   Row<StdGlobalPVE> mStdGlobalPVE;
-  List<int> mLevels;   // ids of StdGlobalPVE
+  List<OperationLevel> mLevels;   // to choose from
   Slot<DropDown> mTeamDifficulty{this, "BattleType"};
   Slot<ShipLimitRule> mAdvice{this, "ShipNumberGrid"};
   Slot<Attempts> mAttempts{this, "Attempts"};

@@ -20,7 +20,6 @@
 #include "messages/PROTO_SOCIAL_TEAM_PVE.h"
 #include "social/teams/operations/SocialPveRewardIntroduceFrame.h"
 #include "social/teams/operations/SocialPveTeamSelectShipFrame.h"
-#include "social/teams/operations/operations.h"
 #include "tables/StdGlobalPVE.h"
 #include "tables/StdGlobalPVEType.h"
 #include "tables/StdGlobalTypeAll.h"
@@ -38,7 +37,8 @@ static Ref<PROTO_SOCIAL_TEAM::stTeam> OwnTeam() {   // against the computer; non
 void SocialPveUILogic::LoadResource() {
   Screen::LoadResource();
   mDifficulty->onChosen = [this](int i) {
-    UpdatePveItemSelect(std::uint32_t(mLevels[i]));
+    if (!OperationOf(std::uint32_t(mLevels[i].battle))) return;
+    UpdatePveItemSelect(std::uint32_t(mLevels[i].battle));
     mIsLevelChosen = true, ShowChosen();
   };
 }
@@ -127,14 +127,11 @@ void SocialPveUILogic::ShowChosen() {
   if (!mStdGlobalPVE) return;
   const StdGlobalPVE& battle = *mStdGlobalPVE;
   mPveName->text = battle.Name, mPveDesc->text = battle.Describe;
-  const auto family = FamilyOf(battle);
-  const auto names = family ? LevelNames(*family) : List<std::string>();
-  mLevels = family ? LevelsOf(*family) : List<int>();
-  mDifficulty->SetRootActive(!names.empty());
-  const int level = mIsLevelChosen ? int(std::ranges::find(mLevels, battle.Id) - mLevels.begin()) : -1;
-  if (!names.empty())
-    mDifficulty->Show(level < 0 ? Localise("ID_SocialPve_DifficultDesc") : names[level], names, level);
-  if (names.empty()) mIsLevelChosen = true;
+  mLevels = LevelsToChoose(battle);
+  mDifficulty->SetRootActive(!mLevels.empty());
+  if (mLevels.empty()) mIsLevelChosen = true;
+  const int level = mIsLevelChosen ? PlaceAmong(mLevels, battle.Id) : -1;
+  mDifficulty->Show(level < 0 ? Localise("ID_SocialPve_DifficultDesc") : mLevels[level].name, NamesOf(mLevels), level);
 
   constexpr std::size_t kMost = 4;   // of the next reward
   const auto items = PreviewOf(battle);

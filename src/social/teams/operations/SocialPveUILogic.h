@@ -7,6 +7,7 @@
 #include "handlers/social/social_team.h"
 #include "handlers/social/team_pve.h"
 #include "social/teams/operations/Attempts.h"
+#include "social/teams/operations/operations.h"
 #include "ui/cells/DropDown.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/cells/ShipLimitRule.h"
@@ -75,7 +76,7 @@ class SocialPveUILogic : public Screen {
   std::uint32_t mCurSelectItemId = 0;
   bool mIsLevelChosen = false;
   Row<StdGlobalPVE> mStdGlobalPVE;
-  List<int> mLevels;   // ids of StdGlobalPVE
+  List<OperationLevel> mLevels;   // to choose from
   float mUpdateServerListTime = 0;
   double mSearchBegan = -1;
 

@@ -40,12 +40,23 @@ List<int> LevelsOf(const StdGlobalTypeAll& family) {
     if (id > 0 && OperationOf(std::uint32_t(id))) levels.push_back(id);
   return levels;
 }
-List<std::string> LevelNames(const StdGlobalTypeAll& family) {
+List<OperationLevel> LevelsToChoose(const StdGlobalPVE& battle) {
+  const auto family = battle.Difficulty ? FamilyOf(battle) : Row<StdGlobalTypeAll>();
+  if (!family) return {};
+  List<OperationLevel> levels{{family->difficulty_1, family->Pveld_1},
+                              {family->difficulty_2, family->Pveld_2},
+                              {family->difficulty_3, family->Pveld_3}};
+  std::erase_if(levels, [](auto& level) { return level.name.empty(); });
+  return levels.size() > 1 ? levels : List<OperationLevel>();
+}
+List<std::string> NamesOf(const List<OperationLevel>& levels) {
   List<std::string> names;
-  for (const std::string& name :
-       {ToText(family.difficulty_1), ToText(family.difficulty_2), ToText(family.difficulty_3)})
-    if (!name.empty()) names.push_back(name);
-  return names.size() > 1 && names.size() == LevelsOf(family).size() ? names : List<std::string>();
+  for (const OperationLevel& level : levels) names.push_back(level.name);
+  return names;
+}
+int PlaceAmong(const List<OperationLevel>& levels, int battle) {
+  const auto level = std::ranges::find(levels, battle, &OperationLevel::battle);
+  return level == levels.end() ? -1 : int(level - levels.begin());
 }
 
 static std::string WhatComesFirst(const StdGlobalPVE& battle) {
@@ -56,7 +67,8 @@ static std::string WhatComesFirst(const StdGlobalPVE& battle) {
   return Localise("ID_This_Pve_needs_Pre_Pve_Open", ToText(before->Name));
 }
 std::string WhyLocked(const StdGlobalPVE& battle) {
-  if (!IsActivityOpen(battle)) return battle.OpenTime;
+  const std::string opening = battle.OpenTime;
+  if (!IsActivityOpen(battle)) return opening.empty() ? Localise("ID_This_Pve_is_yet_open") : opening;
   const auto* known = Datas<SocialTeam>().SocialPveInfoDic.TryGet(std::uint32_t(battle.Id));
   if (!known || (*known)->status == PVE_STATUS_CLOSE) return Localise("ID_This_Pve_is_yet_open");
   return (*known)->status == PVE_STATUS_NOT_OPEN ? WhatComesFirst(battle) : "";

@@ -8,10 +8,17 @@ struct StdGlobalTypeAll;
 
 enum OperationType { kRaids = 1, kWaves, kDefences, kTrials = 5, kFestival, kLeaderOfTheWeek, kSealedCharts, kMasters };
 
-Row<StdGlobalPVE> OperationOf(std::uint32_t id);                // none: there is no such battle
-List<Row<StdGlobalTypeAll>> FamiliesOf(int type);               // in the order in which they are shown
-Row<StdGlobalTypeAll> FamilyOf(const StdGlobalPVE& battle);     // none: it stands alone
-List<int> LevelsOf(const StdGlobalTypeAll& family);             // ids of StdGlobalPVE, the easiest first
-List<std::string> LevelNames(const StdGlobalTypeAll& family);   // none when there is nothing to choose
-std::string WhyLocked(const StdGlobalPVE& battle);              // empty: it can be fought
-std::string HotHoursToday();                                    // "10:00-12:00 19:00-22:00"
+struct OperationLevel {
+  std::string name;
+  int battle = 0;   // of StdGlobalPVE; 0: there is none on this level
+};
+List<OperationLevel> LevelsToChoose(const StdGlobalPVE& battle);   // none when there is nothing to choose
+List<std::string> NamesOf(const List<OperationLevel>& levels);
+int PlaceAmong(const List<OperationLevel>& levels, int battle);   // -1: it isn't there
+
+Row<StdGlobalPVE> OperationOf(std::uint32_t id);              // none: there is no such battle
+List<Row<StdGlobalTypeAll>> FamiliesOf(int type);             // in the order in which they are shown
+Row<StdGlobalTypeAll> FamilyOf(const StdGlobalPVE& battle);   // none: it stands alone
+List<int> LevelsOf(const StdGlobalTypeAll& family);           // ids of StdGlobalPVE, the easiest first
+std::string WhyLocked(const StdGlobalPVE& battle);            // empty: it can be fought
+std::string HotHoursToday();                                  // "10:00-12:00 19:00-22:00"

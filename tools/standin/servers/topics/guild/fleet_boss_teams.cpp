@@ -7,6 +7,7 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/guild/hunters.h"
+#include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/topics/social/bonds.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
@@ -78,6 +79,7 @@ static void TellList(const Team& team, News news) {   // to the whole fleet
 static void SitDown(const Team& team, const std::string& role) {
   Room fleet = team.fleet;
   const auto who = MemberOf(fleet, role);
+  const auto he = FindProfile(fleet, role);
   auto& members = team.info->member;
   TMemberInfo member{.roleid = role,
                      .rolename = who->name,
@@ -85,6 +87,8 @@ static void SitDown(const Team& team, const std::string& role) {
                      .militaryrank = who->military_rank,
                      .ladderscore = std::uint32_t(who->ladder_Score),
                      .iscaptain = members.empty(),
+                     .warshipmedal = ShipGroupsOf(fleet, role),
+                     .frameid = he ? he->FrameStdID : 0,
                      .ladder_type = 1};
   while (FindBy(members, &TMemberInfo::index, member.index)) ++member.index;
   TellTeam(team, SM_BOSS_ADD_TEAM_MEMBER, {.teamid = team.info->teamid, .member = member});

@@ -47,20 +47,26 @@ static Ref<Party> OfCaptain(Room& room) {   // none: he leads none, and has been
 
 // Who comes and goes
 
-static TMemberInfo Self(Room& room, std::uint32_t ship) {
-  const auto role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  return {.RoleID = room.role,
-          .RoleName = role->Name,
-          .WarshipStdID = ship,
-          .WarshipRank = 1,
-          .level = std::uint32_t(role->Level),
-          .MilitaryRank = std::uint32_t(role->MilitaryRank),
-          .LadderScore = std::uint32_t(role->LadderScore),
+static TMemberInfo Other(Room& room, const std::string& role, const Text& name) {
+  constexpr std::uint32_t kOfTeams = 3;   // ELadderType
+  const auto he = FindProfile(room, role);
+  if (!he)
+    return {.RoleID = role, .RoleName = name, .level = 5, .VivudezInfo = TVivudezInfo{}, .Ladder_type = kOfTeams};
+  return {.RoleID = role,
+          .RoleName = name,
+          .level = std::uint32_t(he->Level),
+          .MilitaryRank = std::uint32_t(he->MilitaryRank),
+          .LadderScore = std::uint32_t(he->LadderScore_team),
+          .FleetName = he->FleetName,
           .VivudezInfo = TVivudezInfo{},
-          .Ladder_type = 1};
+          .ship_collect = ShipGroupsOf(room, role),
+          .frameid = he->FrameStdID,
+          .Ladder_type = kOfTeams};
 }
-static TMemberInfo Other(const std::string& role, const Text& name) {
-  return {.RoleID = role, .RoleName = name, .level = 5, .VivudezInfo = TVivudezInfo{}, .Ladder_type = 1};
+static TMemberInfo Self(Room& room, std::uint32_t ship) {
+  TMemberInfo self = Other(room, room.role, NameOf(room));
+  self.WarshipStdID = ship, self.WarshipRank = 1;
+  return self;
 }
 static Ref<Party> Found(Room& room, std::uint32_t mode, std::uint32_t battle, const TMemberInfo& captain) {
   Parties& parties = room.State<Parties>();
@@ -196,7 +202,7 @@ static std::uint32_t ShipFor(const Party& party) {   // one that the mode takes
 static void Come(Room room, const Ref<Party>& party, const std::string& role, const Text& name) {
   room.after(kMoment, [=]() mutable {
     if (IsFull(*party) || PartyOf(room, role)) return;
-    Enlist(room, party, Other(role, name));
+    Enlist(room, party, Other(room, role, name));
     room.after(kMoment, [=]() mutable {
       if (!Find(*party, role)) return;
       Board(room, *party, role, ShipFor(*party));
@@ -240,7 +246,7 @@ static void Accept(Room& room, const TCM_ACCEPT_INVITE& ask) {
   if (!party) {   // a scenario's invitation: he has waited for this one
     const auto he = FindBy(room.Kept(PROTO_FRIEND::SM_FRIEND_LIST).friends, &PROTO_FRIEND::TFriendData::role_id,
                            ask.Inviter_RoleID);
-    party = Found(room, 1, 1, Other(ask.Inviter_RoleID, he ? he->name : ask.Inviter_RoleID));
+    party = Found(room, 1, 1, Other(room, ask.Inviter_RoleID, he ? he->name : ask.Inviter_RoleID));
     party->MemberInfo[0]->WarshipStdID = ShipFor(*party);
   }
   if (IsFull(*party)) return room.Send(SM_ERROR, {.error_code = PROTO_ERROR::eError_Team_Full});
