@@ -39,6 +39,18 @@ TEST_F(InvitedCaptain, AnswersUntilTheTeamIsNoMore) {
   EXPECT_FALSE(list.IsVisible());
 }
 
+TEST_F(InvitedCaptain, AnswersAllWhoCallHimIntoTheSameRoom) {
+  namespace Rooms = PROTO_CLIENT_GLOBAL_ROOM;
+  for (const char* inviter : {"ben", "cid"})
+    Receive(Rooms::SM_INVITE_MEMBER, {.RoomID = 7, .RoleID = inviter, .RoleName = inviter});
+  EXPECT_EQ(Waiting(), 1u);
+  auto& list = GetUI<InviteUILogic>();
+  list.ShowUI(nullptr), Pass(0.5f);
+  Touch(list, "OpenInviteButton"), Pass(0.5f);
+  Touch(GetUIGameObject(CellOf(list, "InviteGrid", 0), "YesButton")), Pass(0.5f);
+  EXPECT_EQ(Waiting(), 0u);
+}
+
 TEST_F(InvitedCaptain, HasNoWayIntoARoomThatWasClosed) {
   namespace Rooms = PROTO_CLIENT_GLOBAL_ROOM;
   constexpr int kCoralRing = 111004;

@@ -127,7 +127,8 @@ TEST_F(RoomsOfPlayers, WhoFindsNoPlaceLooksOnAndWhoLeavesABattleIsBackInTheRoom)
   SendToServerEnterRoom(number, ""), Pass(0.5f);
   EXPECT_EQ(Datas<BattleRoom>().GetMyRoomTeamType(), int(TeamC));
   EXPECT_EQ(Toasts().back(), Localise("ID_Room_FullSoYouWatch"));
-  for (const char* button : {"StartBattleButton", "TeamA/JoinButton", "TeamB/JoinButton"})
+  EXPECT_TRUE(IsShown(GetUI<BattleRoomMainUILogic>(), "StartBattleButton")) << "some servers wait for onlookers, too";
+  for (const char* button : {"TeamA/JoinButton", "TeamB/JoinButton"})
     EXPECT_FALSE(IsShown(GetUI<BattleRoomMainUILogic>(), button)) << button;
   CloseByName("BattleRoomMainUILogic"), Pass(0.5f);
   SendServerBattleReportTimeOut(1, 0, 2), Pass(0.5f);

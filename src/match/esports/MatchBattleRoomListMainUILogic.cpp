@@ -51,7 +51,8 @@ HallScreen::Line MatchBattleRoomListMainUILogic::LineOf(int index) const {
           .mode = Format("{0}{1}[-]", mode == ESportsMode_Training ? "[58D6EC]" : "[C79BFF]",
                          Localise(kModes[mode >= 0 && mode < int(std::size(kModes)) ? mode : 0])),
           .battle = kind ? ToText(kind->Name) : "",
-          .size = GetEsportsRoomCampMemebrMaxCount(room.ES_Stdid, ESportsCamp_Red),
+          .sizes = {GetEsportsRoomCampMemebrMaxCount(room.ES_Stdid, ESportsCamp_Red),
+                    GetEsportsRoomCampMemebrMaxCount(room.ES_Stdid, ESportsCamp_Blue)},
           .members = room.ReadyCount_now,
           .isLocked = !ToText(room.Password).empty(),
           .isFighting = room.ES_Status != ESportsStatus_Idle};

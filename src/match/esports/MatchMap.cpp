@@ -37,7 +37,8 @@ void MatchMap::Show() {
   mMapOfPicks.SetActive(isPicking && !isOnShow);
   mMapPopList->SetRootActive(isMine);
   mSelectRandom.SetActive(isMine), mPickMapSureBtn.SetActive(isMine);
-  mSelectRandom->isEnabled = Datas<EsportsBanPick>().IsEsportsMapRandom;
+  const bool mayDraw = Datas<EsportsBanPick>().IsEsportsMapRandom;   // else a touch tells why not
+  mSelectRandom->SetState(mayDraw ? Button::State::Normal : Button::State::Disabled, true);
   if (mLot) return;
   ShowPicture(map);
   if (!isMine) return;

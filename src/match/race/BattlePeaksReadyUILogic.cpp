@@ -69,8 +69,7 @@ void ShowRaceRoom() {
 void BattlePeaksReadyUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mChat->UpdateChatData();
-  const auto self = Self();
-  if (self && !self->WarshipId) mShipUI->ShowUI();
+  if (Self()) mShipUI->ShowUI();
 }
 void BattlePeaksReadyUILogic::OnClose() {
   Close();
@@ -126,7 +125,9 @@ void BattlePeaksReadyUILogic::BattlePeaksReadyTeamItem::ShowSkills(const TMember
   const int chosen = int(member.SkillGroupId), first = ship.skills[0], second = ship.skills[1];
   const bool hasBoth = first && second, isKnown = !hasBoth || chosen == first || chosen == second;
   mTianFuButton.SetActive(ship.ship && isKnown);
-  mHint->text = Localise(hasBoth && mIsOwn ? "ID_BattlePeaksReady_DianjiTiHuanTF" : "ID_BattlePeaksReady_BuKeTiHuanTF");
+  mHint->text = !hasBoth || !mIsOwn
+                    ? Localise("ID_BattlePeaksReady_BuKeTiHuanTF")
+                    : Localise("ID_BattlePeaksReady_OtherTF", SkillsName(chosen == first ? second : first));
   mHint.SetActive(ship.ship && mIsOwn);
   mTianFuButton.SetText(SkillsName(hasBoth ? chosen : first ? first : second));
 }

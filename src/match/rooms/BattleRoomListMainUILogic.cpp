@@ -39,7 +39,7 @@ HallScreen::Line BattleRoomListMainUILogic::LineOf(int index) const {
           .mode = Format("{0}{1}[-]", isSparring ? "[58D6EC]" : "[C79BFF]",
                          Localise(isSparring ? "ID_RoomQieCuoModel" : "ID_Room_ChallengeMode")),
           .battle = Localise(isUsual ? "ID_BattleMode_Name_Default" : "ID_BattleMode_Name_Sports"),
-          .size = int(room.MaxPlayer),
+          .sizes = {int(room.MaxPlayer), int(room.MaxPlayer)},
           .members = room.onTeam,
           .isLocked = room.IsCrypt,
           .isFighting = room.RoomStatus == Fighting};

@@ -134,7 +134,6 @@ void BattleRoomMainUILogic::UpdataIsRoomOwner() {
   const bool isOwner = IsOwner(), isOpen = Own().RoomData->IsView;
   const auto self = Own().GetRoomMemberInfo(SelfId());
   mSetButton.SetActive(isOwner);
-  mPlayGameButton.SetActive(isOwner || Own().GetMyRoomTeamType() != TeamC);   // who watches needn't be ready
   mPlayGameButton.SetText(Localise(isOwner               ? "ID_Main_StartBattle"
                                    : self && self->Ready ? "ID_Team_CancelReady"
                                                          : "ID_Team_ReadyBattle"));

@@ -29,13 +29,13 @@ void HallScreen::ReloadDatas() {
 
 void HallScreen::ShowRoom(RoomListItem& row, int index) {
   const Line& line = row.mLine = LineOf(index);
-  const std::uint32_t places = 2 * std::uint32_t(line.size);
+  const std::uint32_t places = std::uint32_t(line.sizes[0] + line.sizes[1]);
   row.mLock.SetActive(line.isLocked);
   row.mRoomId->text = ToText(line.room);
   row.mRoomName->text = line.owner;
   row.mRoomMode->text = line.mode;
   row.mBattleMode->text = line.battle;
-  row.mBattleNum->text = RoomSizeText(line.size);
+  row.mBattleNum->text = RoomSizeText(line.sizes[0], line.sizes[1]);
   row.mRoomNum->text = Marked(line.members < places, Format("{0}/{1}", line.members, places));
   row.mRoomStatus->text = Format("{0}{1}[-]", line.isFighting ? "[7C93A8]" : "[FFCF5C]",
                                  Localise(line.isFighting ? "ID_Room_RoomFighting" : "ID_Room_RoomWaiting"));

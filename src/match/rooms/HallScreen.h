@@ -39,7 +39,7 @@ class HallScreen : public Screen {
   struct Line {   // of the table
     std::uint32_t room = 0;
     std::string owner, mode, battle;
-    int size = 0;   // captains on each side
+    int sizes[2] = {};   // captains on either side
     std::uint32_t members = 0;
     bool isLocked = false, isFighting = false;
   };

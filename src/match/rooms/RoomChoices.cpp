@@ -33,7 +33,7 @@ void RoomChoices::Show(const StdGlobalRoom& kind, int size) {
   int chosen = -1;
   for (const int one : GetRoomSizes(kind)) {
     if (one == size) chosen = int(names.size());
-    names.push_back(RoomSizeText(one));
+    names.push_back(RoomSizeText(one, one));
   }
-  mSizes->Show(RoomSizeText(size), names, chosen);
+  mSizes->Show(RoomSizeText(size, size), names, chosen);
 }

@@ -40,13 +40,16 @@ static List<Ref<TProfitUnit>> BonusesIn(const StdWarship& row) {
   return found;
 }
 
-List<Ref<TProfitUnit>> BonusesOf(const AWarship& ship) {
-  const auto row = ship.GetStdWarship();
-  List<Ref<TProfitUnit>> found = ship.Rank() != 0 || !row ? ship.Warship->ProfitUnitList : BonusesIn(*row);
+static List<Ref<TProfitUnit>> LeftOf(List<Ref<TProfitUnit>> found) {
   std::erase_if(found, [](const auto& bonus) { return bonus->num == 0; });
   Sort(found, [](const auto& a, const auto& b) { return a->type < b->type; });
   return found;
 }
+List<Ref<TProfitUnit>> BonusesOf(const AWarship& ship) {
+  const auto row = ship.GetStdWarship();
+  return ship.Rank() != 0 || !row ? LeftOf(ship.Warship->ProfitUnitList) : BonusesOf(*row);
+}
+List<Ref<TProfitUnit>> BonusesOf(const StdWarship& row) { return LeftOf(BonusesIn(row)); }
 void ShowBonuses(GUIGrid<PlayerShipJiaCheng>& marks, const List<Ref<TProfitUnit>>& bonuses,
                  PlayerShipJiaCheng::Text text) {
   marks.Fill(bonuses.size(), [&](PlayerShipJiaCheng& mark, int i) {

@@ -7,6 +7,7 @@
 #include "ui/framework/gui_grid.h"
 
 class AWarship;
+struct StdWarship;
 namespace PROTO_WARSHIP {
 struct TProfitUnit;
 }
@@ -24,5 +25,6 @@ class PlayerShipJiaCheng : public GUIGridCell {
 
 // Those that are left, by type. A ship that isn't the player's has those of the rules.
 List<Ref<PROTO_WARSHIP::TProfitUnit>> BonusesOf(const AWarship& ship);
+List<Ref<PROTO_WARSHIP::TProfitUnit>> BonusesOf(const StdWarship& row);   // those of the rules, at any rank
 void ShowBonuses(GUIGrid<PlayerShipJiaCheng>& marks, const List<Ref<PROTO_WARSHIP::TProfitUnit>>& bonuses,
                  PlayerShipJiaCheng::Text text = PlayerShipJiaCheng::Short);

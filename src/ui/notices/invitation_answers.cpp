@@ -85,13 +85,19 @@ InvitationWords WordsOf(const TeamInviteData& invitation) {
   if (const auto room = MessageOf<RoomInvite>(invitation))
     return {.name = room->RoleName,
             .mode = Localise("ID_Room_Invite_Desc", ToText(room->RoomID)),
-            .description = RoomText(room->StdIndex)};
+            .description = RoomText(room->StdIndex),
+            .star = int(room->RoleLevel)};
   if (const auto pve = MessageOf<PveInvite>(invitation))
-    return {.name = pve->role_name, .mode = Localise("ID_Pve_Invite_Desc"), .description = NameOf<StdPVE>(pve->pve_id)};
+    return {.name = pve->role_name,
+            .mode = Localise("ID_Pve_Invite_Desc"),
+            .description = NameOf<StdPVE>(pve->pve_id),
+            .star = int(pve->role_level)};
   if (const auto boss = MessageOf<BossInvite>(invitation))
     return {.name = boss->role_name,
             .mode = Localise("ID_GuildBossInviteJoin"),
-            .description = GetMetaData<StdFleetBOSS>(1, false) ? Localise("ID_GuildBossInviteName") : ""};
+            .description = GetMetaData<StdFleetBOSS>(1, false) ? Localise("ID_GuildBossInviteName") : "",
+            .team = boss->team_name,
+            .star = int(boss->role_level)};
   const auto social = MessageOf<SocialInvite>(invitation);
   if (!social) return {};
   const auto& inviter = *social->Inviter_Role;
@@ -99,7 +105,8 @@ InvitationWords WordsOf(const TeamInviteData& invitation) {
     return {.name = inviter.RoleName,
             .mode = Localise("ID_SocialPveInviteJoin"),
             .description = NameOf<StdGlobalPVE>(social->MapId),
-            .team = social->Team_Name};
+            .team = social->Team_Name,
+            .star = StarsOfPlayer(inviter.RoleID)};
   return {.name = Format("{0}:{1}", inviter.SvrName, inviter.RoleName),
           .mode = MatchText(social->MatchMode),
           .description = ShipStars(social->TeamMode, social->MatchMode),
@@ -109,7 +116,7 @@ InvitationWords WordsOf(const TeamInviteData& invitation) {
 
 // Answers
 
-// An answer counts for all invitations of that kind from the same player.
+// An answer counts for all invitations of that kind from the same player, and for everybody's into the same room.
 void RemoveAnswered(const TeamInviteData& answered) {
   const AllInviteType type = answered.InviteType;
   const std::string inviter = InviterOf(answered);
@@ -117,7 +124,8 @@ void RemoveAnswered(const TeamInviteData& answered) {
   List<std::string> emptied;
   for (auto& [key, invitations] : stored.TeamInviteDatas) {
     std::erase_if(invitations, [&](const Ref<TeamInviteData>& one) {
-      return one->InviteType == type && InviterOf(*one) == inviter;
+      const bool isSameRoom = type == GlobalRoom_Invite && one->KeyId == answered.KeyId;
+      return one->InviteType == type && (isSameRoom || InviterOf(*one) == inviter);
     });
     if (invitations.empty()) emptied.push_back(key);
   }

@@ -95,6 +95,7 @@ bool MayWatch(const ShipController& ship) {
   const auto rule = GetMetaData<StdPower>(Right(), false);
   if (!rule || (rule->team != MyTeam && rule->team != EnemyTeam)) return true;
   if (rule->target == 0) return ship.IsTeam() == (rule->team == MyTeam);
+  if (rule->target != 1) return true;
   return !watched || !watched->battle_info || ship.GetRoleID() == watched->battle_info->role_id.Get();
 }
 

@@ -57,4 +57,4 @@ List<int> GlobalDatas::GetRoomSizes(const Kind& kind) {
     if (size > 0) sizes.push_back(size);
   return sizes;
 }
-std::string GlobalDatas::RoomSizeText(int size) { return Localise("ID_Room_RoomPlayerNum", size, size); }
+std::string GlobalDatas::RoomSizeText(int one, int other) { return Localise("ID_Room_RoomPlayerNum", one, other); }

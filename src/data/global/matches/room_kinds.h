@@ -20,5 +20,5 @@ Row<StdGlobalRoom> GetRoomKindWith(const StdGlobalRoom& kind, RoomWish wish, int
 Row<StdGlobalRoom> GetRoomKindIn(RoomMode mode, const StdGlobalRoom& like);
 
 List<int> GetRoomSizes(const StdGlobalRoom& kind);   // captains on each side
-std::string RoomSizeText(int size);                  // "5 v 5"
+std::string RoomSizeText(int one, int other);        // "5 v 3"
 }

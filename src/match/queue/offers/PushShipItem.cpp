@@ -27,7 +27,10 @@ static std::string TitleOfOffer() {
 
 void PushShipItem::UpdateShipData(int ship, std::uint32_t rank) {
   const Ref<AWarship::Record> record = PROTO_WARSHIP::TWarshipData{.StdWarshipID = std::uint32_t(ship), .Rank = rank};
-  Show(*New<AWarship>(record, false), TitleOfOffer());
+  const Ref<AWarship> offered = New<AWarship>(record, false);
+  const auto row = offered->GetStdWarship();
+  Show(*offered, TitleOfOffer());
+  ShowBonuses(mBonuses, row ? BonusesOf(*row) : List<Ref<PROTO_WARSHIP::TProfitUnit>>());
   mLimitTimeBase.SetActive(false);
 }
 
@@ -37,6 +40,7 @@ void PushShipItem::UpdateShipData(const AWarship& ship) {
   Ref<AWarship::Record> record = *ship.Warship;
   if (!search || !GameUtil::IsShowHonorInMatchMode(int(search->Mode))) record->HonorType = 0;
   Show(*New<AWarship>(record, false), Localise("ID_Match_Cur_Battle_Ship"));
+  ShowBonuses(mBonuses, BonusesOf(ship));
   const float end = Datas<Warships>().GetLimitShipById(int(ship.StdWarshipID()));
   const int left = int(GameUtil::RealtimeDelayTimer(end));
   mLimitTimeBase.SetActive(end > 0);
@@ -45,7 +49,6 @@ void PushShipItem::UpdateShipData(const AWarship& ship) {
 
 void PushShipItem::Show(const AWarship& ship, const std::string& title) {
   mFace->Show(ship, ShipFace::Page);
-  ShowBonuses(mBonuses, BonusesOf(ship));
   mShipTitle->text = title;
   const auto role = Datas<Player>().PlayerInfo;
   mFrame->Show(role ? role->RoleFrameStdID : 0);
