@@ -8,6 +8,7 @@
 #include "core/lookups/player_names.h"
 #include "core/lookups/ship_grades.h"
 #include "core/lookups/ship_names.h"
+#include "core/sound/ui_sound_player.h"
 #include "core/switches.h"
 #include "core/text/dates.h"
 #include "core/text/numbers.h"
@@ -45,10 +46,6 @@ static std::string Ratio(std::int64_t part, std::int64_t whole, float unit = 1) 
 }
 static std::string Percent(std::int64_t part, std::int64_t whole) { return Ratio(part, whole, 100); }
 
-void DetailsInfoLogic::ShowUI(const Any& Param) {
-  Screen::ShowUI(Param);
-  ShowTab(false);
-}
 void DetailsInfoLogic::Show(const UserInfoData& profile) {
   const TcltRoleInfo& role = *profile.PlayerInfo;
   mIsOwn = profile.IsPlayerSelf;
@@ -203,7 +200,10 @@ void DetailsInfoLogic::FlagItem::OnClickItem() {
 }
 
 void DetailsInfoLogic::OnPortrait() {
-  if (mIsOwn && !gSwitches.IsReView) Owner<UserInfoUILogic>().ShowPortraits();
+  constexpr int kPortraits = 11;   // of StdUiSound
+  if (!mIsOwn || gSwitches.IsReView) return;
+  UISoundPlayer::PlayUISound(kPortraits);
+  Owner<UserInfoUILogic>().ShowPortraits();
 }
 void DetailsInfoLogic::OnTitle() {
   if (mIsOwn) Open<NewTitleUILogic>();
@@ -218,6 +218,18 @@ void DetailsInfoLogic::ShowTab(bool isOfShips) {
   mDataTitle->text = Localise(isOfShips ? "ID_UserInfo_WarShipStatistics" : "ID_UserInfo_CombatData");
   mStatistics.SetActive(isOfShips), mCombatData.SetActive(!isOfShips);
   mCombatDataButton.SetActive(isOfShips), mStatisticsButton.SetActive(!isOfShips);
+}
+static void SoundTable() {
+  constexpr int kTable = 14;   // of StdUiSound
+  UISoundPlayer::PlayUISound(kTable);
+}
+void DetailsInfoLogic::OnStatistics() {
+  SoundTable();
+  ShowTab(true);
+}
+void DetailsInfoLogic::OnCombatData() {
+  SoundTable();
+  ShowTab(false);
 }
 void DetailsInfoLogic::OnRename() { Owner<UserInfoUILogic>().ShowRename(); }
 void DetailsInfoLogic::OnNextRanks() { Owner<UserInfoUILogic>().ShowNextRanks(); }

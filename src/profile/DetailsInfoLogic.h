@@ -16,8 +16,8 @@ struct UserInfoData;
 
 class DetailsInfoLogic : public Screen {
  public:
-  void ShowUI(const Any& param = nullptr) override;
   void Show(const UserInfoData& profile);
+  void ShowFirstTable() { ShowTab(false); }
 
  private:
   struct FlagItem : GUIGridCell {   // a country whose flag the player may show
@@ -42,8 +42,8 @@ class DetailsInfoLogic : public Screen {
   void ShowFlags();
 
   void ShowTab(bool isOfShips);   // his battles by type of ship, or all together
-  void OnStatistics() { ShowTab(true); }
-  void OnCombatData() { ShowTab(false); }
+  void OnStatistics();
+  void OnCombatData();
   void OnRename();
   void OnNextRanks();
   void OnFlag();

@@ -40,6 +40,8 @@ void RenamePanelLogic::OnSubmitInputValue() {
 
 void RenamePanelLogic::OnClickRandomButton() {
   constexpr int kOwnNames = 65;   // of the rules' variables; 0: the server proposes them
+  constexpr int kDice = 15;       // of StdUiSound
+  UISoundPlayer::PlayUISound(kDice);
   if (GameUtil::GetStdGlobalVariablesInt(kOwnNames) > 0)
     mUserNameInput->Set(CharacterData::RankRoleName());
   else

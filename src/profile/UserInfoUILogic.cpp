@@ -32,6 +32,7 @@ void UserInfoUILogic::ShowUI(const Any& param) {
   if (const auto* profile = param.TryGet<UserInfoData>()) mUserInfoData = *profile;
   CameraEffectManager::EnableCameraBlur();
   Screen::ShowUI(param);
+  if (!IsShowUIRestored()) mDetails->ShowFirstTable();
   const std::string id = mUserInfoData.PlayerInfo->Id;
   if (!id.empty() && !Datas<Countries>().GetSLGRoleInfo(id)) SendToServerCountryRoleInfo(id);
   int& chat = Datas<LobbyFlags>().MemberInfoDetialState;

@@ -4,6 +4,7 @@
 #include "core/doors/chat.h"
 #include "core/doors/profile.h"
 #include "core/lookups/feature_switches.h"
+#include "core/sound/ui_sound_player.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
 #include "data/global/matches/season.h"
@@ -80,9 +81,11 @@ static const RankList& ListFor(const Any& param) {
   return choice ? FindRankList(choice->kind, choice->which) : FindRankList(QuickUI::NumberIn(param, 0));
 }
 void RankMainUILogic::ShowUI(const Any& Param) {
+  constexpr int kOpening = 36;   // of StdUiSound
   Screen::ShowUI(Param);
   mSNSShareButton.SetActive(SNSShareUILogic::GetShareSDKOpen());
   if (IsShowUIRestored()) return;   // it was covered, and stays at its list
+  UISoundPlayer::PlayUISound(kOpening);
   for (auto& [list, page] : mPages) page->Forget();
   Choose(ListFor(Param));
 }
@@ -104,8 +107,18 @@ void RankMainUILogic::Choose(const RankList& list) {
   mListBack.Object().position.x = kLeft + mListBack->width / 2;
   ShowList(list);
 }
-void RankMainUILogic::OnChooseFamily(int index) { Choose(*RankListsOf(mFamilies[index]->family).front()); }
-void RankMainUILogic::OnChooseList(int index) { ShowList(*mLists[index]); }
+static void SoundTag() {
+  constexpr int kTag = 37;   // of StdUiSound
+  UISoundPlayer::PlayUISound(kTag);
+}
+void RankMainUILogic::OnChooseFamily(int index) {
+  SoundTag();
+  Choose(*RankListsOf(mFamilies[index]->family).front());
+}
+void RankMainUILogic::OnChooseList(int index) {
+  SoundTag();
+  ShowList(*mLists[index]);
+}
 
 RankUIBase& RankMainUILogic::PageOf(const RankList& list) {
   auto& page = mPages[&list];
@@ -176,8 +189,11 @@ void RankMainUILogic::OnClickHelp() {
   ShowHelp(hasTwoLadders ? "ID_Rank_LadderContentNew" : family.help);
 }
 void RankMainUILogic::OnClickCheckReward() {
-  RankPrizes prizes = PrizesOf(*mChosen);
-  mRewards->Tell(prizes.title, std::move(prizes.bands));
+  const bool comparesLadders = mChosen->family == T_Ladder_ID;
+  List<RankPrizes> prizes;
+  for (const RankList* list : comparesLadders ? mLists : List<const RankList*>{mChosen})
+    prizes.push_back(PrizesOf(*list));
+  mRewards->Tell(std::move(prizes), comparesLadders ? mListTags.CurTagIndex() : 0);
   mMenu->Hide();
   PushUIBase(&*mRewards);
 }

@@ -4,15 +4,21 @@
 #include "core/text/colours.h"
 #include "engine/lang/localise.h"
 
-void RankRewardShowUILogic::Tell(const std::string& title, List<RankRewardStruct> bands) {
-  mTitleText = title, mRankRewards = std::move(bands);
+void RankRewardShowUILogic::Tell(List<RankPrizes> lists, int chosen) {
+  mLists = std::move(lists);
+  mTabs.SetCurTagIndex(chosen);
 }
 void RankRewardShowUILogic::ReloadDatas() {
   static constexpr Colour4 kMedals[] = {ColourOf(255, 214, 120), ColourOf(214, 226, 238), ColourOf(222, 170, 128),
                                         ColourOf(232, 238, 244)};
-  mTitle->text = mTitleText;
-  mRewardsItems.Fill(mRankRewards.size(), [&](RankRewardShowItem& row, int i) {
-    const RankRewardStruct& band = mRankRewards[i];
+  const bool hasTabs = mLists.size() > 1;
+  mTabBar.SetActive(hasTabs);
+  mTabs.Fill(hasTabs ? mLists.size() : 0, [this](ListTab& tab, int i) { tab.mLabel->text = mLists[i].tab; });
+  const RankPrizes& prizes = mLists[mTabs.CurTagIndex()];
+  mTitle->text = prizes.title;
+  mTitle.Object().position.x = hasTabs ? -180 : 0;
+  mRewardsItems.Fill(prizes.bands.size(), [&](RankRewardShowItem& row, int i) {
+    const RankRewardStruct& band = prizes.bands[i];
     row.mRankRewardsLabel->color = kMedals[std::min(i, 3)];
     row.mRankRewardsLabel->text =
         Localise("ID_Rank_DiJiMing",

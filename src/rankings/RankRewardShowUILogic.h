@@ -2,16 +2,22 @@
 #pragma once
 #include "ui/cells/TaskItemContentItem.h"
 #include "ui/framework/screen.h"
+#include "ui/lists/TagUI.h"
 
 struct RankRewardStruct {
   int RankTop = 0, RankLow = 0;        // the better place, and the last one; equal for a single place
   List<std::pair<int, int>> myItems;   // ids and counts
 };
 
+struct RankPrizes {
+  std::string title, tab;         // tab: where several lists stand side by side
+  List<RankRewardStruct> bands;   // empty: they pay nothing
+};
+
 class RankRewardShowUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void Tell(const std::string& title, List<RankRewardStruct> bands);   // shown when it is pushed
+  void Tell(List<RankPrizes> lists, int chosen);   // shown when it is pushed
   void ReloadDatas() override;
 
  private:
@@ -19,9 +25,15 @@ class RankRewardShowUILogic : public Screen {
     Child<Label> mRankRewardsLabel{this, "RankRewardsLabel"};
     GUIGrid<TaskItemContentItem> mRewards{this, "TaskItemGrid", "TaskContentItem"};
   };
+  struct ListTab : LabelledTag {
+    void Selected(bool isChosen) override { mBackground.SetActive(isChosen); }
+    Node mBackground{this, "Background"};
+  };
+  void OnList(int) { ReloadDatas(); }
   Child<Label> mTitle{this, "LadderTitleLabel"};
+  Node mTabBar{this, "TabBar"};
+  TagUI<ListTab> mTabs{this, "TabGrid", &RankRewardShowUILogic::OnList, "TabButton"};
   Click mClose{this, "RewardCloseButton", &RankRewardShowUILogic::Close};
   GUIGrid<RankRewardShowItem> mRewardsItems{this, "RewardsGrid", "RewardsItem"};
-  std::string mTitleText;
-  List<RankRewardStruct> mRankRewards;
+  List<RankPrizes> mLists;
 };

@@ -45,6 +45,11 @@ void RankItemBase::ReloadDatas(const RankRow& row) {
   mBGSprite->SetAlpha(isOwn ? 0.62f : 1);
 }
 
+// Some lists end at the last place that they show.
+static bool HasOwnPlace(const RankList& list, const Ranking& ranking) {
+  const bool ends = list.family == T_TeamSeason_ID || std::string_view(list.panel) == "SortRank";
+  return ranking.OwnRank() > 0 && (!ends || ranking.IsOwnShown());
+}
 void RankItemBase::SetOwnRankUIData(const Ranking& ranking) {
   SetRootActive(bool(ranking.OwnRow()));
   if (!ranking.OwnRow()) return;
@@ -57,8 +62,8 @@ void RankItemBase::SetOwnRankUIData(const Ranking& ranking) {
     own.role_name = role->Name;
   ReloadDatas(own);
   mBGSprite->SetAlpha(0);   // it stands on a ground of its own
-  if (ranking.IsOwnListed()) return;
-  mRankingValue->text = ranking.GetOwnRankStr();
+  if (HasOwnPlace(OfList(), ranking)) return;
+  mRankingValue->text = Localise("ID_Rank_NotListed");
   mRankingValue.SetActive(true), mRankingSprite.SetActive(false), mFirstThreeBGSprite.SetActive(false);
   for (const RankColumn& column : OfList().columns)
     if (const auto label = GetUIComponet<Label>(*mRoot, column.node); label && column.ifNotListed)
@@ -132,11 +137,18 @@ void RankUIBase::Forget() {
   mRanks.AskAnew();
 }
 
+void RankUIBase::ShowHeads() {   // servers may name the columns
+  if (!mList.traits.isHeadedByServer || !mHeads) return;
+  const auto& names = mRanking.Columns();
+  const auto heads = mHeads->GetBelow<Label>();
+  for (std::size_t i = 0; i < std::min(names.size(), heads.size()); ++i) heads[i]->text = Localise(names[i]);
+}
 void RankUIBase::ReloadDatas() {
   const bool isKnown = mRanking.OwnRow() || mIsRefused;
   if (mHeading && mList.traits.heading) mHeading->text = Localise(mList.traits.heading);
   if (mIfEmpty && mList.traits.ifEmpty)
     mIfEmpty->text = isKnown && mRanking.Rows().empty() ? Localise(mList.traits.ifEmpty) : "";
+  ShowHeads();
   if (mOwnRankItem) mOwnRankItem->SetOwnRankUIData(mRanking);
   mScrollPanel.SetActive(isKnown);   // only then it says that it is empty
   const auto& rows = mRanking.Rows();

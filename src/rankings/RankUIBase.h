@@ -58,12 +58,13 @@ class RankUIBase : public TabPage {
   void OnReceiveLaunches(const PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_RANK_RESULT& answer);
   void OnReceiveRankError();
   void ShowNews();
+  void ShowHeads();
 
   const RankList& mList;
   Ranking mRanking;
   bool mIsRefused = false;   // there is no answer but an error
   Child<Label> mHeading{this, "SortRankLabel?"}, mIfEmpty{this, "IfEmpty?"};
-  Node mScrollPanel{this, "RankScrollPanel"};
+  Node mHeads{this, "Title?"}, mScrollPanel{this, "RankScrollPanel"};
   Slot<RankItemBase> mOwnRankItem{this, "OwnRankItem?"};
   UIListManager<RankItemBase> mRanks{this, "RankGrid", &RankUIBase::ShowRank, &RankUIBase::AskForRanks, "RankItem"};
   WhileShown mAnswers{this, &RankUIBase::OnReceiveRankData, NetDataReceiver_Depot::OnReceiveRankData};

@@ -422,7 +422,7 @@ static void AddDiamondBattles(List<RankList>& lists) {   // one for each group o
                        "DiamondBattleRank",
                        None,
                        kDiamonds,
-                       {.source = RankSource::Sheets, .param = std::uint32_t(row->Id)}});
+                       {.source = RankSource::Sheets, .param = std::uint32_t(row->Id), .isHeadedByServer = true}});
 }
 static void AddTerritories(List<RankList>& lists) {   // of fleets, and of those who fought for them
   for (const int type : {402, 408, 414, 420})
@@ -445,6 +445,7 @@ static List<const RankList*> AllLists() {   // each stays where it is
 }
 
 static bool IsOpen(const RankList& list) {
+  if (list.family == T_Ladder_ID && !HasLadder()) return false;
   return (!list.traits.isThere || list.traits.isThere()) && (!IsOfTerritories(list.family) || IsFoughtFor(list.type));
 }
 static bool IsOpen(const RankFamilyTag& tag) {

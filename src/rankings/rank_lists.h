@@ -56,6 +56,7 @@ struct RankListTraits {
   int podium = 0;                  // so many of the best stand above the list
   const char* note = nullptr;      // when it changes, or what becomes of it
   const char* ifEmpty = nullptr;   // what stands there without a row
+  bool isHeadedByServer = false;   // its sheets name the columns in the order of the headings
 };
 struct RankList {
   int type;   // ERankingType

@@ -3,8 +3,4 @@
 #include "rankings/RankRewardShowUILogic.h"
 #include "rankings/rank_lists.h"
 
-struct RankPrizes {
-  std::string title;
-  List<RankRewardStruct> bands;   // empty: they pay nothing
-};
 RankPrizes PrizesOf(const RankList& list);

@@ -5,7 +5,7 @@
 #include "data/global/player/player.h"
 #include "data/global/player/role_titles.h"
 #include "data/global/shops/gifts.h"
-#include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "handlers/player/frames.h"
 #include "handlers/player/head_icons.h"
 #include "handlers/player/role_titles.h"
@@ -153,6 +153,23 @@ TEST_F(Looks, AFigureIsBoughtAndWorn) {
   EXPECT_FALSE(IsShown(figures, "BuyButton"));
   figures.OnClose(), Frame();
   EXPECT_TRUE(figures.IsVisible()) << "back to the list";
+}
+
+TEST_F(Looks, EachClassOfFiguresHasItsTabHoweverTheyAreOrdered) {
+  const auto tabs = [this] {
+    auto& figures = Open<HeadSkinUILogic>();
+    Pass(0.5f);
+    const std::string names = TextsOf(figures, "Label");
+    figures.Close(), Pass(0.5f);
+    return names;
+  };
+  const std::string before = tabs();
+  for (const auto& row : EveryRow<StdHeadSkin>()) {
+    StdHeadSkin skin = *row;
+    skin.Index -= 1000 * skin.Classify;
+    SetMetaData(skin);
+  }
+  EXPECT_EQ(tabs(), before);
 }
 
 TEST_F(Looks, OfEachKindOneBattleEffectIsShown) {

@@ -37,6 +37,7 @@ static Weak<SceneObject> FirstHonour(const UIBase& wall, int tag) {
 TEST_F(MedalWall, AnHonourIsTriedUntilItIsLitAndThenWorn) {
   auto& wall = Open<MedalWallUILogic>();
   Frame(), Frame();
+  Touch(GetUIGameObject(CellOf(wall, "HonorGrid", 1), "Head")), Frame();   // at first it shows those that are lit
   Touch(FirstHonour(wall, 1));
   Frame();
   EXPECT_EQ(TextOf(wall, "lblRateOfSuccess"), Localise("ID_MedalHonorWallSuccessWeight", 30));
@@ -64,6 +65,7 @@ TEST_F(MedalWall, EachCurrencyThatAnHonourCostsIsShown) {
   SetMetaData(honour);
   auto& wall = Open<MedalWallUILogic>();
   Frame(), Frame();
+  Touch(GetUIGameObject(CellOf(wall, "HonorGrid", 1), "Head")), Frame();
   Touch(FirstHonour(wall, 1)), Frame();
   const std::string costs = TextsOf(wall, "LblNum");
   EXPECT_NE(costs.find("/5"), std::string::npos) << costs;

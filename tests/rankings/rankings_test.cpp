@@ -110,6 +110,22 @@ TEST_F(RankScreen, ShowsEachListAndTheOwnPlace) {
   EXPECT_FALSE(screen.IsVisible()) << "the back key leaves the whole screen";
 }
 
+TEST_F(RankScreen, APlaceBeyondTheListStandsThereUnlessTheListEndsWithIt) {
+  constexpr std::uint32_t kPlayers = 1, kDeeds = 2, kFar = 900;
+  auto& screen = Opened(1);
+  for (const auto& [type, place] : {std::pair(kPlayers, ToText(kFar)), {kDeeds, Localise("ID_Rank_NotListed")}}) {
+    if (type == kDeeds) Touch(&CellOf(screen, "ListGrid", 2)), Pass(0.5f);
+    Receive(SM_RANKING_RESULT, {.ranking_type = type, .own_rank = kFar, .own_row = TRankingResultRow{.rank = kFar}}),
+        Pass(0.2f);
+    const auto pages = screen.GetGameObject()->GetBelow<Label>();
+    std::string own;
+    for (const auto& label : pages)
+      if (label->Object().name == "RankingValue" && label->Object().Parent()->name == "OwnRankItem") own = label->text;
+    EXPECT_EQ(own, place);
+    EXPECT_EQ(TextsOf(screen, "MyRankValue"), place) << "the head tells the same";
+  }
+}
+
 TEST_F(RankScreen, AnErrorIsNoAnswerForTheWholeEvening) {
   const auto send = gLink.send;
   bool isRefusing = true;

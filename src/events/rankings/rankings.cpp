@@ -85,8 +85,7 @@ class EventRanking : public Screen {
 
  private:
   void OnPrizes() {
-    RankPrizes prizes = PrizesOf(*mList);
-    mPrizes->Tell(prizes.title, std::move(prizes.bands));
+    mPrizes->Tell({PrizesOf(*mList)}, 0);
     PushUIBase(&*mPrizes);
   }
   std::unique_ptr<RankList> mList;

@@ -82,9 +82,13 @@ static std::string CountOwned(const List<Row<StdHeadSkin>>& skins) {
 }
 void HeadSkinUILogic::ReloadDatas() {
   const List<Skin> all = AllSkins();
-  List<std::string> classes;
+  List<std::string> classes;   // from 1 on
   for (const Skin& skin : all)
-    if (skin->Classify > int(classes.size())) classes.push_back(ToText(skin->ClassifyDescribe));
+    if (skin->Classify > 0) {
+      classes.resize(std::max(classes.size(), std::size_t(skin->Classify)));
+      std::string& name = classes[skin->Classify - 1];
+      if (name.empty()) name = ToText(skin->ClassifyDescribe);
+    }
   mTypes.Fill(classes.size(), [&](SkinTypeItem& tab, int i) { tab.mLabel->text = classes[i]; });
   mCount->text = CountOwned(Where(all, [&](auto& skin) { return skin->Classify == mTypes.CurTagIndex() + 1; }));
   mAllCount->text = Format("{0} {1}", Localise("ID_ALL"), CountOwned(all));

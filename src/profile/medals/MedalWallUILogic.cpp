@@ -71,10 +71,7 @@ void MedalWallUILogic::WarshipTypeMember::Refresh(int type, bool isChosen) {
   mSelect.SetActive(isChosen);
 }
 void MedalWallUILogic::SelectBelongShip(int type) {
-  constexpr int kFirstLevel = 1;
-  const auto honours = RowsWhere(&StdMedalHonor::WarshipType, type);
-  const bool hasLit = std::ranges::any_of(honours, [](auto& honour) { return IsLit(OwnHonour(honour->ID)); });
-  mWarshipType = type, mOpenLevel = hasLit ? kLit : kFirstLevel;
+  mWarshipType = type, mOpenLevel = kLit;
   ReloadDatas();
 }
 void MedalWallUILogic::ShowPage(bool isOfFeats) {

@@ -8,11 +8,20 @@
 #include "engine/lang/parse.h"
 #include "rankings/kings/KingStrongestMainUILogic.h"
 #include "tables/StdHeadSkin.h"
+#include "tables/StdWarship.h"
 #include "ui/cells/head_skins.h"
 #include "ui/framework/lookup.h"
 
 std::string ContentOf(const RankRow& king, KingsContent which) {
   return king.custom_values.size() > which ? ToText(king.custom_values[which]) : "";
+}
+
+int ShipOf(const RankRow& king) {
+  constexpr int kShips[][2] = {{13018, 13018}, {12031, 12018}, {11047, 11018}};   // the second one where she is unknown
+  const int chosen = ParseOrZero(ContentOf(king, KingsShip));
+  if (chosen || king.rank < 1 || king.rank > std::size(kShips)) return chosen;
+  const auto [ship, other] = kShips[king.rank - 1];
+  return GetMetaData<StdWarship>(ship, false) ? ship : other;
 }
 
 void KingRankLogic::ShowUI(const Any& param) {
@@ -26,10 +35,10 @@ void KingRankLogic::ReloadDatas() {
     if (const auto head = GetUIComponet<Label>(*mHeads, column.node)) head->text = Localise(column.caption);
   const auto& rows = Data().Rows();
   const auto king = [&](std::size_t place) { return rows.size() > place ? rows[place] : Ref<RankRow>(); };
-  mFirst->Show(king(0), 13018), mSecond->Show(king(1), 12018), mThird->Show(king(2), 11018);
+  mFirst->Show(king(0)), mSecond->Show(king(1)), mThird->Show(king(2));
 }
 
-void KingRankLogic::TopRankItem::Show(const Ref<RankRow>& king, int defaultShip) {
+void KingRankLogic::TopRankItem::Show(const Ref<RankRow>& king) {
   SetRootActive(bool(king));
   mKing = king;
   if (!king) return;
@@ -50,9 +59,8 @@ void KingRankLogic::TopRankItem::Show(const Ref<RankRow>& king, int defaultShip)
     return;
   }
   const int points = king->values_int.empty() ? 0 : int(king->values_int[0]);
-  const int ship = ParseOrZero(ContentOf(*king, KingsShip));
   const std::string word = ContentOf(*king, KingsWord);
-  mShipTexture->path = PathManager::GetShipIconPath(ship ? ship : defaultShip);
+  mShipTexture->path = PathManager::GetShipIconPath(ShipOf(*king));
   mThekingIsSayings->text = word.empty() ? "" : Format("“{0}”", word);
   mLadderIntegralLabel->text = ToText(points);
   mSportsSprite->spriteName = PlayerShipHelper::GetSprotsIconName(points, list.traits.ladder);

@@ -5,6 +5,7 @@
 
 enum KingsContent : std::uint32_t { KingsWord, KingsShip };   // what a king may choose: places in `custom_values`
 std::string ContentOf(const RankRow& king, KingsContent which);
+int ShipOf(const RankRow& king);   // that he shows: his choice, or the one of his place; 0: none
 
 class KingRankLogic : public SlidingRank {
  public:
@@ -14,7 +15,7 @@ class KingRankLogic : public SlidingRank {
 
  private:
   struct TopRankItem : GUIGridCell {
-    void Show(const Ref<RankRow>& king, int defaultShip);
+    void Show(const Ref<RankRow>& king);
     void OnClickTopItem();
     Child<Label> mRoleNameLabel{this, "RoleNameLabel"}, mFleetNameLabel{this, "FleetNameLabel"},
         mThekingIsSayings{this, "ThekingIsSayings"}, mLadderIntegralLabel{this, "LadderIntegralLabel"},

@@ -9,7 +9,6 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
-#include "engine/lang/parse.h"
 #include "rankings/kings/KingStrongestMainUILogic.h"
 
 void KingDetailsBoxUILogic::ReloadDatas() {
@@ -33,7 +32,7 @@ void KingDetailsBoxUILogic::OnClickUpdateSaying() { Owner<KingStrongestMainUILog
 
 void KingSelectShipUILogic::ReloadDatas() {
   const auto ships = Where(Datas<Warships>().GetWarshipList(), [](auto& ship) { return ship->IsUsable(); });
-  const int chosen = ParseOrZero(ContentOf(*mKing.row, KingsShip));
+  const int chosen = ShipOf(*mKing.row);
   mShips.Fill(ships.size(), [&](ShipItem& cell, int i) {
     cell.mShip = ships[i]->StdWarshipID();
     cell.mFace->Show(*ships[i]);

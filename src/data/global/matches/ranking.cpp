@@ -78,10 +78,14 @@ Ranking::Page Ranking::NextPage() const {
   return {begin, count};
 }
 
+bool Ranking::IsOwnShown() const {
+  const auto rules = GetMetaData<Stdranking>(mType, false);
+  return mOwnRank > 0 && rules && int(mOwnRank) <= rules->shownum;
+}
 bool Ranking::IsOwnListed() const {
   constexpr int kOnlyShown = 2;   // a place beyond the last one that is shown doesn't count
   const auto rules = GetMetaData<Stdranking>(mType, false);
-  return mOwnRank > 0 && !(rules && rules->uv_tiling_v == kOnlyShown && int(mOwnRank) > rules->shownum);
+  return mOwnRank > 0 && !(rules && rules->uv_tiling_v == kOnlyShown && !IsOwnShown());
 }
 std::string Ranking::GetOwnRankStr() const {
   return IsOwnListed() ? Format("{0}", mOwnRank) : Localise("ID_Rank_NotListed");

@@ -36,7 +36,8 @@ class Ranking {
   const List<std::string>& Columns() const {
     return mColumns;
   }   // their names; empty: the server leaves them to the client
-  bool IsOwnListed() const;
+  bool IsOwnShown() const;    // his place isn't beyond the last one that the list shows
+  bool IsOwnListed() const;   // as the head of the screen tells it
   std::string GetOwnRankStr() const;
 
  private:
