@@ -25,13 +25,23 @@ void Chat::Init() {
 static bool HasRoom() {
   return gSwitches.IsUseNewChat && SocialChatSubSystem::SocialChannelToRoomId(SocialChatChannel_ROOMTEAM) != 0;
 }
+std::optional<Chat::Line> Chat::LineOf(const MessageAdapter& message) {
+  const auto clip = ClipOf(message);
+  if ((message.Text().empty() && !clip) || IsSilenced(message)) return {};
+  return Line{.name = NewChatHelpUtil::GetChatMessageName(message),
+              .text = clip ? clip->length + clip->words : message.Text(),
+              .clip = clip};
+}
+List<Chat::Line> Chat::TalkOf(int group) {
+  List<Line> lines;
+  for (const auto& message : Datas<MessageFeature>().GetMessageGroup(std::uint32_t(group)).Messages)
+    if (const auto line = LineOf(*message)) lines.push_back(*line);
+  return lines;
+}
 List<Chat::Line> Chat::Lines() {
   constexpr int kTeamTalk = 9;   // the group of its room
   List<Line> lines;
-  if (HasRoom())
-    for (const auto& message : Datas<MessageFeature>().GetMessageGroup(kTeamTalk).Messages)
-      if (!message->Text().empty() && !IsSilenced(*message))
-        lines.push_back({NewChatHelpUtil::GetChatMessageName(*message), message->Text()});
+  if (HasRoom()) lines = TalkOf(kTeamTalk);
   for (const Line& line : ToldLines()) lines.push_back(line);
   return lines;
 }
@@ -56,7 +66,9 @@ static std::string Plain(const std::string& text) {   // without what would colo
   return Replace(Replace(OnOneLine(text), "[", "*"), "]", "*");
 }
 void Chat::ShowLine(ChatItem& line, int row) {
-  line.mTeamChatContent->text = Labelled(mLines[row].colour + Plain(mLines[row].name) + "[-]", Plain(mLines[row].text));
+  const auto& [name, text, colour, clip] = mLines[row];
+  line.mTeamChatContent->text = Labelled(colour + Plain(name) + "[-]", Plain(text)) + (clip ? clip->mark : "");
+  line.mPlay.SetActive(bool(clip)), line.mToText.SetActive(clip && clip->words.empty());
 }
 
 void Chat::SetChatContentInput(const std::string& text) {

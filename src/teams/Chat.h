@@ -7,6 +7,7 @@
 #include "handlers/social/social_team.h"
 #include "handlers/social/team.h"
 #include "teams/TeamVoiceRecordPlay.h"
+#include "teams/clips.h"
 #include "ui/lists/GUITable.h"
 
 namespace PROTO_CLIENT_TEAM {
@@ -26,7 +27,10 @@ class Chat : public GUIGridCell {
  protected:
   struct Line {
     std::string name, text, colour = "[C18823]";   // of the name
+    std::optional<Clip> clip;                      // what he said, in place of a text
   };
+  static std::optional<Line> LineOf(const MessageAdapter& message);   // none: nothing that stands here
+  static List<Line> TalkOf(int group);                                // of the chat service
   virtual List<Line> Lines();                  // the oldest first
   static List<Line> ToldLines();               // those that came without the chat service
   virtual bool Say(const std::string& text);   // false: it stays in the field
@@ -36,7 +40,11 @@ class Chat : public GUIGridCell {
 
  private:
   struct ChatItem : GUIGridCell {
+    void Play() { Owner<Chat>().mLines[Index()].clip->play(); }
+    void PutIntoWords() { Owner<Chat>().mLines[Index()].clip->putIntoWords(); }
     Child<Label> mTeamChatContent{this, "TeamChatContent"};
+    Click mPlay{this, "Play", &ChatItem::Play};
+    Click mToText{this, "ToTextBtn", &ChatItem::PutIntoWords, "ID_NewChat_VoiceToText"};
   };
   int KindOf(int) { return 0; }
   void ShowLine(ChatItem& line, int row);
@@ -54,5 +62,6 @@ class Chat : public GUIGridCell {
   WhileShown mTeamVoice{this, &Chat::OnTeamVoice, OnDelegateReceiveSocialTeamVoice},
       mPartyVoice{this, &Chat::OnPartyVoice, OnReceiveRealVoice};
   WhileShown mTalk{this, &Chat::UpdateChatData, MsgType_Chat, MsgCmd_Chat_MsgRecive};
+  WhileShown mClips{this, &Chat::UpdateChatData, OnClipChanged};
   WhileShown mHistory{this, &Chat::UpdateChatData, MsgType_Chat, MsgCmd_Chat_OnMsgHistory};
 };

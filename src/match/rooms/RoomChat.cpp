@@ -5,13 +5,11 @@
 #include "data/global/guild/guild.h"
 #include "data/global/matches/rooms.h"
 #include "data/global/social/chat.h"
-#include "data/global/social/chat_blacklist.h"
 #include "data/global/social/chat_messages.h"
 #include "engine/lang/localise.h"
 #include "handlers/guild/guild.h"
 #include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
-#include "ui/chat/chat_cards.h"
 
 static constexpr const char* kNames[] = {"ID_Room_RoomChatType", "ID_Room_Chat_TeamType", "ID_Room_FleetChatType"};
 static constexpr const char* kColours[] = {"[81BDF3]", "[63D98C]", "[E0A070]"};
@@ -34,9 +32,12 @@ List<Chat::Line> RoomChat::Lines() {
   List<Line> lines;
   if (HasService())
     for (const auto& message : Datas<MessageFeature>().GetMessageGroup(kRoomTalk).Messages)
-      if (!message->Text().empty() && !IsSilenced(*message))
-        lines.push_back(Said(message->MessageExt->ChatTag == kOwnSide ? OwnSide : WholeRoom,
-                             NewChatHelpUtil::GetChatMessageName(*message), message->Text()));
+      if (auto line = LineOf(*message)) {
+        const Channel channel = message->MessageExt->ChatTag == kOwnSide ? OwnSide : WholeRoom;
+        const Line marked = Said(channel, line->name, line->text);
+        line->name = marked.name, line->colour = marked.colour;
+        lines.push_back(*line);
+      }
   for (const auto& said : Datas<LobbyChat>().RoomChatDataList) {
     const Channel channel = said->ChatType == PROTO_CLIENT_GLOBAL_ROOM::WholeRoom ? WholeRoom
                             : said->ChatType == PROTO_CLIENT_GLOBAL_ROOM::Fleet   ? Fleet

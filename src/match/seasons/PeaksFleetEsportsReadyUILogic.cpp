@@ -6,11 +6,9 @@
 #include "core/text/server_time.h"
 #include "data/global/esports/season.h"
 #include "data/global/records.h"
-#include "data/global/social/chat_blacklist.h"
 #include "data/global/social/chat_messages.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
-#include "ui/chat/chat_cards.h"
 #include "ui/common/help.h"
 using namespace PROTO_SOCIAL_ESPORTS;
 
@@ -68,13 +66,7 @@ void PeaksFleetEsportsReadyUILogic::OnMatchNull(std::uint32_t won, std::uint32_t
 
 // The talk of the fleet's team stands in the e-sports room of the chat service.
 constexpr int kTalk = 14;   // its group
-List<Chat::Line> EsportsFleetChatUILogic::Lines() {
-  List<Line> lines;
-  for (const auto& message : Datas<MessageFeature>().GetMessageGroup(kTalk).Messages)
-    if (!message->Text().empty() && !IsSilenced(*message))
-      lines.push_back({NewChatHelpUtil::GetChatMessageName(*message), message->Text()});
-  return lines;
-}
+List<Chat::Line> EsportsFleetChatUILogic::Lines() { return TalkOf(kTalk); }
 bool EsportsFleetChatUILogic::Say(const std::string& text) {
   return SocialChatSubSystem::SendTextMessage(SocialChatChannel_ESPORT, text, {.typeTag = "1"});
 }

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/widgets/controls.h"
 #include "social/chat/lines/ChatRow.h"
-#include "social/chat/lines/clips.h"
+#include "teams/clips.h"
 #include "ui/lists/GUITable.h"
 
 class ChatLineCell : public GUIGridCell {

@@ -21,8 +21,8 @@
 #include "messages/PROTO_PLAYERSHARE.h"
 #include "messages/PROTO_RED_PACKET.h"
 #include "messages/PROTO_ROLE.h"
-#include "social/chat/lines/clips.h"
 #include "social/chat/packets/packets.h"
+#include "teams/clips.h"
 #include "ui/chat/chat_cards.h"
 #include "ui/chat/chat_texts.h"
 using namespace CHAT_SERVICE;
@@ -159,6 +159,16 @@ static void ShowCard(ChatRow& row, const MessageAdapter& message) {
       return;
     default: return;
   }
+}
+
+static void ShowClip(ChatRow& row, const MessageAdapter& message) {
+  const auto clip = ClipOf(message);
+  if (!clip) return;
+  row.icon = "sound";
+  row.text = clip->length + clip->mark, row.note = AsTyped(clip->words);
+  row.act = clip->play;
+  if (!clip->words.empty()) return;
+  row.button = Localise("ID_NewChat_VoiceToText"), row.press = clip->putIntoWords;
 }
 
 void MarkChannel(ChatRow& row, const std::string& mark) {

@@ -1,5 +1,5 @@
 // Clips are kept on this device by their digest, so that each comes once.
-#include "social/chat/lines/clips.h"
+#include "teams/clips.h"
 
 #include <filesystem>
 
@@ -8,15 +8,14 @@
 #include "core/doors/toasts.h"
 #include "core/sound/sound_player.h"
 #include "core/text/text_filter.h"
+#include "data/global/social/chat_messages.h"
 #include "engine/device/files.h"
 #include "engine/device/recording.h"
 #include "engine/device/sound.h"
 #include "engine/lang/localise.h"
 #include "handlers/social/messaging.h"
 #include "messages/CHAT_SERVICE.h"
-#include "social/chat/lines/ChatRow.h"
 #include "ui/chat/chat_cards.h"
-#include "ui/chat/chat_texts.h"
 using namespace CHAT_SERVICE;
 
 static std::string FileOf(const std::string& digest) {   // the sender wrote it: it must be no path
@@ -49,16 +48,14 @@ static void PutIntoWords(const std::string& digest, Ref<MessageInfoExt> line) {
   });
 }
 
-void ShowClip(ChatRow& row, const MessageAdapter& message) {
-  if (message.Message->MessageType != EContent_Audio || !message.MessageExt) return;
-  const auto clip = NewChatHelpUtil::RecordOf<SpokenClip>(message);
-  const std::string digest = clip ? clip->Digest.Get() : "", words = message.MessageExt->VoiceContent;
-  const bool isNew = row.look == ChatRow::Talk && words.empty() && !std::filesystem::exists(FileOf(digest));
-  row.icon = "sound";
-  row.text = Format("{0}' {1}", clip ? clip->Milliseconds / 1000 : 0, isNew ? "[ff6452]●[-]" : "");
-  row.note = AsTyped(words);
-  row.act = [digest] { PlayOrFetch(digest); };
-  if (!words.empty()) return;
-  row.button = Localise("ID_NewChat_VoiceToText");
-  row.press = [digest, line = message.MessageExt] { PutIntoWords(digest, line); };
+std::optional<Clip> ClipOf(const MessageAdapter& message) {
+  if (message.Message->MessageType != EContent_Audio || !message.MessageExt) return {};
+  const auto spoken = NewChatHelpUtil::RecordOf<SpokenClip>(message);
+  const std::string digest = spoken ? spoken->Digest.Get() : "", words = message.MessageExt->VoiceContent;
+  const bool isNew = !message.IsOwn() && words.empty() && !std::filesystem::exists(FileOf(digest));
+  return Clip{.length = Format("{0}' ", spoken ? spoken->Milliseconds / 1000 : 0),
+              .mark = isNew ? "[ff6452]●[-]" : "",
+              .words = words,
+              .play = [digest] { PlayOrFetch(digest); },
+              .putIntoWords = [digest, line = message.MessageExt] { PutIntoWords(digest, line); }};
 }
