@@ -31,6 +31,7 @@
 #include "platform/tracking.h"
 #include "tables/StdWarship.h"
 #include "teams/TeamVoiceRecordPlay.h"
+#include "teams/live_voice.h"
 #include "ui/common/QuickUI.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
@@ -161,6 +162,7 @@ void GameManager::ClearPlayerDatas() {
 // Servers forget a client that was away for too long.
 void GameManager::OnApplicationPause(bool isPaused) {
   if (!isPaused) TrackReturn();
+  LiveVoice::Pause(isPaused);
   const StageType stage = StageManager().GetCurStageType();
   if (stage != StageType_Arena && stage != StageType_Depot && stage != StageType_SLG) return;
   if (const auto battle = Find<ControllerManagerSubSystem>(ControllerManager)) battle->OnApplicationPause(isPaused);

@@ -34,6 +34,7 @@ struct Speaker {
 struct Voices {
   std::array<Channel, 3> channels;       // he speaks in the first
   bool speaks = false, listens = true;   // in them
+  bool isPaused = false;
   std::map<std::uint32_t, Speaker> speakers;
   List<std::uint32_t> muted;   // by the player
   bool isAmongMates = false;   // in a team or a room, which outlives its channels
@@ -66,9 +67,12 @@ static void Leave(Channel& channel) {
 // What he wishes holds in the next channel too, and after a new start.
 static constexpr const char *kMicOpen = "MicOpen", *kListenOpen = "ListenOpen";
 
+static void OpenMicrophone() {
+  gVoices.microphone = gVoices.speaks && !gVoices.isPaused ? std::make_unique<SpeechInput>() : nullptr;
+}
 static void Speak(bool speaks) {
   if (std::exchange(gVoices.speaks, speaks) == speaks) return;
-  gVoices.microphone = speaks ? std::make_unique<SpeechInput>() : nullptr;
+  OpenMicrophone();
   gVoices.channels[0].isTold = false;   // it is told anew
 }
 static void Enter(Channel& channel, const std::string& name) {
@@ -109,6 +113,11 @@ void SDKLeaveChannel() {
   if (!gVoices.isAmongMates) gVoices.muted.clear();
   Speak(false);
   OnActUpdateInChannelPlayerState();
+}
+void Pause(bool isPaused) {
+  if (std::exchange(gVoices.isPaused, isPaused) == isPaused) return;
+  OpenMicrophone();
+  for (auto& [uid, speaker] : gVoices.speakers) speaker.voice = nullptr;   // what he was saying ends, too
 }
 void SDKMuteLocalAudioStream(bool mute) {
   GamePrefs::SetInt(kMicOpen, !mute);
@@ -178,7 +187,7 @@ static void OnVoice(const TSM_VOICE& msg) {
 static void OnSpeech(const TSM_SPEECH& msg) {
   constexpr float kQuiet = 15 / 255.f;
   const auto found = gVoices.speakers.find(msg.Uid);
-  if (found == gVoices.speakers.end()) return;
+  if (found == gVoices.speakers.end() || gVoices.isPaused) return;
   Speaker& speaker = found->second;
   if (!speaker.voice) speaker.voice = std::make_unique<SpeechOutput>();
   const float level = speaker.voice->Hear(msg.Packet, !LiveVoice::CheckPlayerIsListenOpen(msg.Uid));

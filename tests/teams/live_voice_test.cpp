@@ -4,6 +4,8 @@
 #include <cmath>
 
 #include "core/device/game_quality.h"
+#include "core/game_manager.h"
+#include "core/subsystem.h"
 #include "data/global/matches/rooms.h"
 #include "data/global/player/player.h"
 #include "engine/device/speech.h"
@@ -88,6 +90,24 @@ TEST_F(VoiceChannels, WhatHeWishesHoldsInTheNextOne) {
   join("next"), Come("next", 1);
   EXPECT_TRUE(LiveVoice::IsMicOpen());
   EXPECT_FALSE(LiveVoice::CheckPlayerIsListenOpen(1));
+}
+
+TEST_F(VoiceChannels, InTheBackgroundNobodyIsHeard) {
+  Speech::gMicrophone = [] { return List<std::int16_t>(2 * Speech::kPacket, 900); };
+  LiveVoice::SDKJoinChannel("team", true, true);
+  SubsystemMakers()[SubSystemType::LiveVoiceManager](GameManager::Instance().Object());
+  const auto spoken = [this] {
+    const int before = CountSent(CM_SPEECH);
+    Pass(0.2f);
+    return CountSent(CM_SPEECH) > before;
+  };
+  EXPECT_TRUE(spoken());
+  GameManager::OnApplicationPause(true);
+  EXPECT_FALSE(spoken());
+  EXPECT_TRUE(LiveVoice::IsMicOpen()) << "it comes back with him";
+  GameManager::OnApplicationPause(false);
+  EXPECT_TRUE(spoken());
+  Speech::gMicrophone = nullptr;
 }
 
 TEST_F(VoiceChannels, WhoStaysWithHisMatesKeepsThemSilent) {
