@@ -40,6 +40,15 @@ TEST_F(FriendsWindow, WhoIsHereComesFirstAndNamesAreShownAsTyped) {
   EXPECT_EQ(TextsOf(window, "FriendName"), "Long gone, " + AsWritten("[b]Here") + ", Just left");
 }
 
+TEST_F(FriendsWindow, WhoFightsIsntSimplyOnline) {
+  Receive(SM_FRIEND_UPDATE_FIGHT_FLAG, {.relation_id = 3, .fight_flag = E_FIGHT_STATUS_Fighting});
+  EXPECT_EQ(TextsOf(window, "IsFighting"), "") << "he lets nobody watch";
+  window.OpenPage(Friend_Add), Pass(0.5f);
+  Receive(SM_FRIEND_RECOMMEND, {.friend_ = {Friend(9, "Stranger")},
+                                .flag = {TFriendFlag{.fight_flag = E_FIGHT_STATUS_Fighting}}});
+  EXPECT_EQ(TextsOf(window, "IsFighting"), Localise("ID_Friends_FightingStatus_Fighting"));
+}
+
 TEST_F(FriendsWindow, FuelGoesToAllWhoHaveNoneYet) {
   Receive(SM_FRIEND_VIT_SEND, {.relation_id = 3, .send_status = E_VIT_STATUS_SEND_YES, .send_count = 2});
   EXPECT_EQ(TextOf(window, "FuelGiven"), "2/30");

@@ -33,6 +33,7 @@ static void OnReceiveHandleReceiveRemoveItem(const TSM_REMOVEITEM& msg) {
   const Ref<TEmail> mail = Datas<Mail>().GetEmail(msg.EmailId);
   if (!mail) return;
   std::erase_if(mail->items, [&](const auto& item) { return msg.Positions.Contains(item->position); });
+  if (mail->items.empty()) mail->is_get_reward = true;   // the market's letters have their goods in their text
   OnReceiveRemoveItem(msg);
 }
 static void OnReceiveHandleReceiveTotalCount(const TSM_TOTALCOUNT& msg) {

@@ -24,6 +24,7 @@ void AddFriendUI::AddFriendItem::UpdateFriendsItem(const Ref<FriendItemData>& it
   mItem = item;
   const Person person = PersonOf(*item);
   ShowPerson(person);
+  ShowBattle(item->Flag ? int(item->Flag->fight_flag) : 0);
   mServer.SetActive(!person.server.empty());
   mServer->text = person.server;
   const bool isProposed = item->Data && item->Data->relation_type == E_RELATION_TYPE_Recommend;

@@ -24,7 +24,7 @@ void FriendCard::ShowFriend(const Ref<FriendItemData>& item) {
     mCohesionIcon->spriteName = GameUtil::GetFriendCohesionIcon(int(item->Data->unValue));
   }
   ShowBond();
-  ShowBattle();
+  ShowBattle(item->Flag && TellsBattle() ? int(item->Flag->fight_flag) : 0);
 }
 
 void FriendCard::ShowBond() {
@@ -34,16 +34,6 @@ void FriendCard::ShowBond() {
   mBond->text = Localise(bond->name), mBond->color = bond->colour;
   const auto level = GetStdRelationShip(int(mItem->Companion->unLevel), bond->type);
   if (level) mBondLevel->text = ToText(level->LevelName), mBondPage->text = ToText(level->PageName);
-}
-
-// Stands in the place of "online", if his battle may be watched.
-void FriendCard::ShowBattle() {
-  static constexpr const char* kTexts[] = {"", "ID_Friends_FightingStatus_Match", "ID_Friends_FightingStatus_Prepare",
-                                           "ID_Friends_FightingStatus_Fighting"};
-  const int status = mItem->Flag ? int(mItem->Flag->fight_flag) : 0;
-  const bool isShown = status >= 1 && status <= 3 && mItem->Data->IsPermitWatch;
-  mFighting.SetActive(isShown), mIsOnline.SetActive(!isShown);
-  if (isShown) mFighting->text = Localise(kTexts[status]);
 }
 
 EChackType FriendCard::LookType() const {

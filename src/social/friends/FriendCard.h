@@ -9,15 +9,15 @@ class FriendCard : public PersonCard {
   void ShowFriend(const Ref<FriendItemData>& item);
 
  protected:
-  virtual EChackType LookType() const;   // what the box offers
+  virtual EChackType LookType() const;                  // what the box offers
+  virtual bool TellsBattle() const { return true; }   // that he is in one
   Ref<FriendItemData> mItem;
 
  private:
   void ShowBond();
-  void ShowBattle();
   void OnClickFriendItem();
 
-  Child<Label> mFighting{this, "IsFighting"}, mCohesion{this, "ConhesionValue"};
+  Child<Label> mCohesion{this, "ConhesionValue"};
   Child<Sprite> mCohesionIcon{this, "CohesionIcon"};
   Child<Label> mBond{this, "RelationType"}, mBondLevel{this, "RelationLevel"}, mBondPage{this, "RelationLevelValue"};
   Click mRow{this, ".", &FriendCard::OnClickFriendItem};

@@ -22,6 +22,8 @@ void RelationFriendItem::UpdateFriendsItem(const Ref<FriendItemData>& item, std:
   if (item->IsComradeLevelUp) PlayComradeLevelUpEffect();
 }
 
+bool RelationFriendItem::TellsBattle() const { return mItem->Data && mItem->Data->IsPermitWatch; }
+
 void RelationFriendItem::ShowFuel(bool isAsking) {
   const bool isShown = mItem->Data && !isAsking;
   mReceive.SetActive(isShown), mHandsel.SetActive(isShown);

@@ -7,6 +7,7 @@ class RelationFriendItem : public FriendCard {
   void UpdateFriendsItem(const Ref<FriendItemData>& item, std::uint32_t askedPresent);   // 0: none is asked for
 
  private:
+  bool TellsBattle() const override;   // who lets others watch
   void ShowFuel(bool isAsking);
   void UpdateAskAndGiftPresent(std::uint32_t askedPresent);
   void PlayComradeLevelUpEffect();

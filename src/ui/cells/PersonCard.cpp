@@ -94,6 +94,13 @@ static std::string WhenHere(std::int64_t left) {
   return span + Localise("ID_Friends_Time");
 }
 
+void PersonCard::ShowBattle(int status) {
+  static constexpr const char* kTexts[] = {"", "ID_Friends_FightingStatus_Match", "ID_Friends_FightingStatus_Prepare",
+                                           "ID_Friends_FightingStatus_Fighting"};
+  const bool isShown = status >= 1 && status <= 3;
+  mFighting.SetActive(isShown), mIsOnline.SetActive(!isShown);
+  if (isShown) mFighting->text = Localise(kTexts[status]);
+}
 void PersonCard::ShowPerson(const Person& person) {
   constexpr Colour4 kAway{60 / 255.f, 60 / 255.f, 60 / 255.f, 1}, kHereText{0.44f, 0.86f, 0.56f, 1},
       kAwayText{0.58f, 0.66f, 0.75f, 1};

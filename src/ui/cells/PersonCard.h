@@ -43,9 +43,10 @@ class PersonCard : public GUIGridCell {
   void ShowPerson(const Person& person);
 
  protected:
-  Child<Label> mIsOnline{this, "IsOnline"};
+  void ShowBattle(int status);   // E_FIGHT_STATUS: that he waits for a battle or fights, in place of "online"
 
  private:
+  Child<Label> mIsOnline{this, "IsOnline"}, mFighting{this, "IsFighting?"};
   Child<Label> mName{this, "FriendName"}, mTeam{this, "TeamName"};
   Child<Texture> mFace{this, "FriendIcon"};
   Child<Sprite> mStars{this, "LVSprite"}, mVip{this, "VIPIcon"}, mLadder{this, "SportsIcon"}, mFlag{this, "Flag"};

@@ -74,14 +74,10 @@ static void Claim(Room& room, const TCM_GETITEM_1& ask) {
   const auto mail = LetterOf(room, ask.EmailId);
   if (!mail || !HoldsPrizes(*mail)) return RefuseMail(room, PROTO_ERROR::eError_Task_CannotGetReward);
   Empty(room, *mail);
-  if (IsOfMarket(*mail)) {
-    room.Send(SM_ONEKEYGETREWARD, {.Emails = {Emptied(*mail)}});
-  } else {
-    TSM_REMOVEITEM taken{.EmailId = mail->EmailId};
-    for (const auto& item : mail->items) taken.Positions.push_back(item->position);
-    mail->items.clear();
-    room.Send(SM_REMOVEITEM, taken);
-  }
+  TSM_REMOVEITEM taken{.EmailId = mail->EmailId};
+  for (const auto& item : mail->items) taken.Positions.push_back(item->position);
+  mail->items.clear();
+  room.Send(SM_REMOVEITEM, taken);
   TellCount(room);
 }
 static void ClaimAll(Room& room) {
