@@ -18,7 +18,7 @@ void InviteSettingPanel::ReloadDatas() {
   mCountry->Set(Datas<MatchSearch>().FilterCountry, false);
   mStars.Fill(std::size(kStars), [](StarCell& cell, int i) {
     cell.mLabel->text = Localise("ID_Setting_Star", i + 1);
-    cell.mToggle->Set(GamePrefs::GetIntValue(kStars[i], 1) == 1, false);
+    cell.mToggle->Set(GamePrefs::GetIntValue(kStars[i], 0) == 1, false);
   });
 }
 void InviteSettingPanel::OnToggle() {

@@ -1,4 +1,5 @@
 // The chat: its window on a service that the tests play, and the server's own.
+#include "core/device/game_prefs.h"
 #include "core/switches.h"
 #include "data/global/player/battle_totals.h"
 #include "data/global/player/player.h"
@@ -10,24 +11,30 @@
 #include "data/tables/meta_data.h"
 #include "engine/device/microphone.h"
 #include "engine/lang/written.h"
+#include "handlers/player/lobby_entry.h"
 #include "handlers/social/chat_rooms.h"
 #include "handlers/social/messaging.h"
 #include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_CHAT.h"
+#include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_RED_PACKET.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SOCIAL_CHAT.h"
+#include "messages/PROTO_SOCIAL_FRIEND.h"
 #include "messages/PROTO_SOCIAL_IM.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
 #include "social/chat/ChatReportUILogic.h"
 #include "social/chat/SocialChatUILogic.h"
+#include "social/chat/chat_service.h"
 #include "social/chat/lines/ChatRow.h"
 #include "social/chat/server/ChatMainUILogic.h"
 #include "social/chat/server/server_lines.h"
 #include "tables/StdFleetMemLimit.h"
 #include "tables/StdFunctionSwitch.h"
 #include "tables/StdRoleTitle.h"
+#include "tables/StdTeamMode.h"
 #include "tests/fixtures/captain_here.h"
 #include "tests/fixtures/web_here.h"
 #include "ui/chat/chat_texts.h"
@@ -290,6 +297,79 @@ TEST_F(Chat, WhatIsWrittenGoesToTheChosenPartner) {
   EXPECT_EQ(CountSent(CM_SEND), 3);
 }
 
+TEST_F(Chat, WhatWasTypedFirstGoesWhereverItIsSentThen) {
+  OpenWhisperPanel("Ann", "ann"), Know("ann");
+  auto& window = Window({.chatTagType = SocialChatTagTypeClass{SocialChatTagType::SERVER}});
+  const auto write = [&](const UIBase& where, const char* text) {
+    GetUIComponet<InputField>(*where.GetGameObject(), "RoomInput/Input")->Set(text);
+  };
+  write(window, "hello");
+  OpenWhisperPanel("Ann", "ann"), Frame(), Frame();
+  EXPECT_EQ(Typed(window), "hello");
+  Touch(window, "SendBtn");
+  EXPECT_EQ(Sent(CM_SEND).Message->TalkId, "ann@1");
+  window.Close(), Frame();
+
+  gSwitches.IsUseNewChat = false;
+  OpenSocialChatUI(), Frame(), Frame();
+  auto& own = GetUI<ChatMainUILogic>();
+  write(own, "ahoy");
+  Touch(&CellOf(own, "ChatTag", 5)), Frame();
+  EXPECT_EQ(Typed(own), "ahoy") << "now by horn";
+  Touch(&CellOf(own, "ChatTag", 2)), Frame();
+  EXPECT_EQ(Typed(own), "") << "whispers have a field of their own";
+  write(own, "psst");
+  Touch(&CellOf(own, "ChatTag", 1)), Frame();
+  EXPECT_EQ(Typed(own), "ahoy");
+}
+
+TEST_F(Chat, TheServerOfAllServersBefriendsAndBlocksItsOwnPeople) {
+  using namespace PROTO_SOCIAL_FRIEND;
+  gSwitches.IsUseNewChat = false;
+  OpenSocialChatUI(), Frame(), Frame();
+  const auto& box = GetUI<ChatMainUILogic>();
+  const auto choose = [&](const char* deed) {
+    const Ref<PROTO_SOCIAL_CHAT::TSCM_CHAT_TEXT_PRIVATE> whisper =
+        PROTO_SOCIAL_CHAT::TSCM_CHAT_TEXT_PRIVATE{.SendRoleID = "ann", .TextContent = "psst"};
+    OnFaceTouched(*LineOf(whisper)->row.speaker), Frame();
+    for (auto& label : GetUIGameObject(*box.GetGameObject(), "ButtonGrid")->GetBelow<Label>())
+      if (label->Object().IsActiveInHierarchy() && label->text == Localise(deed))
+        return Touch(label->Object().Parent()), true;
+    return false;
+  };
+  const auto confirm = [&] { Pass(0.5f), Touch(*UIByName("DialogUILogic"), "OKButton"), Pass(0.5f); };
+  EXPECT_FALSE(choose("ID_Friend_AddBlackList")) << "a stranger";
+  EXPECT_TRUE(choose("ID_Add_Friend"));
+  EXPECT_EQ(Sent(CSM_FRIEND_APPEND).RoleID, "ann");
+  Receive(SCM_FRIEND_LIST, {.Friends = {TRelation{"ann", ERELATION_TYPE_Friend}}});
+  Know("ann");
+  EXPECT_FALSE(choose("ID_Add_Friend")) << "he is one";
+  EXPECT_TRUE(choose("ID_Friend_AddBlackList"));
+  confirm(), confirm();
+  EXPECT_EQ(Sent(CSM_FRIEND_BLACK_APPEND).RelationID, "ann");
+  Receive(SCM_FRIEND_LIST, {});
+}
+
+TEST_F(Chat, CallsForOtherStarsStandUnderTheTeamsTabAlone) {
+  gSwitches.IsUseNewChat = false;
+  SetMetaData(StdTeamMode{.mode_id = 1, .min_ship_level = 2, .max_ship_level = 3});
+  OpenSocialChatUI(), Frame(), Frame();
+  const auto& window = GetUI<ChatMainUILogic>();
+  const auto call = [&] {
+    Receive(PROTO_CLIENT_TEAM::SM_CHAT_INVITE, {.RoleID = "ann", .RoleName = "Ann", .TeamID = "1", .TeamMode = 1});
+    Frame();
+  };
+  call();
+  EXPECT_EQ(TextsOf(window, "Text"), "") << "he has chosen no stars yet";
+  Touch(&CellOf(window, "ChatTag", 4)), Frame();
+  EXPECT_NE(TextsOf(window, "Text"), "");
+  GamePrefs::SetIntValue(PrefsType_ThreeStar, 1);
+  Touch(&CellOf(window, "ChatTag", 0)), Frame();
+  EXPECT_NE(TextsOf(window, "Text"), "");
+  GamePrefs::SetIntValue(PrefsType_ThreeStar, 0);
+  ForgetSetMetaData();
+}
+
 TEST_F(Chat, FriendsStandThereToBeWhisperedTo) {
   using namespace PROTO_FRIEND;
   TFriendData ann{.relation_id = 1, .role_id = "ann", .name = "Ann"};
@@ -327,6 +407,20 @@ TEST_F(Chat, TheLineIsBuiltAnewAndTheRoomsWithIt) {
   EXPECT_EQ(CountSent(CM_LOGIN), 2);
   EXPECT_EQ(CountSent(CM_ENTER), 2);
   EXPECT_EQ(Sent(CM_ENTER).Room, ToText(kRoom));
+}
+
+TEST_F(Chat, WhetherItIsOpenIsAskedAgainWhenTheLobbyIsBack) {
+  using namespace PROTO_SOCIAL_IM;
+  OnReceiveDepotServerEndNext(), Pass(1);
+  EXPECT_EQ(CountSent(CSM_IM_CONFIG), 1);
+  Receive(SCM_IM_CONFIG, {.is_OpenIM = true});
+  EXPECT_EQ(CountSent(CSM_IM_ACC_INFO), 1);
+  Receive(SCM_IM_ACC_INFO, {.im_accid = "me@1", .im_token = "token"});
+  EXPECT_EQ(CountSent(CM_LOGIN), 1) << "the line stands, with its rooms";
+  EXPECT_EQ(SocialChatSubSystem::GetSocialRoomStateError(SocialChatChannel_SERVER), int(Messaging::Done));
+  Receive(SCM_IM_CONFIG, {.is_OpenIM = false});
+  auto& window = Window({.chatTagType = SocialChatTagTypeClass{SocialChatTagType::SERVER}});
+  EXPECT_EQ(TextOf(window, "Error"), Localise("ID_NewChat_NoRoom"));
 }
 
 TEST_F(Chat, TheServersOwnChatHasTabsWhisperAndHorns) {

@@ -14,6 +14,7 @@
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROLETITLE.h"
+#include "messages/PROTO_SOCIAL_FRIEND.h"
 #include "messages/PROTO_SOCIAL_PRESENT.h"
 #include "messages/PROTO_SOCIAL_SLG_PEERAGE.h"
 #include "messages/PROTO_STAMINA.h"
@@ -63,6 +64,9 @@ TEST_F(FriendsOfCaptains, FuelIsGivenAndTakenOnceADay) {
 TEST_F(FriendsOfCaptains, AFriendshipEndsAndBeginsForBoth) {
   Ask(ann, CM_FRIEND_OPT, {.relation_id = int(Other(ann, ben).relation_id), .operate_type = E_FRIEND_OPT_DELETE});
   EXPECT_EQ(Other(ann, ben).role_id.Get() + Other(ben, ann).role_id.Get(), "");
+  Ask(ann, PROTO_SOCIAL_FRIEND::CSM_FRIEND_APPEND, {.RoleID = ben.role});   // as the chat does
+  EXPECT_EQ(Other(ben, ann).relation_type, E_RELATION_TYPE_WAIT_OPT) << "he decides himself";
+  Ask(ben, CM_FRIEND_OPT, {.relation_id = int(Other(ben, ann).relation_id), .operate_type = E_FRIEND_OPT_REFUSE});
   Ask(ann, CM_FRIEND_ADD, {.role_id = ben.role});
   EXPECT_EQ(Other(ben, ann).relation_type, E_RELATION_TYPE_WAIT_OPT);
   Ask(ben, CM_FRIEND_OPT, {.relation_id = int(Other(ben, ann).relation_id), .operate_type = E_FRIEND_OPT_ACCEPT});

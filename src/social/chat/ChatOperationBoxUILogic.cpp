@@ -43,8 +43,14 @@ static void LookAt(const Who& who) {
   ShowProfile(who.mRoleID, who.GroupID);
   Datas<LobbyFlags>().MemberInfoDetialState = 1;   // the chat comes back behind his page
 }
+static bool IsFriendElsewhere(const Who& who) { return Datas<Friends>().IsHasSocialFriend(who.mRoleID); }
+static bool MayWhisper(const Who& who) {   // strangers elsewhere can't be reached
+  return IsFromHere(who) && !who.isPartner && (!who.isFromAnywhere || IsFriendElsewhere(who));
+}
 static void Whisper(const Who& who) { OpenWhisperPanel(who.mRoleName, who.mRoleID, int(who.GroupID)); }
-static void Befriend(const Who& who) { SendToServerFriendAdd(who.mRoleID); }
+static void Befriend(const Who& who) {
+  who.isFromAnywhere || who.isPartner ? SendToServerSocialFriendAdd(who.mRoleID) : SendToServerFriendAdd(who.mRoleID);
+}
 
 // Hearing no more of him. What he says of himself may name somebody else, who mustn't suffer for it: then only his
 // account is blocked, on this device.
@@ -55,14 +61,17 @@ static bool IsReallyHe(const Who& who) {
 }
 static void BlockAccount(const Who& who) { Datas<ChatBlacklists>().AddToChatBlacklist(who.mImId, who.mRoleName); }
 
+static bool MayBlock(const Who& who) { return who.isFromAnywhere ? IsFriendElsewhere(who) : IsFromHere(who); }
+static void BlockRole(const Who& who, int relation) {
+  who.isFromAnywhere ? SendToServerAddSocialBlackList(who.mRoleID, 0) : SendToServerAddBlackList(who.mRoleID, relation);
+}
 static void Block(const Who& who) {
   const auto known = Datas<Friends>().GetIsPlayerFriend(who.mRoleID);
   const int relation = known ? int(known->Data->relation_id) : 0;
-  const auto block = [who, relation] {
-    IsReallyHe(who) ? SendToServerAddBlackList(who.mRoleID, relation) : BlockAccount(who);
-  };
+  const bool endsFriendship = relation || who.isFromAnywhere;
+  const auto block = [who, relation] { IsReallyHe(who) ? BlockRole(who, relation) : BlockAccount(who); };
   Ask(Named("ID_ChatAddBlackListTip", who), [=] {
-    relation ? Ask(Localise("ID_isconfirm_jion_blacklist"), block) : block();   // it ends the friendship
+    endsFriendship ? Ask(Localise("ID_isconfirm_jion_blacklist"), block) : block();
   });
 }
 static void Mask(const Who& who) {
@@ -132,14 +141,14 @@ static constexpr struct {
   void (*act)(const Who&);
 } kDeeds[] = {
     {"ID_Friends_UserInfo", [](const Who&) { return true; }, LookAt},
-    {"ID_Friends_Chat", [](const Who& who) { return IsFromHere(who) && !who.isPartner; }, Whisper},
+    {"ID_Friends_Chat", MayWhisper, Whisper},
     {"ID_Add_Friend", [](const Who& who) { return IsFromHere(who) && !Datas<Friends>().IsFriend(who.mRoleID); },
      Befriend},
     {"ID_InvitationGuildButton", MayInvite, Invite},
     {"ID_Chat_MoveTop", IsFurtherDown, MoveUp},
     {"ID_Chat_RemoveMember", [](const Who& who) { return who.isPartner; }, Remove},
     {"ID_Chat_MaskMessages", [](const Who& who) { return !Datas<Friends>().GetIsPlayerFriend(who.mRoleID); }, Mask},
-    {"ID_Friend_AddBlackList", IsFromHere, Block},
+    {"ID_Friend_AddBlackList", MayBlock, Block},
     {"ID_BattleReport", MayReport, Report},
 };
 

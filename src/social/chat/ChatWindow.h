@@ -21,7 +21,6 @@ class ChatWindow : public Screen {
   bool IsHidePreUI() const override { return false; }
   virtual void OnClickSend() = 0;
   void OnClickRedPackBtn() { mPackets->ShowUI(Any()); }
-  void WriteTo(const std::string& talk) { mInput->WriteTo(talk); }
 
  protected:
   struct ChatTab : TagItem {

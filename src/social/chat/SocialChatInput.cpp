@@ -31,10 +31,10 @@ void SocialChatInput::ShowFor(bool hasPackets, bool hasHorns, bool hasVoice) {
 }
 std::string SocialChatInput::Value() const { return WithoutEmoji(mInput->Value()); }
 void SocialChatInput::SetValue(const std::string& text) { mInput->Set(WithEmoji(text)); }
-void SocialChatInput::WriteTo(const std::string& talk) {
-  if (talk == mTalk) return;
-  mBegun[std::exchange(mTalk, talk)] = mInput->Value();
-  mInput->Set(mBegun[talk]);
+void SocialChatInput::WriteWhisper(bool isWhisper) {
+  if (std::exchange(mIsWhisper, isWhisper) == isWhisper) return;
+  const std::string begun = std::exchange(mOther, mInput->Value());
+  mInput->Set(begun);
 }
 void SocialChatInput::UpdateLabaNum() { mLabaCount->text = ToText(Datas<Storage>().GetStuffCountByStdID(kHorn)); }
 

@@ -7,7 +7,7 @@ class SocialChatInput : public GUIGridCell {
  public:
   void Init() override;
   void ShowFor(bool hasPackets, bool hasHorns, bool hasVoice);
-  void WriteTo(const std::string& talk);   // what was begun there, and not sent, stands in the field again
+  void WriteWhisper(bool isWhisper);   // whispers have a text of their own, all that is open shares another
   void LimitTo(int letters) { mInput->characterLimit = letters; }
   void UpdateLabaNum();
   void ClosePhiz() { mPhiz.SetActive(false), mMask.SetActive(false); }
@@ -33,8 +33,8 @@ class SocialChatInput : public GUIGridCell {
   Click mRedPack{this, "RedPackBtn", &SocialChatInput::OnClickRedPackBtn};
   Click mSym{this, "SymBtn", &SocialChatInput::OnClickPhizBtn};
   Click mSend{this, "SendBtn", &SocialChatInput::OnClickSend, "ID_Chat_SendButton"};
-  std::string mTalk;
-  Dict<std::string, std::string> mBegun;   // by talk
+  bool mIsWhisper = false;
+  std::string mOther;   // what was begun in the other field
   float mWidth = 0, mPlace = 0, mTextWidth = 0,
         mTextStart = 0;   // of the field and its label when nothing stands beside it
 };

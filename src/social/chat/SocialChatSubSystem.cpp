@@ -1,6 +1,7 @@
 // Logs in once the lobby has told the account, keeps the player in the rooms of his channels, and files what is said.
 #include "core/doors/chat.h"
 
+#include "core/doors/account.h"
 #include "core/doors/toasts.h"
 #include "core/event_points.h"
 #include "core/game_manager.h"
@@ -104,7 +105,8 @@ static void OnUserLogined(Messaging::Step step, int code) {
     Service().errors.push_back(Localise("登录聊天服务器失败 Errocode:") + ToText(code));
 }
 static void Login() {
-  if (!gSwitches.IsUseNewChat || Messaging::IsLoggedIn() || Service().user.empty()) return;
+  if (!gSwitches.IsUseNewChat || Service().user.empty()) return;
+  if (Messaging::IsLoggedIn()) return EndStep(Messaging::Done);   // since before the lobby's line was lost
   StartStep(Handed);
   const auto& player = Datas<Player>().PlayerInfo;
   Messaging::Login({Service().user, Service().token, player ? player->SvrID : 0}, OnUserLogined);
@@ -112,7 +114,7 @@ static void Login() {
 
 void SocialChatSubSystem::SetOpen(bool isOpen) {
   gSwitches.NewChatServer = isOpen;
-  if (!isOpen) return;
+  if (!isOpen) return Raise(MsgCmd_Chat_Logined, Service().loginCode);
   StartStep(AskedForAccount);
   SendSocialChatIMInfo();
 }
@@ -124,7 +126,7 @@ void SocialChatSubSystem::SetUserMute(bool isMute, std::uint64_t until) {
   Service().isMute = isMute, Service().muteUntil = until;
 }
 void SocialChatSubSystem::CheckChatState() {
-  if (IsLogined() || !Service().isStepLate) return;
+  if ((IsLogined() && gSwitches.NewChatServer) || !Service().isStepLate) return;
   const int code = Service().loginCode;
   if (code >= Handed && code <= LoggingIn) return Login();
   if (code == AskedForAccount) return StartStep(code), SendSocialChatIMInfo();
@@ -340,7 +342,10 @@ static RoleInfoExt GetMySelfRoleInfoExt() {
   return own;
 }
 static MessageInfoExt GetMessageInfoExt(int channel, SocialChatType type) {
-  return {.Channel = std::uint32_t(channel), .ChatType = std::uint32_t(type), .RoleInfoExt = GetMySelfRoleInfoExt()};
+  return {.Channel = std::uint32_t(channel),
+          .ChatType = std::uint32_t(type),
+          .RoleInfoExt = GetMySelfRoleInfoExt(),
+          .ChannelId = SDKConnectorManager::GetChannelCode()};
 }
 std::string SocialChatSubSystem::ExtensionOf(int channel, SocialChatType type) {
   return ToJson(GetMessageInfoExt(channel, type));
@@ -465,7 +470,7 @@ class SocialChatManager : public ISubsystem {
 
  private:
   void OnServerReadyEnd() {
-    if (!Messaging::IsLoggedIn()) Service().asksAt = gClock.seconds + kBeforeAsking;
+    Service().asksAt = gClock.seconds + kBeforeAsking;
   }
   void OnLost() {
     StartStep(Connecting);

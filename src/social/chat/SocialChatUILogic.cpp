@@ -111,23 +111,25 @@ void SocialChatUILogic::ShowContent() {
   MarkRoomsRead(Tab());
   ShowState();
   mInput->SetRootActive(Tab().Type != TEAM);   // nothing is said there: it lists invitations
-  mInput->ShowFor(Tab().Type <= FLEET && Datas<RedPackets>().RedPacketStatus, Tab().Type == ALLSERVER, true);
+  mInput->ShowFor(Tab().Type <= FLEET && Datas<RedPackets>().RedPacketStatus, Tab().Type <= ALLSERVER, true);
   mRoom->SetRootActive(!IsPrivate());
   if (IsPrivate()) return mNothing.SetActive(false), mPrivate->ShowUI(Any());
   mPrivate->HideUI();
-  WriteTo(Format("{0}/{1}", int(Tab().Type), Tab().Tag.value_or("")));
   FetchHistory(Tab());
   ShowRoom();
 }
 
 // Why nothing can be said here, if so
+static std::string FaultOf(const std::string& room, int state) {
+  if (!gSwitches.NewChatServer) return Localise("ID_NewChat_NoRoom");
+  if (!IsLogined()) return Localise("登录聊天服务器失败 错误:{0}", ToText(LoginErrorCode()));
+  return state == -1 || state == 200 ? "" : Localise("登录{0}聊天室失败 错误:{1}", room, state);
+}
 void SocialChatUILogic::ShowState() {
   const std::string name = NewChatHelpUtil::GetChatChannelTagName(Tab());
   mTitle->text = name;
   const int state = GetSocialRoomStateError(GameUtil::SocialChatTagTypeToChannel(Tab().Type));
-  mError->text = !IsLogined() ? Localise("登录聊天服务器失败 错误:{0}", ToText(LoginErrorCode()))
-                 : state == -1 || state == 200 ? ""
-                                               : Localise("登录{0}聊天室失败 错误:{1}", name, state);
+  mError->text = FaultOf(name, state);
   mErrorLine.SetActive(!mError->text.empty());
 }
 

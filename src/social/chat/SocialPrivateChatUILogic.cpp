@@ -117,7 +117,6 @@ void SocialPrivateChatUILogic::Begin(const HistoryMember& who) {
 void SocialPrivateChatUILogic::RefSocialChatContent() {
   const auto partner = Partners().GetHistoryMemebr(mCurTalkRole);
   const std::string account = ReceiverId();
-  Owner<ChatWindow>().WriteTo(mCurTalkRole);
   mNobody.SetActive(!partner), mOther.SetActive(partner && partner->RoleInfo);
   mTitle->text = partner && partner->RoleInfo ? ToText(partner->RoleInfo->Name) : "";
   mState->text = partner ? PresenceOf(mCurTalkRole).text : "";

@@ -86,10 +86,10 @@ std::string GetShareContent(const PROTO_PLAYERSHARE::TSM_PLAYERSHARE_CHATLINK& s
   if (!isSixStar && (!share.rank || share.rank > 10)) return link;
   return Format("[{0}]{1}[-]", ColourOfRank(share.rank, isSixStar), link);
 }
-std::string FormatTemplateCastShipCateSeek(std::uint32_t id, const std::string& name) {
+std::string FormatTemplateCastShipCateSeek(std::uint32_t id, const std::string& name, const char* call) {
   const auto casting = GetMetaData<StdCastship>(int(id), false);
   const auto ship = GetMetaData<StdWarship>(casting ? casting->CastendWarshipId : 0, false);
-  return ship ? PutIn(Localise("ID_ChatBuildingShipSeek"), {AsTyped(name), ToText(ship->name)}) : "";
+  return ship ? PutIn(Localise(call), {AsTyped(name), ToText(ship->name)}) : "";
 }
 
 // Red packets

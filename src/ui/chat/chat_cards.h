@@ -53,7 +53,8 @@ Invitation SocialTeamInviteItemContent(const CHAT_SERVICE::SocialTeamInviate& in
 std::string GuildInviteContent(const PROTO_CLIENT_FLEET::TSM_ASK_CHAT_INVITER& invitation);
 std::string GloablGuildInviteContent(const CHAT_SERVICE::GlobalInviate& invitation);
 std::string GetShareContent(const PROTO_PLAYERSHARE::TSM_PLAYERSHARE_CHATLINK& share);
-std::string FormatTemplateCastShipCateSeek(std::uint32_t castship, const std::string& name);
+std::string FormatTemplateCastShipCateSeek(std::uint32_t castship, const std::string& name,
+                                           const char* call = "ID_ChatBuildingShipSeek");
 
 std::string PacketTitle(const PROTO_RED_PACKET::TREDPACKAGE_INFO& packet);   // whose it is
 std::string PacketHeading(const PROTO_RED_PACKET::TREDPACKAGE_INFO& packet);   // on its page

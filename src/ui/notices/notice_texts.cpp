@@ -14,6 +14,7 @@
 #include "tables/StdNotice.h"
 #include "tables/StdSLGCountry.h"
 #include "tables/StdSLGCountryJob.h"
+#include "tables/StdSLGWarCountry.h"
 #include "tables/StdSLGWarMap.h"
 #include "tables/StdServerName.h"
 #include "ui/common/places_in_texts.h"
@@ -27,9 +28,14 @@ static std::string MapPlace(const std::string& param) {
   return place ? Format("({0},{1})", place->X, place->Y) : "";
 }
 
-// The first ones are known in announcements of the social server only.
-constexpr int kSocialOnly = 5;
+static std::string CountryOnMap(const std::string& param) {
+  return Localise(NameIn(param, &StdSLGWarCountry::des));
+}
+
+// Who tells it knows the values from there on: the first is the chat's own, the next five the social server's.
+enum Teller { InChat = 0, OnTicker = 1, OfLobby = 6 };
 static const PlaceValue kValues[] = {
+    {"slgCountry_name", CountryOnMap},
     {"server", ServerName},
     {"time",
      [](const std::string& param) { return ToText(LocalTime(ParseStrict<std::int64_t>(param)), "yyyy/MM/dd HH:mm"); }},
@@ -44,10 +50,10 @@ static const PlaceValue kValues[] = {
     {"pokerRoom_name", [](const std::string& param) { return NameIn(param, &StdDDZArena::RoomName); }},
 };
 
-std::string FormatNotice(std::uint32_t id, const List<Text>& params, bool isSocial) {
+static std::string Tell(std::uint32_t id, const List<Text>& params, Teller teller) {
   const auto row = GetMetaData<StdNotice>(int(id));
   if (!row) return "";
-  const auto known = std::span(kValues).subspan(isSocial ? 0 : kSocialOnly);
+  const auto known = std::span(kValues).subspan(teller);
   bool isBroken = false;
   const std::string text = FillPlaces(ToText(row->describe), [&](const std::string& place) -> std::string {
     const Place read = ReadPlace(place, ",");   // "<a=1,b=char>"
@@ -59,8 +65,12 @@ std::string FormatNotice(std::uint32_t id, const List<Text>& params, bool isSoci
   return isBroken ? "" : text;
 }
 
+std::string FormatNotice(std::uint32_t id, const List<Text>& params, bool isNews) {
+  return Tell(id, params, isNews ? InChat : OfLobby);
+}
+
 std::string FormatContent(const NoticeItem& notice) {
   if (notice.mNoticeContentData) return Localise(notice.mNoticeContentData->Text.Get());
   if (notice.mNoticeData) return FormatNotice(notice.mNoticeData->TemplateId, notice.mNoticeData->Params);
-  return FormatNotice(notice.mNoticeSocialData->TemplateID, notice.mNoticeSocialData->Params, true);
+  return Tell(notice.mNoticeSocialData->TemplateID, notice.mNoticeSocialData->Params, OnTicker);
 }

@@ -10,5 +10,5 @@ inline namespace GlobalDatas {
 struct NoticeItem;
 }
 std::string FormatContent(const NoticeItem& notice);
-// A template of StdNotice with its places filled; the social server knows more kinds of them.
-std::string FormatNotice(std::uint32_t id, const List<Text>& params, bool isSocial = false);
+// A template of StdNotice with its places filled. The news that the social server sends to the chat know more kinds.
+std::string FormatNotice(std::uint32_t id, const List<Text>& params, bool isNews = false);

@@ -9,10 +9,11 @@
 struct ChatClickItemData {
   std::string mRoleID, mRoleName, mFleetName, mImId, mContent;   // mContent: what he said, for reports
   std::uint32_t mVip = 0, mLevel = 0;
-  std::uint32_t GroupID = 0;   // his server; 0: the player's own
-  int mChannel = -1;           // where he spoke
-  bool isPartner = false;      // his row among the private talks was touched
-  Weak<SceneObject> mUIobj;    // the box opens beside it
+  std::uint32_t GroupID = 0;     // his server; 0: the player's own
+  int mChannel = -1;             // where he spoke
+  bool isPartner = false;        // his row among the private talks was touched
+  bool isFromAnywhere = false;   // the lobby doesn't know him: the social server befriends and blocks him
+  Weak<SceneObject> mUIobj;      // the box opens beside it
 };
 
 namespace NewChatHelpUtil {

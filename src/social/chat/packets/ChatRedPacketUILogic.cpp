@@ -92,7 +92,7 @@ void ChatRedPacketUILogic::InitPanel() {
   const std::string held = GameUtil::GetCurrencyText(option.CurrencyType);
   mMoneyTitle->text = Localise(option.limitType == 1 ? "ID_RedPacket_OneMoney" : "ID_RedPacket_TotalMoney");
   mMoney->text = ToText(option.CurrentMoney), mNumber->text = ToText(option.CurrentNumber);
-  mSendMoney->text = ToText(quote.value);
+  mSendMoney->text = ToText(option.CurrentMoney * option.ConsumeRatio);
   mHeldIcon->spriteName = GameUtil::GetCurrencyIcon(option.CurrencyType);
   mPaidIcon->spriteName = GameUtil::GetCurrencyIcon(option.ConsumeType);
   mRate->text =

@@ -1,6 +1,8 @@
 // A table of channels: what each shows, and where the player then writes.
 #include "social/chat/server/ChatMainUILogic.h"
 
+#include <ranges>
+
 #include "core/doors/gaming_phone.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/feature_switches.h"
@@ -53,6 +55,8 @@ struct ChatMainUILogic::Channel {
   List<Any> (*lines)(const LobbyChat& chat);
 
   bool IsOpen() const;
+  bool LeavesOut(const ServerLine& line) const { return type == EChatType_Default && line.isUnwanted; }
+  std::optional<ServerLine> Last(const LobbyChat& chat) const;
 };
 constexpr ChatMainUILogic::Channel ChatMainUILogic::kChannels[] = {
     {EChatType_Default, EChatType_Public, "ID_ChatType_Complex", "chat",
@@ -122,11 +126,15 @@ void ChatMainUILogic::OnTag(int index) {
   ShowLines();
   ShowTags();
 }
+std::optional<ServerLine> ChatMainUILogic::Channel::Last(const LobbyChat& chat) const {
+  for (const Any& message : std::views::reverse(lines(chat)))
+    if (const auto line = LineOf(message); line && !LeavesOut(*line)) return line;
+  return {};
+}
 void ChatMainUILogic::ShowTags() {
   const LobbyChat& chat = Datas<LobbyChat>();
   mTagBtns.Fill(mChannels.size(), [&](ChatTab& tag, int i) {
-    const List<Any> lines = mChannels[i]->lines(chat);
-    const auto last = lines.empty() ? std::nullopt : LineOf(lines.back());
+    const auto last = mChannels[i]->Last(chat);
     tag.mTagLabel->text = Localise(mChannels[i]->caption);
     tag.mIcon->spriteName = mChannels[i]->icon;
     tag.ShowNews(last ? last->row.text : "",
@@ -150,6 +158,7 @@ void ChatMainUILogic::ReadLines() {
   mRows.clear();
   for (const Any& message : channel.lines(Datas<LobbyChat>()))
     if (auto line = LineOf(message)) {
+      if (channel.LeavesOut(*line)) continue;
       if (channel.type == EChatType_Default) AddMark(*line);
       mRows.push_back(line->row);
     }
@@ -169,7 +178,9 @@ void ChatMainUILogic::OnReceiveChatContent(const Any& message) {
     return;
   }
   const Channel& channel = Reading();
-  if (auto line = LineOf(message); line && (channel.type == EChatType_Default || channel.type == line->channel)) {
+  auto line = LineOf(message);
+  const bool isHere = line && (channel.type == EChatType_Default || channel.type == line->channel);
+  if (isHere && !channel.LeavesOut(*line)) {
     if (channel.type == EChatType_Default) AddMark(*line);
     if (channel.type == EChatType_Private) Datas<LobbyChat>().ChatRedPointSstatus = false;
     mRows.push_back(line->row);
@@ -213,7 +224,7 @@ void ChatMainUILogic::SetSendChatType(EChatType type) {
   mPartnerButton.SetActive(mEChatType == EChatType_Private);
   mPartnerButton.SetText(mPartner.name.empty() ? Localise("ID_Chat_WhisperSelectButton") : AsTyped(mPartner.name));
   mInput->ShowFor(Datas<RedPackets>().RedPacketStatus, mEChatType == EChatType_Broadcast, false);
-  WriteTo(mEChatType == EChatType_Private ? mPartner.name : ToText(int(mEChatType)));
+  mInput->WriteWhisper(mEChatType == EChatType_Private);
 }
 void ChatMainUILogic::OnSendTo() {
   for (const Channel& channel : kChannels)

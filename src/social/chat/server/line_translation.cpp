@@ -7,10 +7,10 @@
 #include "core/doors/toasts.h"
 #include "core/text/translation.h"
 #include "engine/lang/parse.h"
+#include "engine/view/pictograms.h"
 #include "social/chat/lines/ChatRow.h"
 #include "ui/chat/chat_texts.h"
 
-constexpr const char *imageName1 = "#(Trans1)#", *imageName2 = "#(Trans2)#";   // may be translated; is translated
 static List<std::string> gTranslated;
 
 static std::string WithoutEmoji(const std::string& text) {
@@ -30,8 +30,8 @@ void OfferTranslation(ChatRow& row, const std::string& text) {
   if (!VeridaSDKTypeDefine::IsVerIdaSDK() || words.empty()) return;
   const auto known = TranslateManger::GetTranslate(words);
   const bool isTranslated = known && gTranslated.Contains(words);
-  row.text =
-      (isTranslated ? AsTyped(known->TranslateText) : row.text) + "  " + (isTranslated ? imageName2 : imageName1);
+  row.text = (isTranslated ? AsTyped(known->TranslateText) : row.text) + "  " +
+             view::Pictogram(isTranslated ? "translated" : "translate");
   row.act = [words] {
     if (TranslateManger::GetTranslate(words)) return Toggle(words);
     TranslateManger::TranslateText(words, [words](const TranslateResultData& result) {

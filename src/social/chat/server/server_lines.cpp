@@ -6,6 +6,7 @@
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/social/chat.h"
+#include "data/global/social/friends.h"
 #include "data/global/social/red_packet_options.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
@@ -67,6 +68,11 @@ static ServerLine Tip(EChatType channel, const std::string& text) {
   return {channel, {.look = ChatRow::Tip, .text = text}};
 }
 
+static std::uint32_t ServerOf(std::uint32_t id) {   // 0: the player's own
+  const auto& player = Datas<Player>().PlayerInfo;
+  return player && id != player->SvrID ? id : 0;
+}
+
 static Line LineOf(const PROTO_CHAT::TSM_CHAT& chat) {
   using namespace PROTO_CHAT;
   if (chat.Type == emChatType_Private_Temp)
@@ -90,7 +96,11 @@ static Line LineOf(const PROTO_SOCIAL_CHAT::TSCM_CHAT_TEXT_PRIVATE& chat) {
   const std::string role = isFromMe ? chat.RecvRoleID : chat.SendRoleID;
   const auto other = RoleInList(role);
   const std::string name = other ? other->Name.Get() : "…";
-  ServerLine line = Talk(EChatType_Private, {.mRoleID = isFromMe ? chat.SendRoleID.Get() : role, .mRoleName = name},
+  const bool isKnownHere = bool(Datas<Friends>().GetIsPlayerFriend(role));
+  ServerLine line = Talk(EChatType_Private,
+                         {.mRoleID = isFromMe ? chat.SendRoleID.Get() : role,
+                          .mRoleName = name,
+                          .isFromAnywhere = !isKnownHere},
                          isFromMe ? Speaker() : SpeakerOf(role), chat.TextContent, other ? other->HeadIcon : 0);
   if (isFromMe) line.row.name = Localise("ID_Chat_Private_Self", AsTyped(name));
   if (other) line.row.name += ServerMark(other->SvrName);
@@ -135,14 +145,13 @@ static Line LineOf(const PROTO_CLIENT_FLEET::TSM_CHAT& chat) {
 // Horns and news
 
 static Line LineOf(const PROTO_CHAT::TSM_CHAT_LABA& horn) {
-  const auto& player = Datas<Player>().PlayerInfo;
   ServerLine line =
       Talk(EChatType_Broadcast,
            {.mRoleID = horn.RoleID,
             .mRoleName = horn.RoleName,
             .mContent = horn.Text,
             .mVip = horn.Vip,
-            .GroupID = player && horn.GroupID != player->SvrID ? horn.GroupID : 0},
+            .GroupID = ServerOf(horn.GroupID)},
            {horn.FeetName, horn.FeetLevel, horn.FleetJob, horn.RoleTitleStdID, horn.Sport, horn.ladder_type}, horn.Text,
            horn.HeadIcon);
   line.row.isHorn = true;
@@ -163,8 +172,9 @@ static Line LineOf(const PROTO_FLEET_CLANWARS::TSM_CLANWARS_LABA& horn) {
               "ID_TerritorWarButtonName");
 }
 static Line LineOf(const PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_SELF_CATE_SEEK& call) {
+  const std::string name = call.Master_Role_Info->Role_Name;
   return News(EChatType_Broadcast,
-              FormatTemplateCastShipCateSeek(call.CastshipStdID, call.Master_Role_Info->Role_Name));
+              FormatTemplateCastShipCateSeek(call.CastshipStdID, name, "ID_CastShipCastSeekChat"));
 }
 
 // Red packets
@@ -181,6 +191,9 @@ static Line LineOf(const PROTO_RED_PACKET::TREDPACKAGE_INFO& packet) {
   ServerLine line{ChannelOfPacket(packet.channel), {}};
   if (packet.roleId == Datas<Player>().RoleId()) line.row.look = ChatRow::OwnTalk;
   ShowPacket(line.row, packet);
+  if (packet.Rtype == PROTO_RED_PACKET::ERedPacketType_non)
+    ShowSpeaker(line.row, {packet.fleetName, packet.fleetLevel, packet.fleetJob, packet.roleTitleID,
+                           packet.ladderScore, packet.ladder_type});
   return line;
 }
 static Line LineOf(const PROTO_RED_PACKET::TSM_RESP_PACKAGE_GET& got) {
@@ -219,12 +232,12 @@ static Line LineOf(const PROTO_CLIENT_FLEET::TSM_ASK_CHAT_INVITER& guild) {
   return line;
 }
 
-// Players choose for which stars they want to be invited. Who hasn't chosen hears of all.
+// Players choose for which stars they want to be invited.
 static bool IsWanted(int from, int to) {
   constexpr PrefsType kStars[] = {PrefsType_OneStar, PrefsType_TwoStar, PrefsType_ThreeStar, PrefsType_FourStar,
                                   PrefsType_FiveStar};
   for (int star = std::max(from, 1); star <= to; ++star)
-    if (GamePrefs::GetIntValue(kStars[std::min(star, 5) - 1], 1) > 0) return true;
+    if (GamePrefs::GetIntValue(kStars[std::min(star, 5) - 1], 0) > 0) return true;
   return false;
 }
 static bool IsTeamInviteShow(std::uint32_t mode) {
@@ -239,15 +252,15 @@ static bool IsInstanceInviteShow(std::uint32_t instance) {
 }
 
 static Line LineOf(const PROTO_CLIENT_TEAM::TSM_CHAT_INVITE& team) {
-  if (!IsTeamInviteShow(team.TeamMode)) return {};
   ServerLine line = Talk(
-      EChatType_Team, {.mRoleID = team.RoleID, .mRoleName = team.RoleName, .mVip = team.VipLv, .GroupID = team.SvrID},
+      EChatType_Team,
+      {.mRoleID = team.RoleID, .mRoleName = team.RoleName, .mVip = team.VipLv, .GroupID = ServerOf(team.SvrID)},
       {team.FleetName, team.FleetLevel, team.FleetJob, team.RoleTitleStdID, team.LadderScore, team.Ladder_type}, "");
   CHAT_SERVICE::TeamInviate invitation{.TeamMode = team.TeamMode, .MemberCount = team.MemberNumber};
   for (const auto& limit : team.ShipLimit)
     invitation.ShipLimit.push_back(
         CHAT_SERVICE::TeamInviateShipLimit{.WarshipType = limit->WarShipType, .Number = limit->Number});
-  line.mark = kInvitation;
+  line.mark = kInvitation, line.isUnwanted = !IsTeamInviteShow(team.TeamMode);
   ShowInvitation(line.row, TeamInviteItemContent(invitation), "", [id = team.TeamID, inviter = team.RoleID] {
     SendToServerChatAccept({.TeamID = id, .Inviter_RoleID = inviter});
   });
@@ -256,11 +269,11 @@ static Line LineOf(const PROTO_CLIENT_TEAM::TSM_CHAT_INVITE& team) {
 static Line LineOf(const PROTO_SOCIAL_TEAM::TSCM_TEAM_CHAT_INVITE& message) {
   const auto& team = *message.Chat_TeamInfo;
   const bool isInstance = team.Team_Type == PROTO_SOCIAL_TEAM::ETeamType_PVE;
-  if (!(isInstance ? IsInstanceInviteShow(team.PVEID) : IsTeamInviteShow(team.Team_Mode))) return {};
   ServerLine line = Talk(
       EChatType_Team, {.mRoleID = message.Role->RoleID, .mRoleName = message.Role->RoleName, .mVip = team.VipLv},
       {team.FleetName, team.FleetLevel, team.FleetJob, team.RoleTitleStdID, team.LadderScore, team.Ladder_type}, "");
   line.mark = kInvitation;
+  line.isUnwanted = !(isInstance ? IsInstanceInviteShow(team.PVEID) : IsTeamInviteShow(team.Team_Mode));
   ShowInvitation(line.row,
                  SocialTeamInviteItemContent({.TeamType = std::uint32_t(team.Team_Type),
                                               .TeamMode = team.Team_Mode,

@@ -17,6 +17,7 @@ struct ServerLine {
   EChatType channel = EChatType_Default;   // it stands among all lines only
   ChatRow row;
   const char* mark = nullptr;   // among all lines, in place of the channel's
+  bool isUnwanted = false;      // a call for stars that the player has switched off: among all lines it is left out
 };
 std::optional<ServerLine> LineOf(const Any& message);   // none: nothing that is shown
 EChatType ChannelOfPacket(std::uint32_t channel);       // that of a red packet

@@ -326,3 +326,4 @@ const Answers kPeople{{CM_FRIEND_LIST, Friends},
                       {CM_FRIEND_VIT_SEND_QUICK, GiftToAll},
                       {CM_FRIEND_VIT_RECV_QUICK, ReceiveAll}};
 }
+void standin::AskForFriendship(Room& room, const Text& role) { people::Add(room, {.role_id = role}); }

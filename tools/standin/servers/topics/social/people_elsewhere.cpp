@@ -1,8 +1,9 @@
-// Friends on other servers. Nobody plays them: whoever is asked says yes.
+// Friends on other servers. Nobody plays them: whoever is asked says yes. Captains of this one decide themselves.
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_SOCIAL_FRIEND.h"
 #include "tools/standin/servers/topics/player/boosts.h"
+#include "tools/standin/servers/topics/social/bonds.h"
 
 namespace standin::people_elsewhere {
 using namespace PROTO_SOCIAL_FRIEND;
@@ -46,6 +47,7 @@ static bool HasPlace(Room& room) {   // or he is told that there is none
   return false;
 }
 static void Add(Room& room, const TCSM_FRIEND_APPEND& ask) {
+  if (IsPlayed(room, ask.RoleID)) return AskForFriendship(room, ask.RoleID);
   if (!HasPlace(room)) return;
   Tell(room, CSM_FRIEND_APPEND.number, ask.RoleID);
   room.after(3, [room, role = ask.RoleID]() mutable { Befriend(room, role); });
