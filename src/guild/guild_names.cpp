@@ -7,7 +7,6 @@
 std::string FaultOfGuildName(const std::string& name) {
   const int letters = NameManager::GetStringLength(name, false);
   if (letters == 0) return Localise("ID_Guild_FindDefaultInput");
-  if (letters == 1) return Localise("ID_Error_NameTooShort");
   return letters > NameManager::GetNameLengthLimit ? Localise("ID_Name_MaxLength", NameManager::GetNameLengthLimit)
                                                    : "";
 }

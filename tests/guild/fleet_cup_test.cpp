@@ -1,11 +1,13 @@
 // The fleets' cup: a team gets ready, the draw shows the fleet's place, and the bracket whatever has been fought.
 #include <random>
 
+#include "core/device/game_quality.h"
 #include "core/doors/territorial_war.h"
 #include "core/text/dates.h"
 #include "core/text/server_time.h"
 #include "data/global/guild/clan_war_cup.h"
 #include "data/global/guild/guild.h"
+#include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
@@ -19,6 +21,7 @@
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "tables/StdCwCupGlobal.h"
+#include "teams/live_voice.h"
 #include "tests/fixtures/in_fleet.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_CW_CUP;
@@ -62,6 +65,20 @@ TEST_F(FleetCup, ACaptainJoinsTheTeamAndSendsAShip) {
   TapCell(page, "OperatingPanel/Operating/Grid", 1);   // below the captaincy
   EXPECT_FALSE(Datas<ClanWarCup>().GetCwcubMemberInfo(second));
   EXPECT_EQ(int(Datas<ClanWarCup>().CucubTeamInfo->member.size()), others - 1);
+}
+
+TEST_F(FleetCup, WhoseTeamEndsIsHeardNoMoreThoughItsPageIsClosed) {
+  GameQuality::RealVoice.Set(true);
+  const std::string self = Datas<Player>().RoleId();
+  for (const char* channel : {"own", "elsewhere"}) {
+    const std::string name = channel == std::string("own") ? Own() : channel;
+    Receive(SM_CWCUB_TEAM, {.member = {TTeamMember{.roleid = self}}});
+    LiveVoice::SDKJoinChannel(name, true, true);
+    Dispatch(SM_CWCUB_DELETETEAM, "");
+    EXPECT_EQ(LiveVoice::IsInChannel(), name != Own()) << "he speaks to another team there";
+    LiveVoice::SDKLeaveChannel();
+  }
+  GameQuality::RealVoice.Set(false);
 }
 
 TEST_F(FleetCup, AChosenShipTakesHerPlaceWithoutAnAnswer) {

@@ -17,6 +17,7 @@
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_ROOM_MAIN.h"
+#include "tables/StdFleetScience.h"
 #include "tests/fixtures/in_fleet.h"
 #include "tests/fixtures/refusals.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
@@ -94,6 +95,38 @@ TEST_F(InFleet, TheFilterFindsAllThatTakeEverybody) {
   EXPECT_EQ(hub.GetSubUI<GuildFindUILogic>()->CountShown(), 20);
 }
 
+TEST_F(InFleet, ASearchThatFindsNothingEndsWithItsError) {
+  Leave();
+  Visit();
+  const auto answers = std::exchange(gLink.send, [](Command, const std::string&) {});
+  auto& find = *hub.GetSubUI<GuildFindUILogic>();
+  const auto search = [&](const char* name) {
+    GetUIComponet<InputField>(*hub.GetGameObject(), "FindInput")->Set(name), Tap(hub, "FindButton");
+  };
+  const auto page = [&](const char* name) {
+    const TBaseInfoShow one{.ranking = 99, .fleet_id = name, .name = name};
+    Lobby::Receive(SM_FIND_FLEET_RESULT, {.svr_fleet_count = 1, .find_result = {one}}), Pass(0.2f);
+  };
+  search("Nobody");
+  Lobby::Receive(PROTO_CLIENT_FLEET::SM_ERROR, {.error_code = PROTO_ERROR::eError_Fleet_Not_Find_Fleet});
+  const int shown = find.CountShown();
+  page("Dusk");
+  EXPECT_EQ(find.CountShown(), shown) << "it belongs to the list of all";
+  search("Dawn"), page("Dawn");
+  EXPECT_EQ(find.CountShown(), 1);
+  gLink.send = answers;
+}
+
+TEST_F(InFleet, AFleetIsRenamedByWhomeverItsServerLets) {
+  Visit();
+  standin::MemberOf(fleet, room.role)->job = EFleetJob_Member;
+  room.Send(SM_UPDATE_JOB, {.roleid = room.role, .new_job = EFleetJob_Member});
+  EXPECT_TRUE(IsShown(hub, "RenameButton"));
+  Datas<Servers>().ServerVersionInfo = PROTO_ROOM_MAIN::TSM_READY{.version = "0.9.0"};
+  room.Send(SM_UPDATE_JOB, {.roleid = room.role, .new_job = EFleetJob_Captain});
+  EXPECT_FALSE(IsShown(hub, "RenameButton") || IsShown(hub, "DissolveButton")) << "it can do neither";
+}
+
 TEST_F(InFleet, TicksBelongToPeople) {
   const auto apply = [&](const char* role) {
     const TApply who{.roleid = role, .name = role, .level = 4};
@@ -126,6 +159,20 @@ TEST_F(InFleet, TheMenuStaysWithThePersonItWasOpenedFor) {
   Confirm();
   EXPECT_FALSE(standin::MemberOf(fleet, whom));
   EXPECT_TRUE(standin::MemberOf(fleet, Datas<Guild>().GuildInfo->member[3]->role_id));
+}
+
+TEST_F(InFleet, AScienceMayBeDescribedAnewAtEachLevel) {
+  const auto& known = *Datas<Guild>().GuildInfo->ScienceData[0];
+  StdFleetScience row = *GetMetaData<StdFleetScience>(int(known.ScienceID));
+  row.desc = {"ID_A|ID_B|ID_C"};
+  SetMetaData(row);
+  for (const char* key : {"ID_A", "ID_B", "ID_C"}) SetLocalText(key, std::string("Described by ") + key);
+  Visit(T_FleetScience_Id);
+  const std::string wanted = Format("Described by {0}", known.ScienceLevel == 1   ? "ID_A"
+                                                        : known.ScienceLevel == 2 ? "ID_B"
+                                                                                  : "ID_C");
+  EXPECT_NE(TextsOf(hub, "DescLabel").find(wanted), std::string::npos) << TextsOf(hub, "DescLabel");
+  ForgetSetMetaData();
 }
 
 TEST_F(InFleet, StoresBringAScienceOn) {
@@ -166,8 +213,8 @@ TEST_F(InFleet, WhatIsRefusedChangesNothing) {
   ExpectRefusal(*this, rename, PROTO_CLIENT_FLEET::SM_ERROR, [&] { Tap(rename, "OkButton"); });
   auto& applicants = Open<GuildApprovalUILogic>();
   Pass(1);
-  TapCell(applicants, "PlayerListGrid", 0);
-  ExpectRefusal(*this, applicants, PROTO_CLIENT_FLEET::SM_ERROR, [&] { Tap(applicants, "AgreeButton"); });
+  ExpectRefusal(*this, applicants, PROTO_CLIENT_FLEET::SM_ERROR,
+                [&] { TapCell(applicants, "PlayerListGrid", 0), Tap(applicants, "AgreeButton"); });
 }
 
 TEST_F(InFleet, WhoIsExpelledOnAnyPageCanJoinAnew) {

@@ -68,7 +68,7 @@ TEST_F(RaidsOfFleet, OneOpensTheNextAndStaysOpen) {
   EXPECT_EQ(Status(kReef), PVE_STATUS_COST_OPEN);
   EXPECT_EQ(Status(kGraveyard), PVE_STATUS_CLOSE) << "the fleet is small";
   GainExperience(fleet, std::uint32_t(InfoOf(fleet).max_exp));
-  EXPECT_EQ(heard[kGraveyard], PVE_STATUS_NOT_OPEN) << "all are told";
+  EXPECT_EQ(Status(kGraveyard), PVE_STATUS_CLOSE) << "an earlier one comes first";
   const auto& row = *GetMetaData<StdPVE>(int(kReef));
   Give(ann, std::uint32_t(row.OpenCostItemId), std::uint32_t(row.Count));
   Ask(ann, CM_ASK_OPEN_PVE, {.pve_id = kReef});

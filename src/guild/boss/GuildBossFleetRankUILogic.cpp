@@ -18,7 +18,7 @@ static const RankList kFleets{PROTO_RANKING::eRankingType_FleetBoss_Damage,
                               "GuildBossFleets",
                               RankMenuKind::None,
                               kColumns,
-                              {.isOfGuilds = true}};
+                              {.isOfGuilds = true, .ifEmpty = "ID_GuildBossFleetRankNull"}};
 
 void GuildBossFleetRankUILogic::ShowUI(const Any& param) {
   PopUp::ShowUI(param);

@@ -21,6 +21,7 @@ void GuildBossMemberRankUILogic::ReloadDatas() {
   mFleetMembers = all ? all->info : List<Ref<TPERSONAINFO>>();
   Sort(mFleetMembers, [](auto& a, auto& b) { return a->fleetbossdamage > b->fleetbossdamage; });
   mRankGrid.Fill(mFleetMembers.size());
+  mNobody.SetActive(all && mFleetMembers.empty());
   mUpOrDown->spriteName = mbUpOrDown ? "arrow" : "arrow/up";
   const auto self = std::ranges::find_if(
       mFleetMembers, [](auto& member) { return ToText(member->roleid) == Datas<Player>().RoleId(); });

@@ -25,6 +25,7 @@ class GuildBossMemberRankUILogic : public GuildDialog {
   Slot<GuildBossMemberItem> mMyMemberItem{this, "MyRankItem"};
   Child<Sprite> mUpOrDown{this, "UpOrDown"};
   Click mUpButton{this, "UpButton", &GuildBossMemberRankUILogic::OnUpOrDownButton};
+  Node mNobody{this, "IfEmpty"};
   Click mCloseButton{this, "CloseButton", &GuildBossMemberRankUILogic::OnClose};
   List<Ref<PROTO_FLEET_BOSS::TPERSONAINFO>> mFleetMembers;   // the best first
   bool mbUpOrDown = true;                                    // so are the rows

@@ -29,6 +29,10 @@ using namespace PROTO_CW_CUP;
 
 const TemplateOf<TerritorialWar2ReadyUILogic> kTemplate{"TerritorialWar2ReadyFrame"};
 void OpenCupRoom() { Open<TerritorialWar2ReadyUILogic>(); }
+void LeaveCupRoom() {   // he may speak to another team by now
+  const auto& guild = Datas<Guild>().GuildInfo;
+  if (!guild || LiveVoice::ChannelName() == guild->fleetid.Get()) LiveVoice::SDKLeaveChannel();
+}
 
 constexpr Colour4 kGood{0.42f, 0.9f, 0.5f, 1}, kBad{1, 0.42f, 0.36f, 1};
 
@@ -46,7 +50,6 @@ void TerritorialWar2ReadyUILogic::ShowUI(const Any& param) {
   SendServerCwcubInfoSimple(), SendServerCwcubShipInfo(), SendServerCwcubShipListInfo();
   Screen::ShowUI(param);
   mMenu->Close(), mChat->UpdateChatData();
-  mWasInTeam = IsInCupTeam();
   if (const auto& guild = Datas<Guild>().GuildInfo) mVoice->JoinVoiceChannel(guild->fleetid);
 }
 void TerritorialWar2ReadyUILogic::ReloadDatas() {
@@ -124,8 +127,6 @@ void TerritorialWar2ReadyUILogic::ShowOperations(const std::string& role, const 
     mMenu->Open(role, cup.GetCwcubMemberInfo(role)->rolename, entries, seat);
 }
 void TerritorialWar2ReadyUILogic::OnTeam() {
-  const bool isInTeam = IsInCupTeam();
-  if (std::exchange(mWasInTeam, isInTeam) && !isInTeam) LiveVoice::SDKLeaveChannel();
   if (!Datas<ClanWarCup>().GetCwcubMemberInfo(mMenu->RoleId())) mMenu->Close();
   ReloadDatas();
 }

@@ -103,5 +103,4 @@ class TerritorialWar2ReadyUILogic : public Screen {
   void StartClip(int seconds) { mVoice->StartClip(seconds); }
   WhileShown mConsole{this, &TerritorialWar2ReadyUILogic::StartClip, OnRecordClip};
   WhileShown mClips{this, &TerritorialWar2ReadyUILogic::OnClip, DelegateOnReceiveFleetVoice};
-  bool mWasInTeam = false;
 };

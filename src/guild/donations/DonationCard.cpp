@@ -10,6 +10,7 @@
 #include "handlers/guild/guild.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "tables/StdItem_Stuff.h"
+#include "ui/common/QuickUI.h"
 #include "ui/common/jumps/MemberGetApproachUILogic.h"
 using namespace PROTO_CLIENT_FLEET;
 
@@ -39,7 +40,7 @@ void GuildScienceDonateItem::ShowGoods() {
   mCurrencyIcon.SetActive(isMoney), mFlagOrdinary.SetActive(!isMoney);
   if (isMoney) mCurrencyIcon->spriteName = GameUtil::GetCurrencyIcon(goods.what);
   if (item) mFlagOrdinary->path = GameUtil::GetItemIcon(item);
-  mHaveVelue->text = GameUtil::SpiltMoney(std::uint32_t(held));
+  mHaveVelue->text = GameUtil::SpiltMoney(held);
   mHaveVelue->color = held < goods.step ? Colour4{1, 0.39f, 0.32f, 1} : Colour4();
   mGetWayLabel.SetActive(bool(item) && prefix.empty());
   if (item) mGetWayLabel->text = Localise(item->item_quality > 3 ? "ID_Guild_GetWay2" : "ID_Guild_GetWay1");
@@ -53,9 +54,9 @@ void GuildScienceDonateItem::ShowGoods() {
 void GuildScienceDonateItem::ShowCount() {   // and what it brings
   const Donation& goods = Chosen();
   const std::int64_t times = std::max<std::int64_t>(mCount->Count() / goods.step, 1);
-  mDonateCountLabel->text = GameUtil::SpiltMoney(std::uint32_t(mCount->Count()));
+  mDonateCountLabel->text = GameUtil::SpiltMoney(mCount->Count());
   mExpVelue->text = Format("+{0}", times * goods.exp);
-  mGuildCoinVelue->text = "+" + GameUtil::SpiltMoney(std::uint32_t(times * goods.points));
+  mGuildCoinVelue->text = "+" + GameUtil::SpiltMoney(times * goods.points);
 }
 void GuildScienceDonateItem::OnClickSelectToggle() {
   mIsSecond = !mIsSecond;
@@ -65,13 +66,16 @@ void GuildScienceDonateItem::OnClickSelectToggle() {
 
 static void ShowWaysTo(int goods) {
   constexpr int kFineGoods = 2007, kWaysToCommon = 12, kWaysToFine = 13;   // the latter: of Stdshopskip
-  MemberGetApproachUILogic::ShowSkipShopUI(
-      GetSkipData(goods == kFineGoods ? kWaysToFine : kWaysToCommon, MaterialType::Other));
+  const auto ways = GetSkipData(goods == kFineGoods ? kWaysToFine : kWaysToCommon, MaterialType::Other);
+  if (!ways.empty()) return MemberGetApproachUILogic::ShowSkipShopUI(ways);
+  AskInGuild(DialogData(
+      Localise("ID_GuildGotoJunXun"), Localise("ID_OK"), [] { QuickUI::ShowQuickUI(QuickUI_MilitarySupplies); },
+      Localise("ID_Cancel")));
 }
 void GuildScienceDonateItem::OnClickDonateButton() {
   const Donation goods = Chosen();
   const int count = int(mCount->Count()), science = mScience;
-  if (goods.type == EDonateTYpe_Item && GetHeldFor(goods) < goods.step) return ShowWaysTo(goods.what);
+  if (science == 0 && goods.type == EDonateTYpe_Item && GetHeldFor(goods) < goods.step) return ShowWaysTo(goods.what);
   const auto give = [=] {
     if (science == 0) return OnSendToServerGuildDonate(goods.what, count);
     OnSendToServerFleetScienceAddExp(std::uint32_t(science), std::uint32_t(goods.what), count,

@@ -44,6 +44,7 @@ void GuildCreateUILogic::OnSubmitInputValue() { mCreateInput->Set(NameManager::C
 void GuildCreateUILogic::OnClickCreateButton() {
   const std::string name(Trim(mCreateInput->Value()));
   if (const std::string fault = FaultOfGuildName(name); !fault.empty()) return ShowToast(fault);
+  if (NameManager::GetStringLength(name, false) == 1) return ShowToast(Localise("ID_Error_NameTooShort"));
   if (Datas<Servers>().GetCurClientVersion() < ZuiXin) return OnSendToServerCreateGuild(name, mJoinLimit);
   const List<Ref<TJoinLimit>> limits{TJoinLimit{EJoinLimitType_RoleLevel, std::uint32_t(mJoinLimit)},
                                      TJoinLimit{EJoinLimitType_VipLevel, 0}};

@@ -46,13 +46,20 @@ void GuildFindUILogic::Ask(E_UIShowStatus which) {
 void GuildFindUILogic::AskForMore(int) { Ask(mStatus); }
 
 void GuildFindUILogic::OnReceiveGuildFindResult(const TSM_FIND_FLEET_RESULT& answer) {
-  if (mAsked.empty()) return;
-  const E_UIShowStatus which = mAsked.front();
-  mAsked.erase(mAsked.begin());
+  const E_UIShowStatus which = mAsked.empty() ? ALL : mAsked.front();
+  if (!mAsked.empty()) mAsked.erase(mAsked.begin());
   if (which == Find && answer.find_result.empty()) return ShowErrorMsg(PROTO_ERROR::eError_Fleet_Not_Find_Fleet);
   if (which == Find) mLists[Find] = {}, mStatus = Find;
   if (which == ALL && answer.svr_fleet_count) mFriendNumber->text = ToText(answer.svr_fleet_count);
   OnReceiveGuildListResult(which, answer.find_result);
+}
+void GuildFindUILogic::OnRefused(std::uint32_t error) {
+  if (error == PROTO_ERROR::eError_Fleet_Not_Find_Fleet) {
+    if (const auto search = std::ranges::find(mAsked, Find); search != mAsked.end()) mAsked.erase(search);
+    return;
+  }
+  std::erase(mAsked, ALL);   // it may have been a page: the list can be pulled on
+  for (GuildList& list : mLists) list.isAsked = false;
 }
 void GuildFindUILogic::OnReceiveGuildRecommendResult(const TSM_FLEET_RECOMMEND_RESULT& answer) {
   OnReceiveGuildListResult(Recommend, answer.recommend);

@@ -36,6 +36,7 @@ class GuildFindUILogic : public TabPage {
   void UIShowStatusChange(E_UIShowStatus status);
   void OnReceiveGuildFindResult(const PROTO_CLIENT_FLEET::TSM_FIND_FLEET_RESULT& answer);
   void OnReceiveGuildRecommendResult(const PROTO_CLIENT_FLEET::TSM_FLEET_RECOMMEND_RESULT& answer);
+  void OnRefused(std::uint32_t error);
   void OnReceiveGuildListResult(E_UIShowStatus list, const List<Ref<PROTO_CLIENT_FLEET::TBaseInfoShow>>& page);
   void OnClickFindButton();
   void OnClickFindCreateButton();
@@ -58,6 +59,7 @@ class GuildFindUILogic : public TabPage {
   WhileShown mListAnswers{this, &GuildFindUILogic::OnReceiveGuildFindResult, DelegateOnReceiveGuildFindResult};
   WhileShown mRecommendations{this, &GuildFindUILogic::OnReceiveGuildRecommendResult,
                               DelegateOnReceiveGuildRecommendResult};
+  WhileShown mRefusals{this, &GuildFindUILogic::OnRefused, OnReceiveGuildRefusal};
   WhileShown mInvitations{this,
                           &GuildFindUILogic::ReloadDatas,
                           DelegateOnReceiveFleetRecruitInviteList,
@@ -67,8 +69,7 @@ class GuildFindUILogic : public TabPage {
 
   GuildList mLists[3];
   E_UIShowStatus mStatus = Recommend;
-  List<E_UIShowStatus>
-      mAsked;   // searches and pages of the ranking share their answer: it belongs to the first of these
+  List<E_UIShowStatus> mAsked;   // searches and pages of the ranking share their answer: it belongs to the first one
   List<Ref<PROTO_CLIENT_FLEET::TBaseInfoShow>> mRows;
   int mInviting = 0;          // of them, the first ones
   bool mIsFiltered = false;   // only those who take everybody at once

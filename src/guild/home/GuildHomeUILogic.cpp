@@ -48,7 +48,7 @@ void GuildHomeUILogic::ShowUI(const Any& param) {
 
 static std::string InStore(std::uint32_t item) {
   const auto held = Datas<Guild>().GetGuildShareItem(item);
-  return GameUtil::SpiltMoney(held ? std::uint32_t(held->llCount) : 0);
+  return GameUtil::SpiltMoney(held ? std::int64_t(held->llCount) : 0);
 }
 void GuildHomeUILogic::ReloadDatas() {
   mGoldValue->text = InStore(kGold), mSilverCoinValue->text = InStore(kSilver);
@@ -80,9 +80,10 @@ void GuildHomeUILogic::ShowButtons() {
   const Guild& guild = Datas<Guild>();
   const int job = guild.GetGuildMemberJob(Datas<Player>().RoleId());
   const bool isCaptain = job == EFleetJob_Captain, isOfficer = job <= EFleetJob_ViceCaptain;
-  mQuitButton.SetActive(!isCaptain), mDissolveButton.SetActive(isCaptain);
+  const bool knowsThem = Datas<Servers>().GetCurClientVersion() > 0;   // the first servers can do neither of the two
+  mQuitButton.SetActive(!isCaptain), mDissolveButton.SetActive(isCaptain && knowsThem);
   for (const Click* button : {&mNoticeButton, &mDeclarationButton, &mApproveButton}) button->SetActive(isOfficer);
-  mRenameButton.SetActive(guild.GetState("Change_Setting"));
+  mRenameButton.SetActive(knowsThem);
   mAuthorityButton.SetActive(guild.GetState("PermissionButton"));
   mMemberInvitationButton.SetActive(guild.GetState("Approval"));
   mApproveRedPoint.SetActive(HasGuildRequests());
@@ -102,7 +103,7 @@ void GuildHomeUILogic::SetRank() {
   mRankValue->text = rank->result == EResult_NotJoinRank ? Localise("ID_Rank_NotListed")
                      : rank->result == EResult_NotOpen   ? Localise("ID_CurSeason_DidNotOpen")
                                                          : ToText(rank->fleet_score_rank);
-  mIntegralValue->text = GameUtil::SpiltMoney(std::uint32_t(rank->score));
+  mIntegralValue->text = GameUtil::SpiltMoney(std::int64_t(rank->score));
 }
 Routine GuildHomeUILogic::FlipRank() {
   constexpr float kHalf = 0.3f;

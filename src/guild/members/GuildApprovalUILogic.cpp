@@ -41,7 +41,7 @@ void GuildApprovalUILogic::ShowApply(ApplyItem& cell, int row) {
 void GuildApprovalUILogic::ApplyItem::ReloadDatas(const TApply& apply, bool isTicked) {
   mRoleId = apply.roleid;
   mApplyName->text = apply.name;
-  mIntegral->text = GameUtil::SpiltMoney(std::uint32_t(apply.score));
+  mIntegral->text = GameUtil::SpiltMoney(std::int64_t(apply.score));
   mUserLevel->spriteName = GameUtil::GetUIStarLevelName(int(apply.level), false);
   mSelectBorder->spriteName = isTicked ? "kuang02" : "kuang01";
   mVIPItem->SetRechargeVIPLV(apply.vip_level);
@@ -53,7 +53,8 @@ void GuildApprovalUILogic::OnClickSelectedBox(const std::string& roleId) {
 
 void GuildApprovalUILogic::OnSendApplyHandle(bool isAgree) {
   if (mApplyList.empty()) return;
-  OnSendToServerGuildApplyHandle(isAgree, mApplyList);   // who is answered goes with his tick
+  OnSendToServerGuildApplyHandle(isAgree, std::exchange(mApplyList, {}));
+  ReloadDatas();
 }
 void GuildApprovalUILogic::OnClickAgreeButton() {
   UISoundPlayer::PlayUISound(33);

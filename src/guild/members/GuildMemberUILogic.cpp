@@ -75,14 +75,24 @@ void GuildMemberUILogic::MemberItem::ReloadDatas(const TMember& member) {
   mPlayerRankLabel->text = GameUtil::GetMilitaryRankName(int(member.military_rank));
   Write(mPlayerNameValue, member.name, colour);
   Write(mPostValue, GameUtil::GetGuildPositionName(member.job), colour);
-  Write(mContributionValue, GameUtil::SpiltMoney(std::uint32_t(member.contribute)), colour);
+  Write(mContributionValue, GameUtil::SpiltMoney(std::int64_t(member.contribute)), colour);
   Write(mStateValue, LastLogin(member), member.is_online ? kGreen : kAway);
-  Write(mTotalIntegralValue, GameUtil::SpiltMoney(std::uint32_t(member.all_battle_score)), colour);
+  Write(mTotalIntegralValue, GameUtil::SpiltMoney(std::int64_t(member.all_battle_score)), colour);
   Write(mSeasonIntegralValue, GameUtil::SpiltMoney(member.cur_battle_score), colour);
   Write(mBossInValue, ToText(member.fleetbossfightcounttotal), colour);
   Write(mBossHurtValue, GameUtil::FormatNumberString(std::int64_t(damage)), ColourOfDamage(damage));
   mSelfHighlight.SetActive(mRoleId == Datas<Player>().RoleId());
   ShowLadder(member);
+  ShowMembership(member);
+}
+void GuildMemberUILogic::MemberItem::ShowMembership(const TMember& member) {   // of his platform
+  const auto& known = member.VivudezInfo;
+  const bool isSuper = known && known->is_super_blue_vip;
+  mBlueDiamond.SetActive(isSuper || (known && known->is_blue_vip));
+  if (!mBlueDiamond.IsActive()) return;
+  mBlueDiamond->spriteName = isSuper ? "superdiamond" : "bluediamond";
+  mBlueLevel->text = known->blue_vip_level ? ToText(known->blue_vip_level) : "";
+  mBlueYear.SetActive(known->is_blue_year_vip);
 }
 void GuildMemberUILogic::MemberItem::ShowLadder(const TMember& member) {
   const std::string icon = PlayerShipHelper::GetSprotsIconName(int(member.ladder_Score), int(member.ladder_type));

@@ -20,9 +20,13 @@ class GuildMemberUILogic : public TabPage {
   struct MemberItem : GUIGridCell {
     void ReloadDatas(const PROTO_CLIENT_FLEET::TMember& member);
     void ShowLadder(const PROTO_CLIENT_FLEET::TMember& member);
+    void ShowMembership(const PROTO_CLIENT_FLEET::TMember& member);
     void OnClickItem() { Owner<GuildMemberUILogic>().OnClickItem(mRoleId, *GetGameObject()); }
     Click mRow{this, ".", &MemberItem::OnClickItem};
     Slot<VIPItem> mVIPItem{this, "VIPPanel"};
+    Child<Sprite> mBlueDiamond{this, "BlueDiamond"};
+    Child<Label> mBlueLevel{this, "BlueDiamond/Level"};
+    Node mBlueYear{this, "BlueDiamond/Year"};
     Node mSelected{this, "Selected"}, mBGItem{this, "BGItem"}, mSelfHighlight{this, "SelfHighlight"};
     Child<Sprite> mHarborStarValue{this, "HarborStarValue"}, mLadderSprite{this, "LadderSprite"};
     Child<Label> mPlayerNameValue{this, "PlayerNameValue"}, mPlayerRankLabel{this, "PlayerRankLabel"},

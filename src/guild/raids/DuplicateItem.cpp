@@ -74,8 +74,8 @@ static std::string WhyClosed(const StdPVE& raid) {
 void DuplicateItem::OnShowDuplicateInfo() {
   const auto tell = [](const std::string& text) { AskInGuild(DialogData(text, Localise("ID_OK"))); };
   switch (mPveinfo->pve->status) {
-    case PVE_STATUS_CLOSE:
-    case PVE_STATUS_NOT_OPEN: return tell(WhyClosed(*GetMetaData<StdPVE>(int(mPveinfo->pve->pve_id))));
+    case PVE_STATUS_NOT_OPEN: return tell(Localise("ID_This_Pve_Not_Open"));
+    case PVE_STATUS_CLOSE: return tell(WhyClosed(*GetMetaData<StdPVE>(int(mPveinfo->pve->pve_id))));
     case PVE_STATUS_COST_OPEN: return AskToOpenRaid(mPveinfo->pve->pve_id);
     case PVE_STATUS_OVER: return tell(Localise("ID_Pve_DuplicateStatus_over"));
     default: return;

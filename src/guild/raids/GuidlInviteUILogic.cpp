@@ -15,7 +15,8 @@ using PROTO_CLIENT_FLEET::TMember;
 const TemplateOf<GuidlInviteUILogic> kTemplate{"GuildFrameSub/GuildInvite"};
 
 void GuidlInviteUILogic::ShowUI(const Any& param) {
-  if (const int* raid = param.TryGet<int>()) mDuplicateId = std::uint32_t(*raid), mSelectGuildMemberId.clear();
+  if (const int* raid = param.TryGet<int>()) mDuplicateId = std::uint32_t(*raid);
+  if (!IsShowUIRestored()) mSelectGuildMemberId.clear();
   GuildDialog::ShowUI(param);
 }
 void GuidlInviteUILogic::ReloadDatas() {

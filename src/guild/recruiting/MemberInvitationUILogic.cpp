@@ -112,7 +112,7 @@ void MemberInvitationUILogic::Inviter::RefreshDate(const TFleetInfo& guild) {
   mArms->path = "Gui/Icons/Fleet/arms:" + ToText(guild.Name);
   mName->text = guild.Name, mLevel->text = ToText(guild.Level);
   mCaptain->text = captain ? ToText(captain->Name) : "";
-  mScore->text = GameUtil::SpiltMoney(std::uint32_t(guild.BattleScore));
+  mScore->text = GameUtil::SpiltMoney(std::int64_t(guild.BattleScore));
   mMembers->text = ToText(guild.FleetMemberCnt), mRank->text = ToText(guild.Rank);
 }
 void MemberInvitationUILogic::Inviter::OnAgreeButton() {

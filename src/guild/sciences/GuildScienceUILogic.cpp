@@ -24,7 +24,8 @@ static std::string DescriptionOf(const ScienceState& science) {   // a piece for
   if (!science.isKnown && science.row->Unlock) return Localise("ID_GuildScienceUnlockLevel", science.row->Unlock);
   const auto pieces = Split(ToText(science.row->desc), "|");
   const int level = science.level;
-  return pieces.empty() ? "" : pieces[level >= 1 && level <= int(pieces.size()) ? level - 1 : pieces.size() - 1];
+  if (pieces.empty()) return "";
+  return Localise(pieces[level >= 1 && level <= int(pieces.size()) ? level - 1 : pieces.size() - 1]);
 }
 void GuildScienceUILogic::GuildScienceItem::UpdateInfo(const ScienceState& science) {
   mScienceId = science.row->id;

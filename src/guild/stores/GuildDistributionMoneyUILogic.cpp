@@ -44,7 +44,7 @@ void GuildDistributionMoneyUILogic::ReloadDatas() {
   mMoneyTypeSprite.SetActive(isMoney);
   if (isMoney) mMoneyTypeSprite->spriteName = GameUtil::GetCurrencyIcon(item->item_to_xxx_param1);
   mMoneyLabel->text = isMoney ? GameUtil::GetGuildCurrencyText(int(kSilver)) : ToText(item->item_name);
-  mMoneyValue->text = GameUtil::SpiltMoney(std::uint32_t(held));
+  mMoneyValue->text = GameUtil::SpiltMoney(std::int64_t(held));
   if (!held)
     mDescription->text = Localise(isMoney ? "ID_Guild_MoneyTip" : "ID_Guild_SuppliesTip");
   else

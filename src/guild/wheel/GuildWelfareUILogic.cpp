@@ -137,6 +137,11 @@ void GuildWelfareUILogic::OnReceiveShopFleetLotteryReward(const TSM_SHOP_LOTTERY
   if (mAnswer != Answer::Awaited || answer.lottery.empty()) return;
   mPrize = answer.lottery[0]->item_id, mAnswer = Answer::Prize;
 }
+void GuildWelfareUILogic::OnRefused() {
+  if (mAnswer != Answer::Awaited) return;
+  mAnswer = Answer::Refused;
+  ReLoadRecordItem();
+}
 int GuildWelfareUILogic::PanelOf(std::uint32_t itemId) {
   for (int i = 0; i < kPanels; ++i)
     if (mShopItems[i]->mItemId == itemId) return i;
@@ -167,8 +172,10 @@ Routine GuildWelfareUILogic::LotteryStart() {
     AskForPool();   // the next draw may be from another box
   } while (mIsOnKeyLottery && HasDraws());
   mRun.reset();
+  mAnswer = Answer::None;
   SetPauseToast(false);
   ReloadDatas();
+  ReLoadRecordItem();
 }
 Routine GuildWelfareUILogic::Roll(int to, bool isSlow) {
   constexpr float kStep = 0.05f, kSlower = 0.01f;
@@ -188,6 +195,7 @@ Routine GuildWelfareUILogic::Roll(int to, bool isSlow) {
 // Who won today
 
 void GuildWelfareUILogic::ReLoadRecordItem() {
+  if (mAnswer == Answer::Awaited || mAnswer == Answer::Prize) return;
   mTexts.clear();
   for (const auto& record : mRecords.All())
     if (record->param.size() >= 2)
@@ -207,5 +215,5 @@ void GuildWelfareUILogic::OnReceiveGuildDayRecord(const TSM_DAY_RECORD& answer) 
 void GuildWelfareUILogic::OnReceiveNewRecord(const TSM_ADD_DAY_RECORD& news) {
   if (news.type != EDynamicType_Draw) return;
   mRecords.Push(news.dynamic);
-  if (mAnswer != Answer::Prize) ReLoadRecordItem();   // while the light runs, it doesn't tell what was won
+  ReLoadRecordItem();
 }

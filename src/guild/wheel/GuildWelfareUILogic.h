@@ -51,13 +51,11 @@ class GuildWelfareUILogic : public TabPage {
   void OnClickStartButton();
   void OnClickOneKeyLotteryButton();
   void OnReceiveShopFleetLotteryReward(const PROTO_SHOP::TSM_SHOP_LOTTERY& answer);
-  void OnRefused() {
-    if (mAnswer == Answer::Awaited) mAnswer = Answer::Refused;
-  }
+  void OnRefused();
   void OnReceivePool();
   void ShowRecord(WelfareItem& cell, int row);
   void AskForMore(int) { mRecords.AskForMore(); }
-  void ReLoadRecordItem();
+  void ReLoadRecordItem();   // once the light has told what was won
   void OnReceiveGuildDayRecord(const PROTO_CLIENT_FLEET::TSM_DAY_RECORD& answer);
   void OnReceiveNewRecord(const PROTO_CLIENT_FLEET::TSM_ADD_DAY_RECORD& news);
 

@@ -43,6 +43,7 @@ inline Notification<const PROTO_CLIENT_FLEET::TSM_DAY_RECORD&> DelegateOnReceive
 inline Notification<const PROTO_CLIENT_FLEET::TSM_ADD_DAY_RECORD&> DelegateOnReceiveGuildAddDayRecord;
 inline Notification<const PROTO_CLIENT_FLEET::TSM_VOICE&> DelegateOnReceiveFleetVoice;
 inline Notification<const PROTO_CLIENT_FLEET::TSM_FIND_FLEET_RESULT&> DelegateOnReceiveGuildFindResult;
+inline Notification<std::uint32_t> OnReceiveGuildRefusal;   // EErrorCode; the player has been told
 inline Notification<const PROTO_CLIENT_FLEET::TSM_FLEET_RECOMMEND_RESULT&> DelegateOnReceiveGuildRecommendResult;
 inline Notification<const PROTO_CLIENT_FLEET::TSM_LEVEL_UP&> DelegateOnReceiveGuildLevelUp;
 inline Notification<const PROTO_CLIENT_FLEET::TSM_UPDATE_FLEET_RANK&> DelegateOnReceiveGuildRank;

@@ -46,17 +46,21 @@ static void OnReceiveCwcubTeamInfo(const TSM_CWCUB_TEAM& msg) {
   Datas<ClanWarCup>().CucubTeamInfo = msg;
   OnDelegateReceiveCwcubTeamInfo();
 }
+static void LeaveTeam() {   // he isn't heard there any more, nor reads it
+  SocialChatSubSystem::LeaveTeamRooms();
+  LeaveCupRoom();
+}
 static void OnReceiveCwcubExitTeam(const TSM_CWCUB_EXITTEAM& msg) {
   const bool isOwn = ToText(msg.roleid) == Datas<Player>().RoleId();
   if (const auto team = Datas<ClanWarCup>().CucubTeamInfo) RemoveBy(team->member, &TTeamMember::roleid, msg.roleid);
   OnDelegateReceiveCwcubTeamInfo();
-  if (isOwn) SocialChatSubSystem::LeaveTeamRooms();
+  if (isOwn) LeaveTeam();
 }
 static void OnReceiveCwcubDeleteTeam() {
   const bool wasIn = bool(Datas<ClanWarCup>().GetCwcubMemberInfo(Datas<Player>().RoleId()));
   Datas<ClanWarCup>().CucubTeamInfo = nullptr;
   OnDelegateReceiveCwcubTeamInfo();
-  if (wasIn) SocialChatSubSystem::LeaveTeamRooms();
+  if (wasIn) LeaveTeam();
 }
 static void OnReceiveCwcubDeleteMember() {}   // the exit tells it too
 static void OnReceiveCwcubChangeShip(const TSM_CWCUB_CHANGESHIP& msg) {

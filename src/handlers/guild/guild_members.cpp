@@ -153,6 +153,7 @@ static void OnReceiveGuildError(const PROTO_CLIENT_FLEET::TSM_ERROR& msg) {
   if (msg.error_code == PROTO_ERROR::eError_Fleet_Create_Success) UISoundPlayer::PlayUISound(25);
   if (msg.error_code == PROTO_ERROR::eError_Fleet_Disband_Success) Refresh({ERefreshUI::R_Disband});
   ShowErrorMsg(msg.error_code, true);
+  OnReceiveGuildRefusal(msg.error_code);
 }
 
 const Handlers kGuildMembers{

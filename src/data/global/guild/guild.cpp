@@ -166,7 +166,7 @@ bool IsGuildGiftDue() { return !Datas<Guild>().IsGuildHasDonate && IsOwnDonateIt
 bool HasGuildNews() {
   const auto& guild = Datas<Guild>();
   if (!guild.GuildInfo) return IsGuildInvitationDue();
-  return HasGuildRequests() || guild.GuildLotteryCount() != 0 || guild.IsHasGuildRedPackCanRecive() || IsGuildGiftDue();
+  return HasGuildRequests() || guild.GuildLotteryCount() != 0 || guild.IsHasGuildRedPackCanRecive();
 }
 bool IsOwnDonateItem() {
   constexpr int kDonations = 24;   // item_type

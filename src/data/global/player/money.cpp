@@ -114,7 +114,7 @@ Colour4 GameUtil::GetItemPriceColor(int item, int count) {
   return int(Datas<Storage>().GetStuffCountByStdID(item)) < count ? kLacking : kGrey;
 }
 
-std::string GameUtil::SpiltMoney(std::uint32_t amount) { return view::GroupedNumber(amount); }
+std::string GameUtil::SpiltMoney(std::int64_t amount) { return view::GroupedNumber(amount); }
 
 std::string GameUtil::FormatNumberString(std::int64_t number) {
   static constexpr const char* keys[] = {"ID_UtilityK_1", "ID_UtilityM_1", "ID_UtilityG_1", "ID_UtilityT_1",

@@ -37,7 +37,7 @@ static PVE_STATUS StatusOf(Room& fleet, const StdPVE& raid) {
       raid.PreCopiesId <= 0 ||
       (raid.HistoricalMinWaveNum > 0 ? fleet.Number(kMostWaves, raid.PreCopiesId) >= raid.HistoricalMinWaveNum
                                      : fleet.Number(kFleetWins, raid.PreCopiesId) > 0);
-  if (!isNext) return PVE_STATUS_NOT_OPEN;
+  if (!isNext) return PVE_STATUS_CLOSE;
   return raid.PVEType == EndlessMode || fleet.Number(kOpened, raid.Id) ? PVE_STATUS_OPEN : PVE_STATUS_COST_OPEN;
 }
 static List<Ref<TPVE>>& RaidsOf(Room& fleet) {
@@ -143,8 +143,10 @@ static void OpenRaid(Room& room, const TCM_ASK_OPEN_PVE& ask) {
   Room fleet = FleetOf(room);
   const auto raid = FindBy(RaidsOf(fleet), &TPVE::pve_id, ask.pve_id);
   if (!raid) return Refuse(room, eError_PVE_NotExistPVE);
-  if (raid->status == PVE_STATUS_CLOSE) return Refuse(room, eError_PVE_FleetLevel_Low);
-  if (raid->status == PVE_STATUS_NOT_OPEN) return Refuse(room, eError_PVE_PrePVENotFinish);
+  if (raid->status == PVE_STATUS_CLOSE) {
+    const bool isTooSoon = GetMetaData<StdPVE>(int(ask.pve_id))->FleetLevel > int(InfoOf(fleet).level);
+    return Refuse(room, isTooSoon ? eError_PVE_FleetLevel_Low : eError_PVE_PrePVENotFinish);
+  }
   if (raid->status != PVE_STATUS_COST_OPEN) return Refuse(room, eError_PVE_Already_Open);
   const List<Text> paid = PayForOpening(room, fleet, *GetMetaData<StdPVE>(int(ask.pve_id)));
   if (paid.empty()) return Refuse(room, eError_PVE_NotEnoughMoney);
