@@ -27,7 +27,7 @@ class Chat : public GUIGridCell {
  protected:
   struct Line {
     std::string name, text, colour = "[C18823]";   // of the name
-    std::optional<Clip> clip;                      // what he said, in place of a text
+    std::optional<SpokenLine> clip;                      // what he said, in place of a text
   };
   static std::optional<Line> LineOf(const MessageAdapter& message);   // none: nothing that stands here
   static List<Line> TalkOf(int group);                                // of the chat service

@@ -48,14 +48,14 @@ static void PutIntoWords(const std::string& digest, Ref<MessageInfoExt> line) {
   });
 }
 
-std::optional<Clip> ClipOf(const MessageAdapter& message) {
+std::optional<SpokenLine> ClipOf(const MessageAdapter& message) {
   if (message.Message->MessageType != EContent_Audio || !message.MessageExt) return {};
   const auto spoken = NewChatHelpUtil::RecordOf<SpokenClip>(message);
   const std::string digest = spoken ? spoken->Digest.Get() : "", words = message.MessageExt->VoiceContent;
   const bool isNew = !message.IsOwn() && words.empty() && !std::filesystem::exists(FileOf(digest));
-  return Clip{.length = Format("{0}' ", spoken ? spoken->Milliseconds / 1000 : 0),
-              .mark = isNew ? "[ff6452]●[-]" : "",
-              .words = words,
-              .play = [digest] { PlayOrFetch(digest); },
-              .putIntoWords = [digest, line = message.MessageExt] { PutIntoWords(digest, line); }};
+  return SpokenLine{.length = Format("{0}' ", spoken ? spoken->Milliseconds / 1000 : 0),
+                    .mark = isNew ? "[ff6452]●[-]" : "",
+                    .words = words,
+                    .play = [digest] { PlayOrFetch(digest); },
+                    .putIntoWords = [digest, line = message.MessageExt] { PutIntoWords(digest, line); }};
 }

@@ -9,11 +9,11 @@ inline namespace GlobalDatas {
 struct MessageAdapter;
 }
 
-struct Clip {
+struct SpokenLine {
   std::string length;   // "12' "
   std::string mark;     // of one that wasn't heard yet
   std::string words;    // once they are known
   std::function<void()> play, putIntoWords;
 };
-std::optional<Clip> ClipOf(const MessageAdapter& message);   // none: it was written
+std::optional<SpokenLine> ClipOf(const MessageAdapter& message);   // none: it was written
 inline Notification<> OnClipChanged;                         // one was heard, or has its words now

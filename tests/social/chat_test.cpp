@@ -401,6 +401,26 @@ TEST_F(Chat, SpokenWordsGoWhereThePlayerSpoke) {
   Microphone::gSpoken = nullptr;
 }
 
+TEST_F(Chat, AFleetsEsportsTeamHearsWhatIsSpoken) {
+  ChatMessage line = Line("1", "ann", "", SocialChatChannel_ESPORT);
+  line.MessageType = EContent_Audio, line.Attach = ToJson(SpokenClip{.Digest = "abc", .Milliseconds = 12'900});
+  line.Ext = ToJson(MessageInfoExt{.Channel = SocialChatChannel_ESPORT,
+                                   .ChatType = std::uint32_t(SocialChatType::COMMON),
+                                   .RoleInfoExt = RoleInfoExt{.RoleName = "ann", .RoleId = "ann"},
+                                   .ChatTag = "1"});
+  Hear(line);
+  SetLocalText("ID_List_Labelled", "{0}: {1}");
+  OpenByName("PeaksFleetEsportsReadyUILogic");
+  Pass(0.5f);
+  const UIBase& page = *UIByName("PeaksFleetEsportsReadyUILogic");
+  EXPECT_EQ(TextsOf(page, "TeamChatContent"), "[C18823]ann[-]: 12' [ff6452]●[-]");
+  for (auto& label : page.GetGameObject()->GetBelow<Label>())
+    if (label->Object().IsActiveInHierarchy() && label->text == Localise("ID_NewChat_VoiceToText"))
+      Touch(label->Object().Parent());
+  EXPECT_EQ(CountSent(CM_FETCH_CLIP), 1);
+  CloseByName("PeaksFleetEsportsReadyUILogic"), Pass(0.5f);
+}
+
 TEST_F(Chat, TheLineIsBuiltAnewAndTheRoomsWithIt) {
   Receive(SM_READY);   // as after an outage
   Agree(Sent(CM_LOGIN).No);
