@@ -6,6 +6,7 @@ endif()
 install(TARGETS ${programs} RUNTIME DESTINATION .)
 install(PROGRAMS run DESTINATION .)
 install(DIRECTORY tools/standin/scenarios DESTINATION .)
+install(FILES tools/scripts/battle.txt DESTINATION scripts)
 install(DIRECTORY assets/Datas assets/music assets/shaders assets/sounds assets/templates ${PROJECT_BINARY_DIR}/assets/
         DESTINATION assets)
 install(FILES assets/help.txt DESTINATION assets)

@@ -5,6 +5,7 @@
 
 #include <cmath>
 #include <csignal>
+#include <cstdio>
 #include <cstdlib>
 #include <filesystem>
 #include <thread>
@@ -159,7 +160,11 @@ int Client::Run() {
     const double left = frameTime - (Now() - start);
     if (!mOptions.fastClock && left > 0) std::this_thread::sleep_for(std::chrono::duration<double>(left));
   }
+  TellPictures();
   return mScript ? mScript->Status() : 0;
+}
+void Client::TellPictures() const {
+  for (const std::string& folder : mAlbums) std::printf("Pictures: %s\n", folder.c_str());
 }
 
 bool Client::IsOver() const { return gIsStopped || GameManager::IsQuitting() || (mScript && mScript->IsOver()); }
@@ -219,6 +224,7 @@ void Client::Shoot(const std::string& file, bool isFilm) {
   const view::Image image = mScreen.Shot(Picture(), mOptions.quality.value_or(view::Quality::Picture));
   const std::string bytes = file.ends_with(".jpg") ? view::EncodeJpeg(image) : view::EncodePng(image);
   if (!WriteFileAtomically(file, bytes)) throw GameError(Format("cannot write {0}", file));
+  mAlbums.insert(std::filesystem::absolute(file).parent_path().string());
 }
 
 static glm::vec2 SizeOf(SDL_Window* window) {   // in the units of the mouse, which may be larger than pixels

@@ -1,5 +1,7 @@
 // The running client: its window, its frames, its end.
 #pragma once
+#include <set>
+
 #include "app/options.h"
 #include "app/script.h"
 #include "engine/view/world.h"
@@ -20,6 +22,7 @@ class Client : public Tracked {
   void FollowPCViewSet();
   void ChooseQuality();
   void Shoot(const std::string& file, bool isFilm);         // a film sees what moves, a single picture waits for it
+  void TellPictures() const;
   bool IsOver() const;
 
   Options mOptions;
@@ -32,4 +35,5 @@ class Client : public Tracked {
   double mChangedAt = -1000;                            // the ground, in the time of movements
   bool mHasBackdrop = false, mHasInput = false;
   bool mHasSkipped = false;                             // frames that weren't drawn
+  std::set<std::string> mAlbums;                        // folders of the script's pictures
 };
