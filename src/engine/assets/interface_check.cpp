@@ -47,6 +47,7 @@ class Check {
     for (const PlacedPanel& panel : panels)
       for (const PlacedThing& thing : panel.things)
         if (thing.object->IsBelow(mRoot)) Look(panel, thing);
+    for (const Weak<BoxCollider>& area : mRoot.GetBelow<BoxCollider>(true)) CheckRoom(*area);
     for (std::size_t i = 0; i < mTappable.size(); ++i)
       for (std::size_t j = 0; j < i; ++j) Compare(mTappable[j], mTappable[i]);
     return std::move(mFaults);
@@ -63,6 +64,14 @@ class Check {
     if (!thing.collider || panel.clipping) return;
     const Bounds bounds = AreaOf(thing);
     if (!CoversScreen(bounds)) mTappable.push_back({&thing, bounds});
+  }
+
+  // Also of what is hidden yet: a card that has no room left for its button looks whole.
+  void CheckRoom(const BoxCollider& area) {
+    const glm::vec4 box = WithoutRoomForFingers(area);
+    const float width = box.z - box.x, height = box.w - box.y;
+    if (std::min(width, height) < 1)
+      Say(area.Object(), Format("no finger can touch {0:0} x {1:0}", width, height));
   }
 
   // Letters may shrink a little to fit; texts that would need more are too long.

@@ -25,6 +25,7 @@ TEST_F(ScreenCheck, SeesWhatAPlayerWouldStumbleOver) {
       {"  A strong at=0,0 size=100,25 text=Short\n", ""},
       {"  A strong at=0,0 size=100,25 text=\"Far too long for this\"\n",
        "Test/A: too little room for \"Far too long for this\": 100 x 25"},
+      {"  A col at=0,0 size=280,0 hidden\n    - label text=Open\n    B tap fill\n", "Test/A/B: no finger can touch 280 x 0"},
   };
   for (const auto& one : cases) {
     AddTemplates(Format("@ Test new screen\n{0}", one.nodes), "test.ui");
