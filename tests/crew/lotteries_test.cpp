@@ -17,6 +17,7 @@
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/topics/shops/payments.h"
+#include "ui/cells/CellLotteryDrawBtn.h"
 using namespace PROTO_LOTTERY_CORE;
 
 namespace {
@@ -104,6 +105,15 @@ TEST_F(Draws, HalfPriceHalvesTheOrdersAndTheDiamondsOfTenDraws) {
   ASSERT_EQ(price.parts.size(), 2u);
   EXPECT_EQ(price.parts[0].count, 2) << "a part of an order is a whole one";
   EXPECT_EQ(price.parts[1].count, 980);
+}
+
+TEST_F(Draws, AChestTellsBeforehandThatItTakesAVoucher) {
+  room.Kept(PROTO_ITEM::SM_ITEM_PACK).Items = {
+      PROTO_ITEM::TCltItemInfo{.ItemID = 1, .StdItemId = kHalfPriced, .Count = 2}};
+  room.Tell(PROTO_ITEM::SM_ITEM_PACK);
+  auto& chests = Begin<CommanderOpenBoxUILogic>(kChests);
+  EXPECT_EQ(TextOf(chests, "priceOne/Price/lblCurrencyPrice"), "[s]100[/s] 50");
+  EXPECT_EQ(TextOf(chests, "priceOne/lblVoucher"), VoucherText(5, 2));
 }
 
 TEST_F(Draws, OnlyTheSupplyOfficeGivesFirstDrawsForNothing) {

@@ -10,6 +10,7 @@
 #include "data/global/activities/draw_price.h"
 #include "data/global/activities/lottery_core.h"
 #include "data/global/crew/members.h"
+#include "data/global/player/money.h"
 #include "data/global/records.h"
 #include "data/global/ships/warships.h"
 #include "data/global/shops/recharge.h"
@@ -147,16 +148,20 @@ void CommanderOpenBoxUILogic::PrefabCurrency::Init() { AddPressCallback(mRoot, {
 void CommanderOpenBoxUILogic::PrefabCurrency::OnPress(SceneObject& pressed, bool isPressed) {
   isPressed&& mItemId ? ShowTip(TipData(mItemId), &pressed) : HideTip();
 }
-void CommanderOpenBoxUILogic::PrefabCurrency::Show(int itemId, int count) {
+void CommanderOpenBoxUILogic::PrefabCurrency::Show(int itemId, const std::string& amount) {
   mItemId = itemId;
   mIcon.SetActive(itemId != 0);
   if (itemId) mIcon->path = GameUtil::GetItemIcon(itemId);
-  mPrice->text = itemId ? ToText(count) : Localise("ID_Free");
+  mPrice->text = amount;
 }
 void CommanderOpenBoxUILogic::PrefabPrice::Show(const DrawPrice& price) {
-  if (price.IsFree()) return mParts.Fill(1, [](PrefabCurrency& cell, int) { cell.Show(0, 0); });
-  mParts.Fill(price.parts.size(),
-              [&](PrefabCurrency& cell, int i) { cell.Show(price.parts[i].itemId, price.parts[i].count); });
+  const int voucher = int(price.voucher);
+  mVoucher->text = voucher ? VoucherText(price.voucherTenths, GameUtil::GetCurrencyOrItemNum(voucher)) : "";
+  if (price.IsFree()) return mParts.Fill(1, [](PrefabCurrency& cell, int) { cell.Show(0, Localise("ID_Free")); });
+  mParts.Fill(price.parts.size(), [&](PrefabCurrency& cell, int i) {
+    const auto& part = price.parts[i];
+    cell.Show(part.itemId, ReducedText(part.before, part.count));
+  });
 }
 void CommanderOpenBoxUILogic::PrefabPrice::OnClick() {
   auto& screen = Owner<CommanderOpenBoxUILogic>();

@@ -33,7 +33,7 @@ class CommanderOpenBoxUILogic : public TabPage {
   };
   struct PrefabCurrency : GUIGridCell {   // a part of a price
     void Init() override;
-    void Show(int itemId, int count);   // 0: it is free
+    void Show(int itemId, const std::string& amount);   // 0: it is free
     void OnPress(SceneObject& pressed, bool isPressed);
     Child<Texture> mIcon{this, "texCurrencyIcon"};
     Child<Label> mPrice{this, "lblCurrencyPrice"};
@@ -43,6 +43,7 @@ class CommanderOpenBoxUILogic : public TabPage {
     void Show(const DrawPrice& price);
     void OnClick();
     GUIGrid<PrefabCurrency> mParts{this, "Price", "Part"};
+    Child<Label> mVoucher{this, "lblVoucher"};
     Click mDraw{this, "btnDraw", &PrefabPrice::OnClick};
   };
   struct PrizeGroup : GUIGridCell {   // of one quality, with its chance

@@ -8,6 +8,7 @@
 #include "data/global/shops/quote.h"
 #include "engine/lang/localise.h"
 #include "tables/StdItem_Stuff.h"
+#include "ui/cells/CellLotteryDrawBtn.h"
 #include "ui/cells/prices.h"
 
 void MilitarySuppliesLotteryBuyButton::ShowAmount(const std::string& icon, const std::string& amount, bool isEnough) {
@@ -19,24 +20,13 @@ void MilitarySuppliesLotteryBuyButton::ShowVoucher(int item, int tenths, int hel
   mVoucherIcon.SetActive(item != 0), mVouchers.SetActive(item != 0);
   if (!item) return;
   mVoucherIcon->path = GameUtil::GetItemIcon(item);
-  mVouchers->text = tenths ? Localise("ID_LotteryShop_zuozhanshi005", tenths, held, 100 - 10 * tenths)
-                           : Localise("ID_LotteryShop_zuozhanshi004", held);
+  mVouchers->text = VoucherText(tenths, held);
 }
 void MilitarySuppliesLotteryBuyButton::ShowRebate(float tenths) {
   mRebateTag.SetActive(tenths < 10);
   mRebate->text = Localise("ID_PetShopDiscount", tenths, 100 - 10 * tenths);
 }
 
-static std::string AmountOf(const DrawPrice& price) {
-  std::string text;
-  for (const auto& part : price.parts) {
-    const bool isCheaper = part.count < part.before;
-    text += Format("{0}{1}{2}", text.empty() ? "" : " + ", isCheaper ? Format("[s]{0}[/s] ", part.before) : "",
-                   part.count);
-    if (price.IsMixed() && part.currency) text += " " + GameUtil::GetCurrencyText(part.currency);
-  }
-  return text;
-}
 void MilitarySuppliesLotteryBuyButton::Show(const std::string& caption, const DrawPrice& price) {
   mCaption->text = caption;
   ShowAmount(price.IsFree() ? "" : GameUtil::GetItemIcon(price.parts[0].itemId), AmountOf(price), price.CanPay());

@@ -7,6 +7,7 @@
 #include "core/lookups/items.h"
 #include "data/global/activities/draw_price.h"
 #include "data/global/activities/lottery_core.h"
+#include "data/global/player/money.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
@@ -27,6 +28,22 @@ void OfferMoreDraws(const StdLotteryCore& lottery, const DrawPrice& price, Callb
       Localise("ID_Cancel")));
 }
 
+std::string ReducedText(int before, int now) {
+  return now < before ? Format("[s]{0}[/s] {1}", before, now) : ToText(now);
+}
+std::string AmountOf(const DrawPrice& price) {
+  std::string text;
+  for (const auto& part : price.parts) {
+    text += (text.empty() ? "" : " + ") + ReducedText(part.before, part.count);
+    if (price.IsMixed() && part.currency) text += " " + GameUtil::GetCurrencyText(part.currency);
+  }
+  return text;
+}
+std::string VoucherText(int tenths, int held) {
+  return tenths ? Localise("ID_LotteryShop_zuozhanshi005", tenths, held, 100 - 10 * tenths)
+                : Localise("ID_LotteryShop_zuozhanshi004", held);
+}
+
 void CellLotteryDrawBtn::ReloadData(const Row<StdLotteryCore>& lottery, bool isSingle, Draw draw, bool isWorking) {
   mLottery = lottery, mIsSingle = isSingle, mClickAct = std::move(draw);
   mDraw->isEnabled = isWorking;
@@ -45,10 +62,8 @@ DrawPrice CellLotteryDrawBtn::Price() const {
 }
 void CellLotteryDrawBtn::RefleshUI() {
   const DrawPrice price = Price();
-  std::string cost;
-  for (const auto& part : price.parts) cost += (cost.empty() ? "" : " + ") + ToText(part.count);
   mFree.SetActive(price.IsFree()), mCost.SetActive(!price.IsFree()), mCostIcon.SetActive(!price.IsFree());
-  mCost->text = cost;
+  mCost->text = AmountOf(price);
   if (!price.IsFree()) mCostIcon->path = GameUtil::GetItemIcon(price.parts[0].itemId);
   mDiscount.SetActive(price.voucher && !price.IsFree());
   mDiscount.Set(&Label::text, DiscountText("ID_PetShopDiscount", price.voucherTenths));
