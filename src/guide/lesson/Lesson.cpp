@@ -10,6 +10,7 @@
 #include "battle/control/joystick.h"
 #include "battle/hud/BattleClock.h"
 #include "battle/hud/BattleUILogic.h"
+#include "battle/hud/hud_places.h"
 #include "battle/hud/skills/BattleSkillButton.h"
 #include "battle/ships/AIShipController.h"
 #include "battle/ships/PlayerShipController.h"
@@ -217,6 +218,7 @@ Routine Lesson::Run() {
   for (; Battle().GetGameWaitTime() > 0; co_await NextFrame()) ShowControls(0);   // they come with her first words
   Open<GuideUILogic>();
   co_await NextFrame(), co_await NextFrame();
+  GetUI<BattleUILogic>().GetGameObject()->GetOrAdd<HudPlaces>().AddPanels(*Talk().GetGameObject());
   ShowControls(1, 0.4f);
   for (const Step& step : kSteps) {
     Begin(step);
