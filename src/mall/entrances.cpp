@@ -72,7 +72,7 @@ static int GiftMall() {
 }
 const LobbyEntry kEntries[]{
     {"BtnWebShopGift",
-     "ID_MallGifts",
+     "ID_WebShopAdvertiseNotice",
      [] { QuickUI::ShowQuickUI(QuickUI_LiBao, ToText(GiftMall())); },
      FunctionPreviewHelper::NewXianShiLiBao,
      {.isDue = [] { return GiftMall() != 0; }}},

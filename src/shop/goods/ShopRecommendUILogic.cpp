@@ -3,6 +3,7 @@
 
 #include "core/doors/dialogs.h"
 #include "core/sound/ui_sound_player.h"
+#include "data/global/player/money.h"
 #include "data/global/shops/quote.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
@@ -69,7 +70,8 @@ void ShopRecommendUILogic::Offer::OnClickBuyBtn() {
   constexpr int kBought = 8;   // of StdUiSound
   const Quote quote(Sale::Pick, Owner<ShopRecommendUILogic>().mShopId, *mItem, *mGoods);
   ShowDialog(DialogData(
-      Localise("ID_Activity_PurchaseTips", quote.price, ""), Localise("ID_OK"),
+      Localise("ID_Activity_PurchaseTips", Format(" {0} ", quote.price), GameUtil::GetCurrencyText(quote.currency)),
+      Localise("ID_OK"),
       [request = quote.Request()] {
         SendToServerShopBuy(request);
         UISoundPlayer::PlayUISound(kBought);
