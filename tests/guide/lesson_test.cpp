@@ -5,6 +5,8 @@
 
 #include "battle/control/controller_manager.h"
 #include "battle/hud/BattleUILogic.h"
+#include "battle/hud/hud_places.h"
+#include "battle/hud/room.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/doors/guide.h"
 #include "data/global/matches/arena.h"
@@ -146,6 +148,12 @@ TEST_F(AtSea, TheFightBeginsWithItsWords) {
   EXPECT_TRUE(CanTouch("NextButton")) << "she speaks";
   EXPECT_TRUE(CanTouch("CommonFire") && CanTouch("MoveF") && CanTouch("CamZoom"));
   EXPECT_TRUE(own.ResponseInput);
+  Click("CamZoom"), Pass(1);
+  const SceneObject& battle = *GetUI<BattleUILogic>().GetGameObject();
+  const Bounds box = BoundsOf(*GetUIGameObject(*GetUI<GuideUILogic>().GetGameObject(), "Speech"), battle);
+  const List<Bounds>& bars = battle.Get<HudPlaces>()->Of(Floating::ShipBars);
+  ASSERT_EQ(bars.size(), 1u);
+  EXPECT_FALSE(Overlap(box, bars[0])) << "her name and strength can be read while she speaks";
 }
 
 TEST_F(AtSea, TheChartShowsTheEnemyOnceSheIsSpokenOf) {
