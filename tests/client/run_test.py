@@ -87,6 +87,18 @@ class RunTest(unittest.TestCase):
                   f'click OKButton\nwait 1\n{log_in}wait 3\nclick QuickLoginButton\nwait-for MainFrame 60\n', *elsewhere)
         self.play('wait-for =ID_Login_NewNameHere 60\nclick OKButton\nwait 1\n' + sees('晨曦舰长'), *here)
 
+    def test_without_a_display_it_plays_by_itself(self):
+        (self.folder / 'game/brackmoor').write_text('#!/bin/sh\necho "switches: $*"\n')
+        environment = {'HOME': str(self.home), 'XDG_DATA_HOME': str(self.home), 'PATH': os.environ['PATH']}
+        for switches, status, words in (([], 0, f'--headless --script {self.folder}/game/scripts/battle.txt'),
+                                        (['--script', 'own.txt'], 0, '--script own.txt --headless '),
+                                        (['--captains', 'story.txt'], 1, 'There is no display'),
+                                        (['--launcher', 'http://127.0.0.1:1'], 1, 'There is no display')):
+            game = subprocess.run([self.folder / 'game/run', *switches], env=environment, text=True, cwd=self.folder,
+                                  stdin=subprocess.DEVNULL, stdout=subprocess.PIPE, stderr=subprocess.STDOUT, timeout=60)
+            self.assertEqual(game.returncode, status, game.stdout)
+            self.assertIn(words, game.stdout)
+
     def test_plays_also_where_it_can_write_nothing(self):
         self.play(LOBBY, '--captains', self.kept / 'captains.txt', '--scenario', 'player.txt')
         alone = ['unshare', '--mount', *([] if os.getuid() == 0 else ['--map-root-user']), 'bash', '-ec',
