@@ -61,5 +61,4 @@ void ShowArenaFailedMsg() {
 
 void ForgetWatchedBattle() {
   Datas<Arena>().GameWatch = nullptr, Datas<Arena>().IsGameWatch = false;
-  gRunFlags.DepotLoginError.clear();
 }

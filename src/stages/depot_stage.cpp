@@ -27,6 +27,7 @@
 #include "engine/scene/clock.h"
 #include "engine/world/camera.h"
 #include "handlers/matches/match_search.h"
+#include "handlers/player/forced_logout.h"
 #include "handlers/player/lobby_entry.h"
 #include "handlers/social/companions.h"
 #include "login/cdn/update_check.h"
@@ -96,6 +97,7 @@ void DepotStage::DepotAllFinished() {
   PointEvent("进入大厅场景");
   ShowNoticeUILogic();
   ForgetWatchedBattle();
+  TellWhySentAway();
 }
 
 void DepotStage::OnCreateUI() {

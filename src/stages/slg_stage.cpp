@@ -16,6 +16,7 @@
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
 #include "handlers/matches/match_search.h"
+#include "handlers/player/forced_logout.h"
 #include "handlers/social/companions.h"
 #include "handlers/worldmap/world_map.h"
 #include "net/session/net_data_processor.h"
@@ -55,6 +56,7 @@ void SLGStage::OnReveiveDepotDatasFromServerFinished() {
   PointEvent("进入SLG场景");
   ShowNoticeUILogic();
   ForgetWatchedBattle();
+  TellWhySentAway();
 }
 void SLGStage::OnCreateUI() {
   GameManager::UIManager().CloseLoadingUI();

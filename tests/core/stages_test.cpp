@@ -17,6 +17,7 @@
 #include "handlers/player/lobby_entry.h"
 #include "handlers/worldmap/world_map.h"
 #include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
 #include "net/session/net_data_processor.h"
@@ -110,6 +111,21 @@ TEST_F(Stages, WhoCannotGoOnReturnsToTheLobby) {
   EXPECT_EQ(Current(), StageType_SLG);
   Pass(2);
   EXPECT_EQ(Current(), StageType_Depot) << "the map's data never came";
+}
+
+TEST_F(Stages, WhoIsSentAwayAmidAChangeOfScenesReadsItThere) {
+  for (const auto enter : {StageManagerSubsystem::EnterSLGStage, StageManagerSubsystem::EnterDepotStage}) {
+    enter();
+    Dispatch(PROTO_ROLE::SM_KICKOUT, "");
+    for (int i = 0; i < 20 && !DepotStage::DepotReady && !SLGStage::DepotReady; ++i) {
+      Pass(0.2f);
+      if (Current() == StageType_SLG) OnReceiveSLGMoveInfoAll({});
+    }
+    Pass(1);
+    EXPECT_TRUE(IsOpenByName("DialogUILogic")) << "else he sits in a lobby without a line";
+  }
+  Touch(*UIByName("DialogUILogic"), "OKButton"), Pass(0.5f);
+  EXPECT_EQ(Current(), StageType_Login);
 }
 
 TEST_F(Stages, TheMapOpensWithItsData) {

@@ -33,6 +33,10 @@ void SendAway(const std::string& reason) {
     NetDataProcessor::DisConnect(server, gRunFlags.DepotLoginError);
   if (IsToldHere()) LeadToLogin(gRunFlags.DepotLoginError);
 }
+void TellWhySentAway() {
+  const std::string reason = std::exchange(gRunFlags.DepotLoginError, "");
+  if (!reason.empty()) LeadToLogin(reason);
+}
 
 inline namespace NetDataReceiver_Depot {
 static void OnReceiveHandleKickOut() { SendAway(Localise("ID_Login_KickOut_Error")); }
