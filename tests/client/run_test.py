@@ -72,6 +72,11 @@ class RunTest(unittest.TestCase):
             self.assertNotIn('damaged', self.play(sees('旧船长'), '--captains', kept))
             self.assertFalse((self.build / 'captains.txt').exists())
 
+        shutil.rmtree(self.home)   # the file was damaged there, and his last good start stands beside it
+        (self.build / 'captains.txt').write_text(f'sha256 {hashlib.sha256(since.encode()).hexdigest()}\n{since}damage')
+        (self.build / 'captains.txt.good').write_text(f'sha256 {hashlib.sha256(since.encode()).hexdigest()}\n{since}')
+        self.play(sees('旧船长'))
+
     def test_nobody_gets_the_captain_of_another_data_folder(self):
         file = self.folder / 'captains.txt'
         for switches, name in ((['--data', self.folder / 'ann'], '晨曦舰长'), ([], '远帆舰长'), ([], '远帆舰长'),
