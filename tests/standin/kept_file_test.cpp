@@ -312,6 +312,17 @@ TEST_F(KeptCaptains, ALinkLeadsToTheSameFileAndLock) {
   world.reset(), Open(target);
   EXPECT_EQ(RoomOf("ann").Number(kStep), 8);
   EXPECT_TRUE(fs::is_symlink(file));
+
+  world.reset(), fs::remove(file), fs::create_symlink("synchronised/captains.txt", file);   // from where it stands
+  const fs::path before = fs::current_path();
+  fs::current_path(folder), Open("captains.txt"), fs::current_path(before);
+  EXPECT_EQ(RoomOf("ann").Number(kStep), 8);
+
+  world.reset(), fs::rename(folder / "synchronised", folder / "elsewhere");   // that disk isn't there
+  EXPECT_THROW(World(scenario, file), GameError) << "nobody may take his place meanwhile";
+  fs::create_directories(folder / "synchronised"), Open(file), RoomOf("ann").Number(kStep) = 1;   // he begins anew there
+  world.reset();
+  EXPECT_TRUE(fs::is_symlink(file) && fs::is_regular_file(target));
 }
 
 TEST_F(KeptCaptains, WhatRealMoneyHasBoughtIsSavedBeforeTheStoreAnswers) {

@@ -44,12 +44,20 @@ static std::optional<std::string> ReadOwn(const std::string& path) {   // none: 
   return file;
 }
 
-// A link stays one, and leads everybody to the same lock.
+// A link stays one, and leads everybody to the same lock. Where its disk is missing, nobody begins anew in its place.
 static std::string BehindLinks(const std::string& path) {
+  namespace fs = std::filesystem;
+  if (path.empty()) return path;
+  constexpr int kMostLinks = 40;   // else they lead in a circle
   std::error_code missing;
-  return std::filesystem::is_symlink(path, missing) && std::filesystem::exists(path, missing)
-             ? std::filesystem::canonical(path, missing).string()
-             : path;
+  const fs::path whole = fs::absolute(path);
+  fs::path target = whole;
+  for (int links = 0; links < kMostLinks && fs::is_symlink(target, missing); ++links)
+    target = target.parent_path() / fs::read_symlink(target, missing);
+  if (target == whole) return path;
+  const fs::path folder = fs::canonical(target.parent_path(), missing);
+  if (missing) throw GameError(Format("{0} leads to {1}, which isn't there: is a disk missing?", path, target.string()));
+  return folder / target.filename();
 }
 
 KeptFile::KeptFile(std::string path) : mPath(BehindLinks(path)) {
