@@ -5,6 +5,7 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
+#include "core/device/account_secrets.h"
 #include "core/device/game_prefs.h"
 #include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
@@ -25,7 +26,10 @@ static Preferences& Orders() {
   std::exchange(opened, file) == file ? orders.ReadAgain() : orders.Open(file);
   return orders;
 }
-static std::string KeyOf(const std::string& role, const std::string& order = "") { return role + " " + order; }
+// Other launchers' captains may have the same numbers.
+static std::string KeyOf(const std::string& role, const std::string& order = "") {
+  return AtThisLauncher(role) + " " + order;
+}
 static Numbers OrdersOf(const std::string& role) {
   Numbers numbers;
   for (const std::string& name : Orders().NamesFrom(KeyOf(role))) numbers.insert(name.substr(KeyOf(role).size()));

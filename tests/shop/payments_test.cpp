@@ -330,11 +330,21 @@ TEST_F(SilentStore, AnotherWindowWarnsOfAnOrderToo) {
   const std::string file = PersistentFolder() + "unheard_orders.json";
   EXPECT_FALSE(Enter("8"));
   Preferences other;   // is killed while it waits for the store
-  other.Open(file), other.Set("7 7-1-1", 1L), other.Save();
+  other.Open(file), other.Set(AtThisLauncher("7") + " 7-1-1", 1L), other.Save();
   Order(), AwaitAnswers(), Pass(0.5f), Read();   // this one's captain has an order, too
   EXPECT_TRUE(Enter("7"));
   Read();
   EXPECT_FALSE(IsWarned() || Restart("7") || Restart("8"));
+}
+
+// Two launchers' servers may give their captains the same numbers.
+TEST_F(SilentStore, AnOrderIsToldAtTheLauncherThatGotIt) {
+  Order(), EndClient();
+  const std::string launcher = std::exchange(gLauncherUrl, "https://play.example");
+  EXPECT_FALSE(Enter("7")) << "there he wouldn't know what it is about";
+  gLauncherUrl = launcher;
+  EXPECT_TRUE(Restart("7"));
+  Read();
 }
 
 TEST_F(SilentStore, AnOrderKeptByAnEarlierVersionIsToldToo) {
