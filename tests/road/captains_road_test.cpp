@@ -143,6 +143,12 @@ struct ServersApart {
 };
 }
 
+static std::string AsShown(std::uint32_t diamonds) {   // "1,1200"
+  std::string digits = ToText(diamonds);
+  if (digits.size() > 4) digits.insert(digits.size() - 4, ",");
+  return digits;
+}
+
 // Once in a while, for half an hour, as HundredCuts; STOPS=5 stops sooner.
 TEST_F(CaptainsRoad, DISABLED_HundredPlugsPulled) {
   const standin::Scenario scenario = Changed("");
@@ -166,6 +172,6 @@ TEST_F(CaptainsRoad, DISABLED_HundredPlugsPulled) {
     standin::gTellPlayer = nullptr;
     EXPECT_EQ(world.common.roles(), (List<std::string>{kAnn, kBen}));
     for (int i = 0; i < 2; ++i)
-      seen[i] = Sees(ToText(world.RoomOf(world.Of(i ? kBen : kAnn)).Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond));
+      seen[i] = Sees(AsShown(world.RoomOf(world.Of(i ? kBen : kAnn)).Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond));
   }
 }
