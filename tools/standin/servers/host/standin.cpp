@@ -201,7 +201,7 @@ struct Standin::Parts {
     LogInfo(Net, "{0} {1}{2}", what, NameOf(direction, command), shown);
   }
 
-  // The login server asks for a password. Everywhere else, whoever says who he is, is believed.
+  // The login server asks for a password, and the lobby for its token. In battles, whoever says who he is, is believed.
   void LogIn(Host& host, Client& client, Command command, std::string_view body) {
     using namespace PROTO_SVRLIST;
     captains.erase(&client);
@@ -234,6 +234,19 @@ struct Standin::Parts {
     constexpr const char* kEnglish = "2";       // as it numbers languages
     return std::ranges::any_of(
         params, [](auto& one) { return one->name == "packagelanguage" && one->value == kEnglish; });
+  }
+  // Servers with another file may stand where his client has lost the last ones: their captains have the same numbers.
+  bool LetsIn(Host& host, Client& client, std::string_view body) {   // else he has been told so
+    using namespace PROTO_ROOM_MAIN;
+    bool isKnown = false;
+    Guard("a login", [&] {
+      const auto ask = Decode<TCM_LOGIN_INSIDE2>(body);
+      isKnown = world.HasLoggedIn(ToText(ask.UserID), ToText(ask.inside_token));
+      if (isKnown) return;
+      Send(host, client, SM_LOGIN_INSIDE2,
+           Encode(TSM_LOGIN_INSIDE2{.Error = EInsideLoginError_Invalid, .UserID = ask.UserID}));
+    });
+    return isKnown;
   }
   void ComeIn(Client& client, const PROTO_ROOM_MAIN::TCM_LOGIN_INSIDE2& ask) {
     Captain& captain = world.OfUser(ToText(ask.UserID));
@@ -288,6 +301,7 @@ struct Standin::Parts {
       return void(Guard("a login", [&] { LogIn(host, client, command, frame.body); }));
     if (command == PROTO_SVRLIST::CM_ACCOUNT_BIND)
       return void(Guard("an account", [&] { Bind(host, client, frame.body); }));
+    if (command == PROTO_ROOM_MAIN::CM_LOGIN_INSIDE2 && !LetsIn(host, client, frame.body)) return;
     Guard("a login", [&] { Identify(client, command, frame.body); });
     if (const Captain* captain = CaptainOf(client)) gAsksInEnglish = captain->readsEnglish;
     if (!IsOrder(client, command, frame.body)) Answer(host, client, command, frame.body);
@@ -302,6 +316,8 @@ struct Standin::Parts {
     if (!text.starts_with('/')) return false;
     std::string reply = "Done: " + text;
     try {
+      if (const Captain* captain = CaptainOf(client); captain && !world.MayGiveOrders(*captain))
+        throw GameError("Only whoever has started the servers can say so");
       Do(ReadLine(text.substr(1)));
     } catch (const GameError& fault) {
       reply = fault.what();

@@ -80,6 +80,7 @@ Captain* World::FindAccount(std::string_view login) {
 }
 
 void World::LetIn(Captain& captain, std::string_view login) {
+  if (captain.token.empty()) captain.token = NewSalt();
   const auto named = NamedIn(login);
   const std::string digest = Digest(login);
   if (!named) {
@@ -91,6 +92,16 @@ void World::LetIn(Captain& captain, std::string_view login) {
     if (IsSameName(known.name, named->name)) return;
   const std::string salt = NewSalt();
   captain.logins.push_back({.salt = salt, .digest = Salted(salt, named->password), .name = named->name});
+}
+
+bool World::HasLoggedIn(const std::string& user, const std::string& token) {
+  const auto hasToken = [](const Line& line) { return line.text.find("$token") != line.text.npos; };
+  const auto login = mScenario.servers.find("login");
+  bool givesTokens = false;
+  if (login != mScenario.servers.end())
+    for (const auto& [question, lines] : login->second.answers) givesTokens |= std::ranges::any_of(lines, hasToken);
+  const auto isHe = [&](const Captain* one) { return one->user == user && !token.empty() && one->token == token; };
+  return !givesTokens || std::ranges::any_of(Played(), isHe);
 }
 
 bool World::IsNewName(std::string_view login) { return NamedIn(login) && !FindAccount(login); }
@@ -111,6 +122,7 @@ Captain* World::Owner() {
   }
   return owner;
 }
+bool World::MayGiveOrders(const Captain& captain) { return !captain.numbers.contains(kIsVisitor.words) || !Owner(); }
 Captain& World::OfVisitor(std::string_view login) {
   const bool isNew = !FindAccount(login);
   Captain& captain = OfAccount(login);

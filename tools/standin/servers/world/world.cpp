@@ -170,6 +170,7 @@ std::string World::Filled(std::string text, const Captain* captain) const {
   if (captain) {
     text = Replace(text, "$captain", Replace(Replace(NameOf(*captain), "\\", "\\\\"), "\"", "\\\""));
     text = Replace(Replace(text, "$role", captain->role), "$user", captain->user);
+    text = Replace(text, "$token", captain->token);
   }
   text = SpokenWithin(text);
   constexpr int kDay = 86400;

@@ -21,6 +21,7 @@ struct Captain {
   std::string account;   // digests of what his clients log in with by themselves, as guests or from stores: "…,…"
   List<NamedLogin> logins;   // all lead to him
   std::string name;          // his first one
+  std::string token;         // of this run: by it the lobby knows whom the login server has let in
   std::map<std::pair<Command, std::int64_t>, std::shared_ptr<void>> kept;   // by command and key
   std::map<std::string, std::int64_t> numbers;
   List<std::pair<Command, std::string>> posted;            // while he was away
@@ -42,8 +43,10 @@ class World {
   Captain& OfOwner(std::string_view login);     // whose file it is: a guest without his secret is still known
   Captain& OfVisitor(std::string_view login);   // from another device: a new one is never taken for the owner's
   bool HasOwner() { return Owner(); }           // his captain waits for a guest from his device
+  bool MayGiveOrders(const Captain& captain);   // else a guest could move everybody's clock, which never goes back
   bool IsNewName(std::string_view login);       // nobody has it yet: he may have mistyped it
   PROTO_SVRLIST::EBindError Bind(const std::string& user, std::string_view login);   // from now on it leads to him, too
+  bool HasLoggedIn(const std::string& user, const std::string& token);   // or the scenario has tokens of its own
   Captain& OfUser(const std::string& user);
   Captain& Of(const std::string& role);
   Room RoomOf(Captain& captain);
