@@ -1,6 +1,8 @@
 // What captains have outlives whatever happens to the servers, to their file and to the clock.
 #include <gtest/gtest.h>
 #include <httplib.h>
+#include <sys/syscall.h>
+#include <unistd.h>
 
 #include <filesystem>
 
@@ -277,7 +279,9 @@ TEST_F(KeptCaptains, WhoeverComesAfterAnotherDeviceBeginsAnew) {
   EXPECT_FALSE(world->HasOwner());
   Captain& ben = world->OfOwner(owner);
   EXPECT_NE(&ben, &ann);
+  EXPECT_TRUE(world->MayGiveOrders(ann));
   world->Meet(ben);
+  EXPECT_TRUE(world->MayGiveOrders(ben) && !world->MayGiveOrders(ann)) << "a guest moves nobody's clock";
   EXPECT_EQ(&world->OfOwner(R"({"account":"b","secret":"another folder"})"), &ben);
   EXPECT_EQ(&world->OfVisitor(visitor), &ann);
   world->OfOwner(visitor);   // it was his own all the time
@@ -291,6 +295,17 @@ TEST_F(KeptCaptains, AMistypedNameIsAskedAboutBeforeItMakesANewCaptain) {
   EXPECT_TRUE(world->IsNewName(Login("anm", "a")));
 }
 
+TEST_F(KeptCaptains, NobodyComesInByAnothersNumber) {
+  Open(file);
+  const Captain &ann = world->OfAccount(Login("ann", "a")), &ben = world->OfAccount(Login("ben", "b"));
+  EXPECT_TRUE(world->HasLoggedIn(ann.user, ann.token));
+  for (const std::string& token : {ben.token, std::string(), std::string("standin")})
+    EXPECT_FALSE(world->HasLoggedIn(ann.user, token)) << token;
+  const std::string user = ann.user, token = ann.token;
+  world.reset(), Open(file);
+  EXPECT_FALSE(world->HasLoggedIn(user, token) || world->HasLoggedIn(user, "")) << "his client logs in anew";
+}
+
 TEST_F(KeptCaptains, WhoeverComesSecondIsToldHowToJoin) {
   Open(file), world->NameLauncher("http://127.0.0.1:4321");
   try {
@@ -299,6 +314,16 @@ TEST_F(KeptCaptains, WhoeverComesSecondIsToldHowToJoin) {
   } catch (const GameError& fault) {
     EXPECT_NE(std::string(fault.what()).find("--launcher http://127.0.0.1:4321"), std::string::npos) << fault.what();
   }
+}
+
+static bool gHasLocks = true;
+extern "C" int flock(int file, int operation) noexcept {   // in place of the system's
+  return gHasLocks ? int(syscall(SYS_flock, file, operation)) : (errno = ENOLCK, -1);
+}
+TEST_F(KeptCaptains, ADiskWithoutLocksKeepsNobodyAshore) {
+  gHasLocks = false;
+  EXPECT_NO_THROW(Open(file));
+  gHasLocks = true;
 }
 
 TEST_F(KeptCaptains, ALinkLeadsToTheSameFileAndLock) {

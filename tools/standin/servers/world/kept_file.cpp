@@ -6,6 +6,7 @@
 #include <sys/file.h>
 #include <unistd.h>
 
+#include <cerrno>
 #include <ctime>
 #include <filesystem>
 
@@ -85,6 +86,7 @@ void KeptFile::Lock() {
   mLock = open(name.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
   if (mLock < 0) return;   // a disk that can't be written to: the first save tells
   for (int tenths = 0; flock(mLock, LOCK_EX | LOCK_NB) != 0; ++tenths) {
+    if (errno != EWOULDBLOCK && errno != EINTR) break;   // some disks have no locks
     const std::string launcher = ReadFile(name).value_or("");   // none: they have just begun
     if (launcher.empty() && tenths < 100) {
       usleep(100'000);
