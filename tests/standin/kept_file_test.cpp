@@ -391,9 +391,8 @@ TEST_F(KeptCaptains, WhatCannotBeSavedIsToldOnce) {
 }
 
 TEST_F(KeptCaptains, AClockThatWasWrongForAnEveningTakesNothingOnceItIsRight) {
-  constexpr std::int64_t kYear = 365 * kDay;
   const std::int64_t now = std::time(nullptr);
-  std::int64_t machine = now - 7 * kYear;   // an empty battery
+  std::int64_t machine = now - 2552 * kDay;   // an empty battery
   const auto begin = [&](const std::string& text) {
     world.reset();
     OpenText(text);
@@ -404,13 +403,12 @@ TEST_F(KeptCaptains, AClockThatWasWrongForAnEveningTakesNothingOnceItIsRight) {
   machine += 3600, world->Pass();
   const std::int64_t shown = world->Time();
   EXPECT_GE(shown, now);
-  EXPECT_LT(shown, now + 8 * kDay);
+  EXPECT_LE(shown, now + 3601) << "what is his for a while isn't over sooner";
   const std::string kept = Written();
   for (const bool isRunning : {true, false}) {   // when it is set right
     machine = now + 2 * 3600;
     isRunning ? world->Pass() : begin(kept.substr(kept.find('\n') + 1));
-    EXPECT_GE(world->Time(), std::min(shown, machine));
-    EXPECT_LT(world->Time(), now + 9 * kDay);
+    EXPECT_EQ(world->Time(), machine);
     machine = now + 10 * kDay, world->Pass();
     EXPECT_EQ(world->Time(), machine);
   }

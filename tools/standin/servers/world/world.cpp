@@ -208,11 +208,13 @@ void World::Begin() {
 
 // The machine's clock was wrong, and is set right, or the other way round. By less than a day the servers' own follows
 // it back, and only mornings and Mondays wait until the latest time is reached again, so that none comes twice; else it
-// goes on from there, at the same hour of the same weekday, until the machine's has overtaken it.
+// goes on from there, at the same hour of the same weekday, until the machine's has overtaken it. An empty battery's
+// clock knows no weekday: there nothing is skipped, and what is his for a while lasts.
 std::int64_t World::LeadOver(std::int64_t own) const {
-  constexpr std::int64_t kDay = 86400;
+  constexpr std::int64_t kDay = 86400, kFirstVersion = 1'795'000'000;   // November 2026
   if (own >= mPassed) return 0;
   if (mLead && std::abs(own + mLead - mPassed) < kDay) return mLead;
+  if (mPassed - own >= kDay && machineTime() < kFirstVersion) return mPassed - own;
   return mPassed - own < kDay ? 0 : WeeksLater(own, mPassed) - own;
 }
 void World::FollowMachine() {
