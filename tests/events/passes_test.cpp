@@ -149,6 +149,19 @@ TEST_F(Passes, ATrackThatCannotBeOpenedAnyMoreIsPaidBack) {
   EXPECT_TRUE(isPaidBack(orders[4]));
 }
 
+// Malls may count their sales anew each week, and this one has none of them.
+TEST_F(Passes, ATrackThatIsHisIsNotSoldAgain) {
+  const auto caption = [this] {
+    OpenByName("IntegrationWarorderBuyUILogic", int(kSeason)), Pass(0.5f);
+    const auto button = GetUIGameObject(*UIByName("IntegrationWarorderBuyUILogic")->GetGameObject(), "PackItem1/LockBtn");
+    return button->GetBelow<Label>(true)[0]->text;
+  };
+  const std::string bought = Localise("ID_PeaksCombat_HasBuy");
+  EXPECT_NE(caption(), bought);
+  PayFor(OrderInMall(10012), 68), Pass(0.5f);
+  EXPECT_EQ(caption(), bought);
+}
+
 TEST_F(Passes, ATrackIsSoldAgainWhenItsPassComesBack) {
   constexpr int kCadet = 1002, kTrack = 10022;
   standin::Happen(standin::EachSecond, room);

@@ -22,13 +22,15 @@ bool IsBought(int id) {
   const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(id);
   return goods && goods->cycleBuyCount > 0;
 }
+// The mall may count anew each week: a track that is his isn't sold again.
+bool HasSingle(const StdInvitation& track) { return IsBought(track.BDCrecharge1) || !IsTrackLocked(track); }
 bool IsBought(const StdInvitation& track, int pack) {
-  return IsBought(track.BDCrecharge3) || IsBought(pack == Single ? track.BDCrecharge1 : track.BDCrecharge2);
+  return IsBought(track.BDCrecharge3) || (pack == Single ? HasSingle(track) : IsBought(track.BDCrecharge2));
 }
 // Full goods cost less for who has the single ones already.
 int GoodsOf(const StdInvitation& track, int pack) {
   if (pack == Single) return track.BDCrecharge1;
-  return track.BDCrecharge2 > 0 && IsBought(track.BDCrecharge1) ? track.BDCrecharge2 : track.BDCrecharge3;
+  return track.BDCrecharge2 > 0 && HasSingle(track) ? track.BDCrecharge2 : track.BDCrecharge3;
 }
 void ShowBuyButton(const Click& button, const StdInvitation& track, int pack) {
   const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(GoodsOf(track, pack));
