@@ -142,7 +142,7 @@ void LandClassicLogic::ShowRoom() {
 void LandClassicLogic::ShowButtons() {
   const bool isWaiting = mWait->IsVisible(), isFree = State() == EGameStatus_NULL;
   mCloseButton.SetActive(isFree);
-  mBtnBeginGame.SetActive(isFree && !isWaiting);
+  mBtnBeginGame.SetActive(isFree && !isWaiting), mBtnBeginBright.SetActive(isFree && !isWaiting);
   mPnlModelLevels.SetActive(isFree && !isWaiting && Datas<Landlord>().LandOpenType == 0);
   mBtnBright.SetActive(State() == EGameStatus_DealWaitReady && !mRound[Mine].IsOpen());
   const bool isAway = mRound[Mine].player && mRound[Mine].player->Is_Trustee;
@@ -154,9 +154,9 @@ void LandClassicLogic::ShowButtons() {
 
 // Looking for others
 
-void LandClassicLogic::OnBtnBeginGameClick() {
+void LandClassicLogic::Enter(bool withOpenCards) {
   if (!std::exchange(mMayBegin, false)) return;
-  SendServerCalssicLandEnter(Datas<Landlord>().LandEnterMatchQueueID, false);
+  SendServerCalssicLandEnter(Datas<Landlord>().LandEnterMatchQueueID, withOpenCards);
   RegisteAndStartTimer(1, [this] { mMayBegin = true; });
 }
 void LandClassicLogic::PlayAgain() {

@@ -41,7 +41,9 @@ class LandClassicLogic : public Screen {
   void ShowRoom();
   void ShowButtons();
   void PlayBGSound();
-  void OnBtnBeginGameClick();
+  void OnBtnBeginGameClick() { Enter(false); }
+  void OnBtnBeginBrightClick() { Enter(true); }
+  void Enter(bool withOpenCards);
   void DDZMatchEnterWait();
   void DDZMatchEnterSuccess();
   void DDZLost();
@@ -134,7 +136,8 @@ class LandClassicLogic : public Screen {
   Click mBtnTrustee{this, "BtnTrusteeship", &LandClassicLogic::OnBtnTrusteeClick, "ID_Land_BtnTrustee"};
   Click mBtnUnTrustee{this, "BtnUnTrustee", &LandClassicLogic::OnBtnTrusteeClick, "ID_Land_BtnUnTrustee"};
   Click mBtnBright{this, "BtnBright", &LandClassicLogic::OnBtnBrightClick, "ID_DDZ_beilv01"};
-  Click mBtnBeginGame{this, "BtnBeginGame", &LandClassicLogic::OnBtnBeginGameClick, "ID_PokerGame_BtnBeginGame"};
+  Click mBtnBeginGame{this, "BtnBeginGame", &LandClassicLogic::OnBtnBeginGameClick, "ID_PokerGame_BtnBeginGame"},
+      mBtnBeginBright{this, "BtnBeginBright", &LandClassicLogic::OnBtnBeginBrightClick, "ID_DDZ_beilv01"};
   Click mBtnTimes[3]{{this, "BtnTimes1", &LandClassicLogic::OnBtnTimesClick, "ID_Land_BtnTimes1"},
                      {this, "BtnTimes2", &LandClassicLogic::OnBtnTimesClick, "ID_Land_BtnTimes2"},
                      {this, "BtnTimes3", &LandClassicLogic::OnBtnTimesClick, "ID_Land_BtnTimes3"}};

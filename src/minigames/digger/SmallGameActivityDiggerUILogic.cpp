@@ -42,9 +42,13 @@ static bool IsAllShown() {
   const auto cells = EveryRow<StdSudoku>();
   return !cells.empty() && std::ranges::all_of(cells, [](auto& cell) { return IsShown(*cell); });
 }
-static std::uint32_t Chosen() {   // 0: nothing yet
+static std::uint32_t Chosen() {   // 0: nothing yet, or the server doesn't name it
   const auto& award = Datas<Digger>().DigCompletedAward;
   return award ? award->itemid : 0;
+}
+static bool HasChosen() {
+  const auto& award = Datas<Digger>().DigCompletedAward;
+  return Chosen() || (award && award->isget);
 }
 
 void SmallGameActivityDiggerUILogic::ShowUI(const Any& param) {
@@ -146,6 +150,17 @@ void SmallGameActivityDiggerUILogic::DiggerItem::OnClick() {
 
 // Tasks
 
+static int JumpOf(const StdTaskManage& task) {   // by what it asks for
+  switch (task.completeCondition) {
+    case 7:
+    case 45: return QuickUI_ChongZhi;
+    case 82: return QuickUI_RenWu;
+    case 38:
+    case 83:
+    case 100: return QuickUI_Normal;
+    default: return task.guideButton;
+  }
+}
 void SmallGameActivityDiggerUILogic::DigTaskItem::Show(const StdSudokuTask& task) {
   const auto row = GetMetaData<StdTaskManage>(task.id, false);
   SetRootActive(bool(row));
@@ -153,7 +168,8 @@ void SmallGameActivityDiggerUILogic::DigTaskItem::Show(const StdSudokuTask& task
   const auto state = FindBy(Datas<Digger>().DigTaskList, &PROTO_SUDOKU::TTask::taskstdid, task.id);
   const int needed = row->ConditionP1, done = state ? std::min(int(state->progress), needed) : 0;
   const bool isDone = done >= needed;
-  mJump = row->guideButton;
+  mJump = JumpOf(*row);
+  mBtnJump.SetText(Localise(mJump == QuickUI_ChongZhi ? "ID_Recharge" : "ID_Member_GoTo"));
   mLblTaskDes->text =
       task.showCount ? Localise(row->taskName.key, needed, done, needed) : Localise(row->taskName.key, needed);
   mLblTaskAdd->text = ToText(row->describe);
@@ -169,26 +185,26 @@ void SmallGameActivityDiggerUILogic::ShowRewards() {
   constexpr int kLast = PROTO_SUDOKU::EAwardType_end;
   List<CostItem> prizes;
   for (const auto& award : RowsWhere(&StdSudokuAward::type, kLast))
-    if (!Chosen() || int(Chosen()) == award->itemID) prizes.push_back({award->itemID, award->itemNum});
-  const bool mayChoose = IsAllShown() && !Chosen();
+    if (!HasChosen() || int(Chosen()) == award->itemID) prizes.push_back({award->itemID, award->itemNum});
+  const bool mayChoose = IsAllShown() && !HasChosen();
   mRewards.Fill(prizes.size(), [&](DigCompletedRewardItem& cell, int i) {
     cell.UpdateData(std::uint32_t(prizes[i].itemId), ToText(prizes[i].mCount));
     cell.mFrame.SetActive(mayChoose);
   });
   mMaskRewardSelect.SetActive(mayChoose);
-  mRewardTips->text = Localise(Chosen()    ? "ID_DiggerGame_Txt_SelectedAward"
+  mRewardTips->text = Localise(HasChosen() ? "ID_DiggerGame_Txt_SelectedAward"
                                : mayChoose ? "ID_DiggerGame_Txt_SelectOneAward"
                                            : "ID_DiggerGame_Txt_NotDigCompleteSelectAwardTips");
 }
 void SmallGameActivityDiggerUILogic::DigCompletedRewardItem::OnChoose() {
-  if (Chosen() || !IsAllShown() || !Item()) return;
+  if (HasChosen() || !IsAllShown() || !Item()) return;
   const auto item = std::uint32_t(Item()->id);
   auto& screen = Owner<SmallGameActivityDiggerUILogic>();
   ShowDialog(DialogData(Localise("ID_DiggerGame_AwardSelectTips", Item()->item_name), Localise("ID_OK"),
                         {&screen, [&screen, item] { screen.Choose(item); }}, Localise("ID_Cancel")));
 }
 void SmallGameActivityDiggerUILogic::Choose(std::uint32_t item) {
-  if (!Chosen() && mChoice.Begin()) SendToServerSudokuAWardID(item);
+  if (!HasChosen() && mChoice.Begin()) SendToServerSudokuAWardID(item);
 }
 void SmallGameActivityDiggerUILogic::OnAwardChosen() {
   mChoice.End();

@@ -4,6 +4,7 @@
 #include "data/global/items/cost.h"
 #include "data/global/ships/warships.h"
 #include "data/global/worldmap/rich_man.h"
+#include "data/global/worldmap/voyage_ring.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_SOCIAL_RICH_MAN.h"
@@ -21,13 +22,15 @@ static int ItemOf(const StdRichManBoxShop& goods) {   // cards stand for items
   return card ? card->ItemContrast : 0;
 }
 
-static int CurrencyOf(const StdRichManBoxShop& goods) {
-  return goods.IsUseScore ? int(WARSHIP::ECurrencyType_RichMan_Score) : goods.BuyType;
-}
+static int CurrencyOf(const StdRichManBoxShop& goods) { return Voyage::CurrencyOf(goods.IsUseScore, goods.BuyType); }
 
 void RichManGameShopUILogic::ReloadDatas() {
   const auto goods = RowsWhere(&StdRichManBoxShop::Display, 1);
   mScore->text = ToText(std::max(Datas<RichMan>().PlayerRichManGameScore, 0));
+  List<int> currencies;   // beside the score
+  for (const auto& row : goods)
+    if (!row->IsUseScore && !currencies.Contains(row->BuyType)) currencies.push_back(row->BuyType);
+  mMoney->SetAllCurrency(currencies);
   mGoods.Fill(goods.size(), [&](ItemMember& cell, int i) { cell.Show(*goods[i]); });
 }
 void RichManGameShopUILogic::ItemMember::Show(const StdRichManBoxShop& goods) {

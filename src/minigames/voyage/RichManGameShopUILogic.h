@@ -3,6 +3,7 @@
 #include "handlers/items/items.h"
 #include "handlers/worldmap/rich_man.h"
 #include "shop/exchange/ComposeExchangeUILogic.h"
+#include "ui/cells/currency_bars.h"
 
 struct StdRichManBoxShop;
 
@@ -33,6 +34,7 @@ class RichManGameShopUILogic : public Screen {
   };
   Child<Label> mPanelName{this, "PanelName", "ID_RichManShop"}, mHelp{this, "Help", "ID_RichManShopPrompt"},
       mScore{this, "ScoreLabel"};
+  Slot<NewPlayerGoldDimaondUI> mMoney{this, "Money"};
   GUIGrid<ItemMember> mGoods{this, "Grid", "ItemMember"};
   Click mHideButton{this, "HideButton", &RichManGameShopUILogic::Close};
 };

@@ -37,7 +37,7 @@ static RichMan& Game() { return Datas<RichMan>(); }
 static Ref<TPlayerInfo> Own() { return ValueAt(Game().RichManPlayerInfo, Datas<Player>().RoleId()); }
 static bool HasGoneRound() {   // as often as he must before he may leave
   const auto own = Own();
-  return own && int(own->WalkCnt) >= Voyage::Param(ERichManParamID_EndLocation);
+  return own && int(own->WalkCnt) >= Voyage::EndOfWay();
 }
 
 // The way in and out
@@ -84,13 +84,19 @@ Routine RichManGameUILogic::ShowBegin() {
   mGameBegins.SetActive(false);
 }
 void RichManGameUILogic::ReloadDatas() {
+  ShowScore(), ReloadDiceData(), RefreshEndBtnActive(), ShowLog();
+}
+// What the voyage is played for: points of this room, or a currency of the player's.
+void RichManGameUILogic::ShowScore() {
+  const bool usesPoints = Voyage::Param(ERichManParamID_RichManIsUseScore) != 0;
   const auto own = Own();
-  mScore->text = own ? ToText(own->Score + own->RoomScore) : "0";
-  ReloadDiceData(), RefreshEndBtnActive(), ShowLog();
+  GameUtil::SetCurrency(&*mScoreIcon, Voyage::CurrencyOf(usesPoints, Voyage::Param(ERichManParamID_Currency_clientUse)));
+  mScore->text = !usesPoints ? ToText(Game().PlayerRichManWealth) : own ? ToText(own->Score + own->RoomScore) : "0";
 }
 void RichManGameUILogic::RefreshLattice(int lattice) {
-  mNowLattice->text =
-      Localise("ID_RichManBoxCurrent", Voyage::GetCountryID(lattice), Voyage::GetCountryLatticeId(lattice));
+  const auto own = Own();
+  const int stage = Voyage::GetCountryID(own ? int(own->WalkCnt) : lattice);   // of his way, wherever it began
+  mNowLattice->text = Localise("ID_RichManBoxCurrent", stage, Voyage::GetCountryLatticeId(lattice));
 }
 void RichManGameUILogic::RefreshEndBtnActive() {
   const auto own = Own();
@@ -188,6 +194,7 @@ void RichManGameUILogic::ShowRecovery() {
   if (isWaiting && left <= 0) Game().DiceSetTime = 0, OnSendToServerRICH_MAN_DICE_RECOVER();
 }
 void RichManGameUILogic::OnUpdate() {
+  mMap->ShowLorR();
   if (!mLandings.empty()) {
     const int lattice = mLandings.front();
     mLandings.erase(mLandings.begin());
@@ -219,9 +226,11 @@ static RichManGameWindowData About(int lattice) {
                                .Sprite = box->BoxResource2,
                                .BtnText1 = Localise("ID_OK")};
   if (!ToText(grid->GirdOwner).empty()) window.PlayerName = GatPlayerName(ToText(grid->GirdOwner));
-  if (Voyage::IsOfKind(*grid, RichManGridType_Room))
-    window.ScoreText = Format("{0}{1}~{2}", Localise("ID_RichManRoom"), box->RoomCostMin, box->RoomCostMax),
+  if (Voyage::IsOfKind(*grid, RichManGridType_Room)) {
+    window.ScoreText = Format("{0}{1}~{2}", Localise("ID_RichManRoom"), box->RoomCostMin, box->RoomCostMax);
     window.ScoreTextParam = Added(*grid);
+    window.ScoreType = Voyage::CurrencyOf(box->IsUsePoint, box->PassConsumeType);
+  }
   return window;
 }
 static RichManGameWindowData Leave(int lattice) {
@@ -272,7 +281,9 @@ static void ShowRoom(int lattice, const TGirdInfo& grid, const StdRichManBox& bo
   RichManGameWindowData window = About(lattice);
   const auto toll = Game().RichDicePass;
   if (ToText(grid.GirdOwner).empty()) {
-    window.PropertyRightTime = box.PropertyRights, window.GoldPrice = box.BuyValue;
+    window.PropertyRightTime = box.PropertyRights;
+    window.GoldPrice = box.BuyValue;
+    window.GoldType = Voyage::CurrencyOf(box.IsUseScore, box.BuyType);
     window.Notes = Localise("ID_RichManRoomHelp1"), window.BtnText1 = Localise("ID_RichManBuyRoom");
     window.Click1 = [lattice] {
       OnSendToServerRICH_MAN_BUY_GRID(std::uint32_t(lattice));
@@ -350,12 +361,17 @@ void RichManGameUILogic::Aim(const StdRichManBoxCard& card) {
       lattice->UseItemActive(CanPlayOn(card, id, !mMap->PlayersOn(id).empty()) ? SLGRichManGameLattice::Usable
                                                                                : SLGRichManGameLattice::Barred);
 }
+// Marks tell what is likely to work; of bombs and boardings the server decides.
+static bool MayAsk(const StdRichManBoxCard& card, const SLGRichManGameLattice& lattice, const TGirdInfo& grid) {
+  return lattice.Frame() == SLGRichManGameLattice::Usable || card.ID == CardItemID_Bomb ||
+         (card.ID == CardItemID_RobGrid && grid.CardCnt > 0);
+}
 void RichManGameUILogic::PlayOnLattice(SLGRichManGameLattice& lattice) {
   const auto card = mPack->Aimed();
   const int id = lattice.LatticeId();
   const auto grid = Voyage::GridOf(id);
   if (!card || !grid) return;
-  if (lattice.Frame() == SLGRichManGameLattice::Barred)
+  if (!MayAsk(*card, lattice, *grid))
     return ShowToast(Localise(card->ID == CardItemID_UpGrade ? "ID_UpgradeCardError" : "ID_8631"));
   if (card->CardType != EUseItemType_Grid) return mPlayerUIList->Show(mMap->PlayersOn(id));
   if (card->ID == CardItemID_UpGrade && int(grid->CardCnt) >= card->CardParam_1)

@@ -42,6 +42,7 @@ class RichManGameUILogic : public Screen {
   void PlayOnLattice(SLGRichManGameLattice& lattice);
   void Land(int lattice);
   void ShowRecovery();
+  void ShowScore();
 
   Routine Throw(std::uint32_t points);
   Routine ShowBegin();
@@ -66,7 +67,7 @@ class RichManGameUILogic : public Screen {
   Child<Label> mNowLattice{this, "NowLattice"}, mScore{this, "ScoreT"}, mBuffTime{this, "BuffTime"};
   Child<Label> mDiceNum{this, "DiceNum"}, mDiceSetTime{this, "DiceSetTime"},
       mLaunchDiceT{this, "LaunchDiceT", "ID_RichManChance"}, mPrice{this, "Price"};
-  Child<Texture> mGoldIcon{this, "GoldIcon"};
+  Child<Texture> mGoldIcon{this, "GoldIcon"}, mScoreIcon{this, "ScoreSprite"};
   Child<Label> mLogLabel{this, "LogLabel", "ID_RichManGameReport"}, mLogLabel1{this, "LogLabel1"},
       mLogLabel2{this, "LogLabel2"};
   Child<Label> mOverNowRank{this, "OverNowRank"}, mOverAllTime{this, "OverAllTime"}, mOverScore{this, "OverScore"},

@@ -1,6 +1,7 @@
 #include "minigames/voyage/RichManGameWindowUILogic.h"
 
 #include "core/text/durations.h"
+#include "data/global/player/money.h"
 #include "engine/lang/localise.h"
 
 const TemplateOf<RichManGameWindowUILogic> kTemplate{"RichManGameWindowFrame"};
@@ -19,8 +20,10 @@ void RichManGameWindowUILogic::ReloadDatas() {
   mPropertyRightBg.SetActive(data.PropertyRightTime > 0), mPropertyRight.SetActive(data.PropertyRightTime > 0);
   mPropertyRight->text = Localise("ID_RichManRoom3", GameUtil::FormatTimerString(data.PropertyRightTime));
   mScore.SetActive(!data.ScoreText.empty()), mScoreIcon.SetActive(!data.ScoreText.empty());
+  GameUtil::SetCurrency(&*mScoreIcon, data.ScoreType);
   mScore->text = data.ScoreText, mScoreParam->text = data.ScoreTextParam;
   mGoldIcon.SetActive(data.GoldPrice > 0), mPrice.SetActive(data.GoldPrice > 0);
+  GameUtil::SetCurrency(&*mGoldIcon, data.GoldType);
   mPrice->text = ToText(data.GoldPrice);
   mSprite->spriteName = data.Sprite;
   mOneBtn.SetActive(data.BtnText2.empty()), mTwnBtn.SetActive(!data.BtnText2.empty());

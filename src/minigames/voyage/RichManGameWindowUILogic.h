@@ -7,8 +7,9 @@ struct RichManGameWindowData {
   std::string Title, Describe, Notes, Sprite, OwnerCenter;
   std::string PlayerName;                  // whose it is
   std::string ScoreText, ScoreTextParam;   // what passing costs, and what was added
+  int ScoreType = 0;                       // the currency of that
   std::int64_t PropertyRightTime = 0;      // seconds for which it is bought
-  int GoldPrice = 0;                       // in points of the voyage; 0: nothing is for sale
+  int GoldPrice = 0, GoldType = 0;         // what it costs, and in which currency; 0: nothing is for sale
   std::string BtnText1, BtnText2;          // the second may be missing
   Callback Click1, Click2, OnClose;
 };
@@ -28,8 +29,8 @@ class RichManGameWindowUILogic : public Screen {
   Child<Label> mProductionTitle{this, "ProductionTitle"}, mOwnerCenter{this, "OwnerCenter"}, mOwnerL{this, "OwnerL"},
       mDescribe{this, "Describe"}, mPropertyRight{this, "PropertyRight"}, mScore{this, "Score"},
       mScoreParam{this, "Score/Param1"}, mNotes{this, "Notes"}, mPrice{this, "Price"};
-  Node mPropertyRightBg{this, "PropertyRightBg"}, mScoreIcon{this, "ScoreSprite1"}, mGoldIcon{this, "GoldIcon1"};
-  Node mOneBtn{this, "OneBtn"}, mTwnBtn{this, "TwnBtn"};
+  Child<Texture> mScoreIcon{this, "ScoreSprite"}, mGoldIcon{this, "GoldIcon"};
+  Node mPropertyRightBg{this, "PropertyRightBg"}, mOneBtn{this, "OneBtn"}, mTwnBtn{this, "TwnBtn"};
   Child<Sprite> mSprite{this, "UISprite"};
   Click mClose{this, "Close", &RichManGameWindowUILogic::OnClose},
       mBtn{this, "Btn", &RichManGameWindowUILogic::OnFirst, nullptr, "touziyinxiao008"},

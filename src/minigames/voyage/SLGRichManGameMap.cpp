@@ -25,6 +25,8 @@ constexpr int kSceneries = 10000;   // numbers from here on stand for scenery
 void SLGRichManGameMap::Init() {
   ReadMap();
   Fit();
+  mBoard->contentPivot = Pivot::Centre;
+  mBoard->disableDragIfFits = true;
   OnScreenResized += {this, &SLGRichManGameMap::Fit};
 }
 void SLGRichManGameMap::ReadMap() {
@@ -49,6 +51,38 @@ void SLGRichManGameMap::Fit() {
   const float scale = std::min(kScale, InterfaceSize().width / (kColumns * kStep + 30));
   mMapPanel->scale = glm::vec3(scale);
   mMapPanel->position.x = -scale * kStep * (kColumns - 1) / 2;
+  mBoard->RestrictWithinBounds(true);
+}
+void SLGRichManGameMap::MeasureShore() {
+  constexpr float kMargin = 15;
+  float last = 0;
+  for (const auto& [lattice, place] : mPlaces)
+    if (IsShown(lattice)) last = std::max(last, place.x);
+  mShore->width = last + kStep + 2 * kMargin;
+  mShore.Object().position.x = last / 2;
+}
+
+// The view
+
+float SLGRichManGameMap::PlaceAcross(const glm::vec3& place) const {
+  return mMapPanel->position.x + mMapPanel->scale.x * place.x;
+}
+void SLGRichManGameMap::MoveMap(const glm::vec3& place, bool isAtOnce) {
+  const float half = mBoard->GetPanel().FinalClipRegion().z / 2;
+  const float shore = mMapPanel->scale.x * mShore->width / 2, middle = PlaceAcross(mShore.Object().position);
+  const float room = std::max(shore - half, 0.f);
+  const glm::vec3 target(-std::clamp(PlaceAcross(place), middle - room, middle + room), 0, 0);
+  mBoard->StopMoving();
+  isAtOnce ? mBoard->MoveRelative(target - mBoard.Object().position) : mBoard->SpringTo(target, 5);
+}
+void SLGRichManGameMap::ShowLorR() {
+  const auto* ship = PlayerOf(Datas<Player>().RoleId());
+  const float half = mBoard->GetPanel().FinalClipRegion().z / 2;
+  const float place = ship ? mBoard.Object().position.x + PlaceAcross(ship->GetGameObject()->position) : 0;
+  mLRegression.SetActive(place < -half), mRRegression.SetActive(place > half);
+}
+void SLGRichManGameMap::Regression() {
+  if (const auto* ship = PlayerOf(Datas<Player>().RoleId())) MoveMap(PlaceOf(ship->PlayerIndex()));
 }
 
 bool SLGRichManGameMap::IsShown(int lattice) const { return Voyage::GetCountryID(lattice) == mCountryID; }
@@ -136,6 +170,7 @@ void SLGRichManGameMap::UpDateMap(int lattice) {
   });
   for (auto* player : Players()) player->SelfInspectionIsActive();
   RefreshPlayerNum();
+  MeasureShore(), MoveMap(PlaceOf(lattice), true);
 }
 
 // The player's ship under way
@@ -145,6 +180,7 @@ void SLGRichManGameMap::LeaveResponse(int lattice) {
 }
 void SLGRichManGameMap::Pass(int lattice, int step) {
   constexpr int kNotes = 8;   // each space sounds one note higher
+  MoveMap(PlaceOf(lattice));
   if (auto* passed = GetLattice(lattice)) passed->ShowScoreGetEffect();
   const int note = std::min(step, kNotes - 1);
   UISoundPlayer::PlayClick(note ? Format("touziyinxiao003_{0}", note) : "touziyinxiao003", 0.8f);

@@ -1,5 +1,6 @@
 // The board: one country's spaces and scenery at a time, and the ships on them.
 #pragma once
+#include "engine/widgets/scroll_view.h"
 #include "minigames/voyage/SLGRichManGameLattice.h"
 #include "minigames/voyage/SLGRichManGamePlayer.h"
 
@@ -22,6 +23,7 @@ class SLGRichManGameMap : public GUIGridCell {
   void LeaveResponse(int lattice);   // the player's ship, under way
   void Pass(int lattice, int step);
   void RefreshPlayerNum();
+  void ShowLorR();   // the ways back to the player's ship, while she is out of sight
   Routine PlayCloud(int lattice);   // it goes on in another country, behind clouds
   Routine FireRocket(int from, int to);
 
@@ -34,9 +36,17 @@ class SLGRichManGameMap : public GUIGridCell {
     glm::vec3 place;
   };
   void ReadMap();
-  void Fit();   // the whole country is in view, on narrow screens too
+  void Fit();            // eleven columns are in view, on narrow screens too
+  void MeasureShore();   // how far the view may go
+  float PlaceAcross(const glm::vec3& place) const;   // on the board, which moves under the view
+  void MoveMap(const glm::vec3& place, bool isAtOnce = false);
+  void Regression();
   void MoveClouds(bool isClosing);
 
+  Child<ScrollView> mBoard{this, "Board"};
+  Child<Widget> mShore{this, "Shore"};
+  Click mLRegression{this, "LRegression", &SLGRichManGameMap::Regression},
+      mRRegression{this, "RRegression", &SLGRichManGameMap::Regression};
   Node mMapPanel{this, "MapPanel"}, mAllBuff{this, "AllBuff"}, mCloud{this, "Cloud"};
   GUIGrid<Scenery> mSceneries{this, "MapPanel/Ground", "Scenery"};
   GUIGrid<SLGRichManGameLattice> mLattices{this, "MapPanel/Spaces", "Lattice"};

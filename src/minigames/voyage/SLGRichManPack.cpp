@@ -3,6 +3,7 @@
 #include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
 #include "core/doors/tips.h"
+#include "data/global/items/cost.h"
 #include "data/global/records.h"
 #include "data/global/worldmap/countries.h"
 #include "data/global/worldmap/rich_man.h"
@@ -20,6 +21,7 @@
 #include "minigames/voyage/RichManGameUILogic.h"
 #include "tables/StdRichManBoxCard.h"
 #include "tables/StdRichManBoxShop.h"
+#include "ui/cells/prices.h"
 using namespace PROTO_SOCIAL_RICH_MAN;
 
 static int Held(const StdRichManBoxCard& card) {
@@ -46,7 +48,7 @@ void SLGRichManPack::ReloadDatas() {
   const auto card = GetMetaData<StdRichManBoxCard>(mSelected);
   const auto shop = GetMetaData<StdRichManBoxShop>(card->CardShop, false);
   mBtn.SetActive(Held(*card) > 0), mBuyButoon.SetActive(!Held(*card) && shop);
-  mItemPrice->text = shop ? ToText(shop->Price) : "";
+  if (shop) ShowPrice(Cost(Voyage::CurrencyOf(shop->IsUseScore, shop->BuyType), shop->Price), *mItemPrice, *mItemGoldIcon);
 }
 void SLGRichManPack::Select(int card) {
   mSelected = card;

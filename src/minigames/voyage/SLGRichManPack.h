@@ -41,6 +41,7 @@ class SLGRichManPack : public GUIGridCell {
       mCancel{this, "Cancel"}, mDice{this, "DiceMainUI"};
   GUIGrid<SLGRichManPackItem> mItems{this, "PackGrid", "Packmember"};
   Child<Label> mItemPrice{this, "ItemPrice"};
+  Child<Texture> mItemGoldIcon{this, "ItemGoldIcon"};
   Click mPackClose{this, "PackClose", &SLGRichManPack::Close},
       mBtn{this, "PackMainUI/Btn", &SLGRichManPack::OnUse, "ID_RichManUseCard"},
       mBuyButoon{this, "BuyButoon", &SLGRichManPack::OnBuy},

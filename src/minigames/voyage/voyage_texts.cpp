@@ -50,7 +50,8 @@ static std::string RewardText(const std::string& reward) {
 }
 
 // A card that was played: by what it is played on, the places of the text mean something else.
-static std::string CardPattern(const StdRichManBoxCard& card, List<std::string>& words, const std::string& target) {
+static std::string CardPattern(const StdRichManBoxCard& card, List<std::string>& words, const std::string& struck,
+                               const std::string& target) {
   switch (card.CardType) {
     case EUseItemType_Grid:
       words[4] = GetRuleLatticeName(target);
@@ -58,7 +59,7 @@ static std::string CardPattern(const StdRichManBoxCard& card, List<std::string>&
         words[3] = Voyage::GetRuleLatticeTypeName(ParseOrZero(target));
         return "ID_SLGRichManLog_shiyongqiangdika";
       }
-      words[1] = words[4];
+      words[1] = GetRuleLatticeName(struck);
       return "ID_SLGRichManLog_shiyongkapian";
     case EUseItemType_Self: return "ID_SLGRichManLog_duizij";
     case EUseItemType_Target: return "ID_SLGRichManLog_duitaren";
@@ -87,7 +88,7 @@ std::string FormReport(const TlogData& info, const std::string& given) {
       words[3] = word(3), words[4] = word(4);
       const auto item = GetMetaData<StdItem_Stuff>(ParseOrZero(word(2)), false);
       const auto card = GetMetaData<StdRichManBoxCard>(item ? item->item_to_xxx_param1 : 0, false);
-      if (card) words[2] = ToText(card->CardName), pattern = CardPattern(*card, words, word(4));
+      if (card) words[2] = ToText(card->CardName), pattern = CardPattern(*card, words, word(1), word(4));
       break;
     }
     case EActionType_GetCard:

@@ -111,6 +111,11 @@ static void ClearCard(Room& room, const Ref<TGirdInfo>& grid) {
   grid->CardId = grid->CardCnt = grid->CardTimeOut = 0, grid->CardTouchOwner = "";
   TellGrid(room, *grid);
 }
+// Rivals have a purse for points only.
+static bool PayIn(Room& room, TPlayerInfo& player, int currency, std::uint32_t price) {
+  if (currency == int(kPoints)) return PayFrom(player, price);
+  return player.PlayerId != room.role || Pay(room, std::uint32_t(currency), price);
+}
 static void PayToll(Room& room, TPlayerInfo& player, TGirdInfo& grid) {
   const auto box = GetMetaData<StdRichManBox>(int(grid.GirdType));
   const auto card = GetMetaData<StdRichManBoxCard>(CardItemID_UpGrade);
@@ -118,12 +123,15 @@ static void PayToll(Room& room, TPlayerInfo& player, TGirdInfo& grid) {
   std::uint32_t toll = Dice(std::uint32_t(box->RoomCostMin), std::uint32_t(box->RoomCostMax));
   if (grid.CardId == CardItemID_UpGrade) toll += toll * grid.CardCnt * std::uint32_t(card->CardParam_2) / 10000;
   std::uint32_t wait = 0;
-  if (!PayFrom(player, toll)) {   // he works for the rest
-    toll = player.RoomScore + player.Score, wait = 60;
-    player.RoomScore = player.Score = 0;
+  const int currency = Voyage::CurrencyOf(box->IsUsePoint, box->PassConsumeType);
+  const bool isInPoints = currency == int(kPoints);
+  if (!PayIn(room, player, currency, toll)) {   // he works for the rest
+    toll = isInPoints ? player.RoomScore + player.Score : 0, wait = 60;
+    if (isInPoints) player.RoomScore = player.Score = 0;
     player.BuffInfo = {TBuffInfo{Anchored, std::uint32_t(room.time()) + wait, grid.GirdId}};
   }
-  if (owner) Earn(*owner, toll);
+  if (owner && isInPoints) Earn(*owner, toll);
+  if (owner && !isInPoints && owner->PlayerId == room.role) standin::Earn(room, std::uint32_t(currency), toll);
   grid.OwnerIncome += toll;
   if (player.PlayerId == room.role)
     room.Send(SCM_RICH_MAN_DICE_PASS, {.GridId = grid.GirdId, .CostScore = toll, .WaitTime = wait});
@@ -212,7 +220,8 @@ static void Throw(Room& room) {
 
 static bool Take(Room& room, TPlayerInfo& player, const Ref<TGirdInfo>& grid) {   // false: he can't pay
   const auto box = GetMetaData<StdRichManBox>(int(grid->GirdType));
-  if (!PayFrom(player, std::uint32_t(box->BuyValue))) return false;
+  if (!PayIn(room, player, Voyage::CurrencyOf(box->IsUseScore, box->BuyType), std::uint32_t(box->BuyValue)))
+    return false;
   grid->GirdOwner = player.PlayerId, grid->OwnerIncome = 0;
   grid->GridBuyTime = std::uint32_t(room.time() + box->PropertyRights);
   TellGrid(room, *grid);
@@ -371,6 +380,7 @@ static void Use(Room& room, const TCSM_RICH_MAN_USE_ITEM& ask) {
   ChangeCards(room, card, -int(needed));
   std::string struck = isOnPlayer ? word : isOnGrid ? ToText(grid->GirdOwner) : "";   // before the house changes hands
   if (struck.empty()) struck = room.role;
+  if (isOnGrid && card != CardItemID_RobGrid) struck = word;   // the space itself
   const std::string told = PlayCard(room, *me, card, word);
   room.Send(SCM_RICH_MAN_USE_ITEM, {.ItemId = card,
                                     .UserPlayerId = room.role,
@@ -403,7 +413,8 @@ static void BuyGoods(Room& room, const TCSM_RICH_MAN_GRID_SHOP& ask) {
   if (!goods || !ask.BuyCnt || ask.BuyCnt > 999) return RefuseMove(room, PROTO_ERROR::eError_RichMan_StdRichManBoxShop);
   if (goods->ItemType != EShopBuyItemType_CardItem && HasForGood(room, std::uint32_t(goods->ItemID)))
     return RefuseMove(room, PROTO_ERROR::eError_Warship_AlreadyHave);
-  if (!Pay(room, kPoints, std::uint32_t(goods->Price) * ask.BuyCnt)) return;
+  const int currency = Voyage::CurrencyOf(goods->IsUseScore, goods->BuyType);
+  if (!Pay(room, std::uint32_t(currency), std::uint32_t(goods->Price) * ask.BuyCnt)) return;
   const std::uint32_t count = std::uint32_t(goods->ItemCnt) * ask.BuyCnt;
   if (goods->ItemType == EShopBuyItemType_CardItem)
     ChangeCards(room, std::uint32_t(goods->ItemID), int(count));
