@@ -27,10 +27,7 @@ void BourseGoodsInfoTips::ShowUI(const Any& param) {
   mInput->defaultText = Localise("ID_Bourse_jingpai001");
   mInput->Set(ToText(PriceOf(*mGoods.Goods)));
 }
-bool BourseGoodsInfoTips::MayBid() const {
-  const auto offer = OfferOf(mGoods);
-  return offer && offer->IsAuction == 1 && mGoods.Goods->SellStartTime > CurServerTime();
-}
+bool BourseGoodsInfoTips::MayBid() const { return MayBidFor(mGoods); }
 void BourseGoodsInfoTips::ReloadDatas() { ShowFace(), ShowTrade(); }
 void BourseGoodsInfoTips::ShowFace() {
   const auto view = InitBourseGoodsPropertyBase(mGoods);
@@ -48,7 +45,7 @@ void BourseGoodsInfoTips::ShowTrade() {
   const auto offer = OfferOf(mGoods);
   const std::int64_t price = PriceOf(*mGoods.Goods);
   const int currency = offer ? offer->CurrencyType : 0;
-  const bool mayBid = MayBid(), isOnSale = StateOf(*mGoods.Goods) == ListingState::Selling;
+  const bool mayBid = MayBid(), isOnSale = MayBuy(*mGoods.Goods);
   for (const auto* icon : {&mPriceIcon, &mMoneyIcon}) GameUtil::SetCurrency(&**icon, currency);
   mPriceTitle->text =
       Localise(mGoods.Goods->AuctionPlayerID.empty() ? "ID_Bourse_Button_Description013" : "ID_Bourse_jingpai006");

@@ -126,12 +126,11 @@ void BourseSellingUILogic::RefreshSelectedItem(int index) {
 }
 void BourseSellingUILogic::RefreshButtons() {
   const auto goods = Selected();
-  const auto offer = goods ? OfferOf(ListedGoods(goods)) : Row<StdBourseItem>();
   const bool isOwn = mTab == BourseSubUIType::Selling, isWatched = mTab == BourseSubUIType::Interest;
   mShelfDown.SetActive(goods && isOwn && goods->AuctionPlayerID.empty());
   mDisInterest.SetActive(goods && isWatched);
-  mSure.SetActive(goods && isWatched && StateOf(*goods) == ListingState::Selling);
-  mAuction.SetActive(goods && !isOwn && offer && offer->IsAuction == 1 && StateOf(*goods) == ListingState::Noticeing);
+  mSure.SetActive(goods && isWatched && MayBuy(*goods));
+  mAuction.SetActive(goods && !isOwn && MayBidFor(ListedGoods(goods)));
   mButtons->Get<Grid>()->Reposition();
 }
 void BourseSellingUILogic::OnbtnShelfDownClick() {

@@ -2,6 +2,7 @@
 #include "market/BourseTransactionNotes.h"
 
 #include "core/doors/tips.h"
+#include "core/lookups/items.h"
 #include "core/text/durations.h"
 #include "data/global/market/goods_views.h"
 #include "data/global/market/market_queries.h"
@@ -49,6 +50,7 @@ void BourseTransactionNotes::BourseTransactionNotesMember::Refresh(const Ref<Bou
   mGoods = goods;
   const auto view = InitBourseGoodsPropertyBase(ListedGoods(goods));
   mIcon->path = view ? view->icon : "", mStage->spriteName = view ? view->frame : "S_grey";
+  if (view && view->bookSkill) GameUtil::GetTacticalBookIcon(&*mIcon, int(goods->ItemStdID), view->bookSkill);
   mName->text = view ? view->name : "", mNum->text = view && view->num > 1 ? ToText(view->num) : "";
   GameUtil::SetCurrency(&*mCurrency, goods->GoodsCurrencyType);
   mPrice->text = Localise(isBought ? "ID_Bourse_Button_Description044" : "ID_Bourse_Button_Description037",

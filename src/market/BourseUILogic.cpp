@@ -10,6 +10,7 @@
 #include "data/tables/market.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/layout.h"
 #include "market/BourseGoodsInfoTips.h"
@@ -17,9 +18,11 @@
 #include "market/BourseMainUILogic.h"
 #include "market/trades.h"
 #include "messages/PROTO_BOURSE.h"
+#include "tables/StdAmendPartsPlan.h"
 #include "tables/StdBourseItem.h"
 #include "tables/StdBourseShow.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdPropShow.h"
 
 const TemplateOf<BourseUILogic> kTemplate{"Bourse/BourseFrame"};
 
@@ -55,6 +58,15 @@ static std::string NameOfPart(const StdBourseShow& kind, int part) {
   return part >= 1 && part <= int(std::size(kPlans)) ? Localise(kPlans[part - 1]) : "";
 }
 
+static bool IsOf(const GoodsSearch& search, const StdBourseShow& kind) {
+  return int(search.kind) == kind.Type && int(search.group) == kind.Type2;
+}
+static int FirstPartOf(const GoodsSearch& search) {   // 0: its kind has none
+  const auto kind = FirstRow<StdBourseShow>([&](const StdBourseShow& row) { return IsOf(search, row); });
+  const List<int> parts = kind ? MarketPartsOf(kind) : List<int>();
+  return parts.empty() ? 0 : parts[0];
+}
+
 // Coming and going
 
 void BourseUILogic::LoadResource() {
@@ -74,10 +86,12 @@ void BourseUILogic::ShowUI(const Any& param) {
              .kind = mSearch.kind,
              .group = mSearch.group,
              .part = mSearch.part};
+  if (!mSearch.part) mSearch.part = FirstPartOf(mSearch);
   mSelected = -1, mIsKnown = false;
   Datas<Bourse>().BourseGoodsInfoClear(BourseSubUIType::Buy);
   TabPage::ShowUI(param);
-  OpenSort();
+  for (int i = 0; i < mSorts.Size(); ++i)
+    if (IsOf(mSearch, *mSorts[i].mKind)) OpenSort(mSorts[i]);
   mPager->Restart();
   SendToServerBourseInfo();
   if (IsOwnGoods()) RequestBourseGoodsList(SellingQuery(1, 1), BourseSubUIType::Selling);   // how many he has listed
@@ -126,12 +140,9 @@ void BourseUILogic::InitClassifyType() {
     });
   });
 }
-static bool IsOf(const GoodsSearch& search, const StdBourseShow& kind) {
-  return int(search.kind) == kind.Type && int(search.group) == kind.Type2;
-}
-void BourseUILogic::OpenSort() {
+void BourseUILogic::OpenSort(const PrefabSort& opened) {
   for (int i = 0; i < mSorts.Size(); ++i)
-    mSorts[i].TreeOnOrOff(IsOf(mSearch, *mSorts[i].mKind) && mSorts[i].mChildren.Size() > 0);
+    mSorts[i].TreeOnOrOff(&mSorts[i] == &opened && mSorts[i].mChildren.Size() > 0);
 }
 void BourseUILogic::ShowSorts() {
   for (int i = 0; i < mSorts.Size(); ++i) {
@@ -144,18 +155,16 @@ void BourseUILogic::ShowSorts() {
 }
 void BourseUILogic::PrefabSort::OnClickNode() {
   if (IsOpen()) return TreeOnOrOff(false);
-  Owner<BourseUILogic>().ReFreshUIItemInfo(mKind, 0);
-  Owner<BourseUILogic>().OpenSort();
+  if (mChildren.Size() == 0) Owner<BourseUILogic>().ReFreshUIItemInfo(mKind, 0);
+  Owner<BourseUILogic>().OpenSort(*this);
 }
 void BourseUILogic::PrefabChildSort::OnClick() {
   Owner<BourseUILogic>().ReFreshUIItemInfo(Owner<PrefabSort>().mKind, mPart);
 }
 void BourseUILogic::ReFreshUIItemInfo(const Row<StdBourseShow>& kind, int part) {
-  const List<int> parts = MarketPartsOf(kind);
-  const bool needsPart = kind->Type == 83;   // read and unread books are listed apart
   if (!IsOf(mSearch, *kind))
     mSearch = {.tab = mSearch.tab, .kind = std::uint32_t(kind->Type), .group = std::uint32_t(kind->Type2)};
-  mSearch.part = part || !needsPart || parts.empty() ? part : parts[0], mSearch.item = 0;
+  mSearch.part = part, mSearch.item = 0;
   Search();
 }
 
@@ -173,6 +182,13 @@ static List<std::uint32_t> ItemsOf(const GoodsSearch& search) {   // whose names
   std::ranges::sort(items);
   return items;
 }
+static std::string NameInSearch(std::uint32_t id, std::uint32_t group) {   // plans go by what they change
+  if (!id) return Localise("ID_ALL");
+  const auto item = GetMetaData<StdItem_Stuff>(int(id));
+  const auto plan = GetMetaData<StdAmendPartsPlan>(group == Plans ? item->item_to_xxx_param1 : 0, false);
+  const auto property = GetMetaData<StdPropShow>(plan ? ParseOrZero(ToText(plan->propView)) : 0, false);
+  return ToText(property ? property->Name : item->item_name);
+}
 static List<std::string> Numbered(const char* key, int most) {
   List<std::string> texts{Localise("ID_ALL")};
   for (int i = 1; i <= most; ++i) texts.push_back(Localise(key, i));
@@ -186,8 +202,7 @@ void BourseUILogic::InitBtnSearch() {
   };
   mNames = ItemsOf(mSearch);
   List<std::string> names, types{Localise("ID_ALL")};
-  for (const std::uint32_t id : mNames)
-    names.push_back(id ? ToText(GetMetaData<StdItem_Stuff>(int(id))->item_name) : Localise("ID_ALL"));
+  for (const std::uint32_t id : mNames) names.push_back(NameInSearch(id, mSearch.group));
   for (int type = 1; type <= kShipTypes; ++type) types.push_back(GameUtil::GetShipTypeNameLong(type));
   const bool isWeapon = mSearch.kind == 3;
   const bool hasStars = mSearch.kind == 39 || mSearch.kind == 47 || mSearch.kind == 66 || mSearch.kind == 73;
@@ -247,10 +262,8 @@ void BourseUILogic::RefreshSelectedItem(int index) {
 void BourseUILogic::RefreshButtons() {
   const bool isChosen = mSelected >= 0 && mSelected < int(mGoods.size());
   const auto goods = isChosen ? mGoods[mSelected].Goods : nullptr;
-  const auto offer = isChosen ? OfferOf(mGoods[mSelected]) : Row<StdBourseItem>();
-  const bool isOnSale = goods && StateOf(*goods) == ListingState::Selling;
-  mBtnSure.SetActive(isOnSale);
-  mBtnAuction.SetActive(goods && offer && offer->IsAuction == 1 && StateOf(*goods) == ListingState::Noticeing);
+  mBtnSure.SetActive(goods && MayBuy(*goods));
+  mBtnAuction.SetActive(isChosen && MayBidFor(mGoods[mSelected]));
   mBtnSell.SetActive(isChosen && !goods);
   mBtnInterest.SetActive(bool(goods));
   if (goods)

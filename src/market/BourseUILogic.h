@@ -44,7 +44,7 @@ class BourseUILogic : public TabPage {
   void InitClassifyType();
   void ReFreshUIItemInfo(const Row<StdBourseShow>& kind, int part);   // the player has chosen it
   void ShowSorts();
-  void OpenSort();   // what is chosen
+  void OpenSort(const PrefabSort& opened);   // no other stays open
   void InitBtnSearch();
   void Search();   // again, from the first page
   void RequestData();

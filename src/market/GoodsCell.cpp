@@ -20,8 +20,18 @@ ListingState StateOf(const BourseGoodsInfo& goods) {
   constexpr int kExpired = 5;
   const std::int64_t now = CurServerTime();
   if (goods.GoodsNum == 0) return ListingState::Selled;
-  if (goods.GooodsStatus == kExpired || goods.OffShelfTime() <= now) return ListingState::Overdue;
+  const bool isShown = !goods.ShowEndTime || goods.ShowEndTime > now;
+  if (goods.GooodsStatus == kExpired || goods.OffShelfTime() <= now || !isShown) return ListingState::Overdue;
   return goods.SellStartTime > now ? ListingState::Noticeing : ListingState::Selling;
+}
+constexpr int kOnOffer = 3;   // GooodsStatus
+bool MayBuy(const BourseGoodsInfo& goods) {
+  return goods.GooodsStatus == kOnOffer && StateOf(goods) == ListingState::Selling;
+}
+bool MayBidFor(const BourseOpenWinData& goods) {
+  const auto offer = OfferOf(goods);
+  return goods.Goods && offer && offer->IsAuction == 1 && goods.Goods->GooodsStatus == kOnOffer &&
+         StateOf(*goods.Goods) == ListingState::Noticeing;
 }
 void ShowStars(const Child<Sprite>& sprite, int stars) {
   constexpr int kStar = 20, kMost = 5;   // pixels

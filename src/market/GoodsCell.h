@@ -38,5 +38,7 @@ class GoodsCell : public GUIGridCell {
 
 enum class ListingState { Noticeing, Selling, Selled, Overdue };
 ListingState StateOf(const BourseGoodsInfo& goods);
+bool MayBuy(const BourseGoodsInfo& goods);       // the gateway holds some back
+bool MayBidFor(const BourseOpenWinData& goods);   // until its sale begins
 void ShowGoodsTip(const BourseOpenWinData& goods, SceneObject& pressed);
 void ShowStars(const Child<Sprite>& sprite, int stars);   // of five; more have another colour

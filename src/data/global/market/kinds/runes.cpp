@@ -32,7 +32,7 @@ static void TellSkill(GoodsView& view, const StdSkill& skill) {
     title += Format(" {0}{1}{2}", Localise("ID_Skill_CD_Title"), SkillLevelUpOrJinJieUtil::CalcSkillCD(skill, skill.max_level, skill.max_rank),
                     Localise("ID_Skill_CD_Unit"));
   view.TellTitle(title + " " + Localise("ID_Bourse_RunesSkill001"));
-  view.Tell(ASkill::GetSkillDesc(skill.id, skill.max_level, skill.max_rank, 0));
+  view.Tell(ASkill::GetSkillDesc(skill.id, skill.max_level, skill.max_rank, GetRuneSetting(RuneSetting::MostStars)));
 }
 static bool ShowRune(GoodsView& view, const BourseOpenWinData& goods) {
   const auto* own = goods.Goods ? nullptr : Datas<SkillRunes>().RunesInfos.TryGet(goods.Sid);
