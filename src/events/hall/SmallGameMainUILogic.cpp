@@ -160,8 +160,16 @@ static const HallGame kGames[]{
      .picture = "market_quay",
      .status = Bids,
      .isOn = IsLive<LiveShop::Auction>,
-     .goods = Goods<LiveShop::Auction>},
-    {"", JunKu, "ID_Main_MinLottery", "DepotLotteryUILogic", "draw_101", ArmouryDraws, "ID_SmallGameJunKu_HelpInfo"},
+     .goods = Goods<LiveShop::Auction>,
+     .isInBothHalls = true},
+    {.card = "",
+     .feature = JunKu,
+     .name = "ID_Main_MinLottery",
+     .screen = "DepotLotteryUILogic",
+     .picture = "draw_101",
+     .status = ArmouryDraws,
+     .help = "ID_SmallGameJunKu_HelpInfo",
+     .ownName = [] { return ArmouryWords()[0]; }},
     {"WorldBoss", FuncitonType::WorldBoss, "ID_WorldBossTitle", "WorldBossUILogic", "mode_coop", BossHours,
      "ID_WorldBossHelpDesc"},
     {"Digger", FuncitonType::Digger, "ID_DiggerGame_Name", "SmallGameActivityDiggerUILogic", "game_island", IslandHindrance,
@@ -192,11 +200,14 @@ static const HallGame kGames[]{
      IsHandbookOn},
 };
 
+static bool StandsIn(const HallGame& game, PlayHall hall) {
+  return game.isInBothHalls ? GetIsFunctionVisible(game.feature) : GetIsFunctionVisible(game.feature, int(hall));
+}
 List<const HallGame*> GamesOf(PlayHall hall) {
   List<std::pair<int, const HallGame*>> games;
   for (const HallGame& game : kGames) {
     const auto row = FirstRow<StdZhanbei>([&](const StdZhanbei& card) { return ToText(card.Name) == game.card; });
-    if ((!row || row->Open == 1) && game.isOn() && GetIsFunctionVisible(game.feature, int(hall)))
+    if ((!row || row->Open == 1) && game.isOn() && StandsIn(game, hall))
       games.push_back({row ? row->ID : 1000, &game});
   }
   std::stable_sort(games.begin(), games.end(), [](auto& a, auto& b) { return a.first < b.first; });
@@ -210,8 +221,8 @@ void SmallGameMainUILogic::ShowUI(const Any& param) {
   if (hall) mHall = PlayHall(*hall);
   Screen::ShowUI(param);
   SendToServerWishPoolInfo();
+  OpenLiveShops();
   if (mHall == PlayHall::Draws) {
-    OpenLiveShops();
     SendToServerShopGetItemList(kArmoury);
     if (RunningJackpot()) OpenJackpot(RunningJackpot());
     return;
@@ -221,9 +232,9 @@ void SmallGameMainUILogic::ShowUI(const Any& param) {
   if (!Datas<SmallGames>().StInfo) SendToServerShootInfo();
 }
 void SmallGameMainUILogic::HideUI() {
-  if (IsVisible() && mHall == PlayHall::Draws) {
+  if (IsVisible()) {
     CloseLiveShops();
-    if (RunningJackpot()) CloseJackpot(RunningJackpot());
+    if (mHall == PlayHall::Draws && RunningJackpot()) CloseJackpot(RunningJackpot());
   }
   Screen::HideUI();
 }
@@ -252,7 +263,7 @@ void SmallGameMainUILogic::GameCard::OnGo() {
   if (const std::string missing = mGame ? mGame->hindrance() : ""; !missing.empty()) return ShowToast(missing, Refusal);
   mGame ? void(OpenByName(mGame->screen)) : QuickUI::ShowQuickUI(QuickUI_GachaMachine, mMachine);
 }
-void SmallGameMainUILogic::GameCard::OnHelp() { ShowHelp(mGame->help, Localise(mGame->name)); }
+void SmallGameMainUILogic::GameCard::OnHelp() { ShowHelp(mGame->help, mName->text); }
 void SmallGameMainUILogic::GameCard::OnRanking() { QuickUI::ShowQuickUI(QuickUI_FenLei, mGame->ranking); }
 void SmallGameMainUILogic::GameCard::Show(const StdCapsule& machine) {
   mGame = nullptr, mMachine = machine.StdCapsuleID;
@@ -268,7 +279,8 @@ void SmallGameMainUILogic::GameCard::Show(const StdCapsule& machine) {
 void SmallGameMainUILogic::GameCard::Show(const HallGame& game) {
   mGame = &game;
   mPicture->path = Format("Gui/Textures/{0}", game.picture);
-  mName->text = Localise(game.name);
+  const std::string ownName = game.ownName();
+  mName->text = ownName.empty() ? Localise(game.name) : ownName;
   mStatus->text = game.status();
   mHelp.SetActive(*game.help != 0), mRedPoint.SetActive(game.hasNews()), mRanking.SetActive(game.ranking != 0);
   const auto goods = game.goods();

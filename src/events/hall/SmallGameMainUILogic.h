@@ -23,6 +23,8 @@ struct HallGame {
   std::string (*hindrance)() = [] { return std::string(); };   // what the player lacks; empty: he can go
   List<LiveLine> (*goods)() = [] { return List<LiveLine>(); };
   int ranking = 0;   // for QuickUI_FenLei; 0: it has none
+  std::string (*ownName)() = [] { return std::string(); };   // that its server gives it
+  bool isInBothHalls = false;
 };
 List<const HallGame*> GamesOf(PlayHall hall);
 

@@ -52,10 +52,14 @@ static List<CostItem> Prizes() {                            // those in the spot
   std::ranges::stable_partition(prizes, [&](auto& prize) { return first.Contains(ToText(prize.itemId)); });
   return prizes;
 }
+List<std::string> ArmouryWords() {
+  const auto shop = Datas<Shops>().GetShopData(kArmoury);
+  return Split(shop && shop->statu ? Localise(ToText(shop->statu->ShopName)) : "", "|");
+}
 void DepotLotteryUILogic::ReloadDatas() {
   const auto shop = Datas<Shops>().GetShopData(kArmoury);
   if (shop && shop->itemList && shop->itemList->items.empty()) return Close();
-  const List<std::string> words = Split(shop && shop->statu ? Localise(ToText(shop->statu->ShopName)) : "", "|");
+  const List<std::string> words = ArmouryWords();
   mTitle->text = words[0];
   mAbout->text = words.size() > 1 ? Replace(std::string(Trim(words[1])), "\\n", "\n") : "";
   ShowPrizes(mItemGrid, Prizes());

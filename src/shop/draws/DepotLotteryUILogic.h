@@ -10,6 +10,7 @@
 struct ShopDraw;
 constexpr std::uint32_t kArmoury = 30;   // its shop
 ShopDraw ArmouryDraw();
+List<std::string> ArmouryWords();   // by its server: a name, and perhaps a text; at least an empty name
 
 class DepotLotteryUILogic : public Screen {
  public:
