@@ -4,6 +4,7 @@
 #include "core/device/path_manager.h"
 #include "core/doors/lobby.h"
 #include "core/doors/shops.h"
+#include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "core/lookups/match_modes.h"
 #include "data/global/battle/arena_items.h"
@@ -137,6 +138,20 @@ void ArenaItemSettingsUILogic::OnActivation() {
 
 void ArenaItemSettingsUILogic::OnHelp() { ShowFunctionPreview(FunctionPreviewHelper::ArenaItemSettings); }
 
+static int GoodsOf(const StdItem_Stuff& item) {
+  const auto row = RowOf(std::uint32_t(item.item_to_xxx_param1));
+  return row ? row->BDCGoodsId : 0;
+}
+ArenaItemPurchase::Price ArenaItemPurchase::PriceOf(const StdItem_Stuff& item) const {
+  const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(GoodsOf(item));
+  return goods ? Price{goods->GetCoinOrItemID(), goods->GetCoinOrItemAmount(false)} : Price{};
+}
+void ArenaItemPurchase::Buy(const StdItem_Stuff& item, int count) {
+  const int wanted = std::max(count, 1);
+  if (wanted > WebShopGoodsLeft(GoodsOf(item)))
+    return ShowToast(Localise("ID_ArenaItem_desc130024", item.item_name), Refusal);
+  BuyWebShopGoods(GoodsOf(item), wanted);
+}
 void ArenaItemSettingsUILogic::OnBuy() {
   if (const auto row = RowOf(mSelected)) PushUIBase(&*mQuickBuy, CostItem{int(row->item_id), 1});
 }

@@ -30,6 +30,11 @@ class ArenaItemCell : public GUIGridCell {
   Child<Label> mNum{this, "Num"};
 };
 
+class ArenaItemPurchase : public QuickBuyMaterialUILogic {   // from the mall, at its price
+  Price PriceOf(const StdItem_Stuff& item) const override;
+  void Buy(const StdItem_Stuff& item, int count) override;
+};
+
 class ArenaItemSettingsUILogic : public Screen {
  public:
   void ShowUI(const Any& param) override;   // a MATCH_MODE; 999: all that have no choice of their own
@@ -59,7 +64,7 @@ class ArenaItemSettingsUILogic : public Screen {
   Click mClose{this, "CloseButton", &ArenaItemSettingsUILogic::OnClose};
   void OnHelp();
   Click mHelp{this, "btnHelp", &ArenaItemSettingsUILogic::OnHelp};
-  Page<QuickBuyMaterialUILogic> mQuickBuy{this, "CenterAnchor"};
+  Page<ArenaItemPurchase> mQuickBuy{this, "CenterAnchor"};
   void OnItemsChanged();
   WhileShown mItems{this, &ArenaItemSettingsUILogic::OnItemsChanged,
                     TypeEvent<PROTO_ARENA_ITEM::TSM_ARENA_ITEM_UPDATE>(), OnReceiveStorageUpdate};

@@ -209,6 +209,7 @@ def write_others(book, shelf):
     for row in rows('battle', 'StdArenaItem'):
         item = int(row['item_id'])
         price = next(int(stuff['quick_buy_price']) for stuff in rows('battle', 'StdItem_Stuff') if int(stuff['id']) == item)
+        price -= price // 10    # the mall has prices of its own
         shelf.add(540, shelf.names[item], [[(item, 1)]], ONE, coins(price, 0, DIAMOND), 99, DAY, id=int(row['BDCGoodsId']), limitUnit='SUM')
     for row in book.records['StdInvitation'].values():
         for column, yuan in ('BDCrecharge1', 68), ('BDCrecharge2', 68), ('BDCrecharge3', 128):   # the track, the rest, both; they bring no things

@@ -31,7 +31,7 @@ void QuickBuyMaterialUILogic::ShowUI(const Any& param) {
   mStuff = GetMetaData<StdItem_Stuff>(material ? material->itemId : 0, false);
   if (!mStuff) return;
   mMaterialItem->UpdateData(mStuff->id, HeldOf(*mStuff, material->mCount));
-  mMoneyType->spriteName = GameUtil::GetCurrencyIcon(mStuff->quick_buy_currency_type);
+  GameUtil::SetCurrency(&*mMoneyType, PriceOf(*mStuff).currency);
   Choose(1);
 }
 
@@ -44,7 +44,10 @@ void QuickBuyMaterialUILogic::Choose(int count) {
   ShowPrice();
 }
 void QuickBuyMaterialUILogic::ShowPrice() {   // of what is typed, too
-  mMoneyCount->text = mStuff ? GameUtil::SpiltMoney(std::uint32_t(Allowed(Count()) * mStuff->quick_buy_price)) : "";
+  mMoneyCount->text = mStuff ? GameUtil::SpiltMoney(std::uint32_t(Allowed(Count()) * PriceOf(*mStuff).each)) : "";
+}
+QuickBuyMaterialUILogic::Price QuickBuyMaterialUILogic::PriceOf(const StdItem_Stuff& item) const {
+  return {item.quick_buy_currency_type, item.quick_buy_price};
 }
 
 // Each half second longer makes the steps larger by one.
@@ -54,10 +57,10 @@ void QuickBuyMaterialUILogic::OnDis() { Choose(Count() - StepOf(mDisButton)); }
 void QuickBuyMaterialUILogic::OnSubmit() { Choose(std::abs(Count())); }
 
 void QuickBuyMaterialUILogic::Buy(const StdItem_Stuff& item, int count) {
-  OnSendToServerQuickBuyItem(item.id, item.quick_buy_currency_type, item.quick_buy_price, count);
+  if (Max > 0)
+    OnSendToServerQuickBuyItem(item.id, item.quick_buy_currency_type, item.quick_buy_price, Allowed(count));
 }
 void QuickBuyMaterialUILogic::OnBuy() {
-  Choose(Count());   // it may be typed and not submitted
-  if (mStuff && Max > 0) Buy(*mStuff, Count());
+  if (mStuff) Buy(*mStuff, Count());
   Close();
 }

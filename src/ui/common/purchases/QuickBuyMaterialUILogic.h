@@ -13,11 +13,15 @@ class QuickBuyMaterialUILogic : public PopUp {
   void SetMax(int max) { Max = max; }       // 0: nothing is left to buy
 
  protected:
-  virtual void Buy(const StdItem_Stuff& item, int count);
+  struct Price {
+    int currency, each;
+  };
+  virtual Price PriceOf(const StdItem_Stuff& item) const;
+  virtual void Buy(const StdItem_Stuff& item, int count);   // as it was typed
+  int Allowed(int count) const;                             // from 1 to the most
 
  private:
   int Count() const;
-  int Allowed(int count) const;   // from 1 to the most
   void Choose(int count);
   void ShowPrice();
   void OnAdd();
@@ -29,7 +33,7 @@ class QuickBuyMaterialUILogic : public PopUp {
       mSellTitle{this, "SellTitle", "ID_Shop_SellTitle"};
   Slot<Common2023Item> mMaterialItem{this, "Material"};
   Child<InputField> mInput{this, "Input"};
-  Child<Sprite> mMoneyType{this, "MoneyType"};
+  Child<Texture> mMoneyType{this, "MoneyType"};
   Child<Label> mMoneyCount{this, "MoneyCount"};
   HeldButton mAddButton{this, "AddButton", &QuickBuyMaterialUILogic::OnAdd};
   HeldButton mDisButton{this, "DisButton", &QuickBuyMaterialUILogic::OnDis};
