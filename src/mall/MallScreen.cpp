@@ -29,6 +29,11 @@ bool MallScreen::EnterTab(const Any& param) {
 }
 
 void MallScreen::OpenShop(int shop, int pageSize) { WebShopRequest::RequestWebShopGoodsList(shop, 0, pageSize); }
+void MallScreen::OpenGifts(int pageSize) {
+  constexpr int kSort = 1001;
+  if (const auto way = Datas<WebShop>().GetWebShopEnterance(mEntrance))
+    WebShopRequest::RequestWebShopGoodsList(way->ShopID, kSort, pageSize);
+}
 void MallScreen::AskForMore(int) {
   const MallShelves& shelves = Datas<WebShop>().mShelves;
   if (shelves.pages.Count() > 0) WebShopRequest::RequestPage(shelves.LastPage() + 1);

@@ -16,6 +16,7 @@ class MallScreen : public Screen {
   bool Enter(int entrance, int shop = 0);
   bool EnterTab(const Any& param);   // the entrance that a tab of the gifts' screen names; its row comes as parameter
   void OpenShop(int shop, int pageSize);
+  void OpenGifts(int pageSize);   // of the entrance, before its mall has told its shops
   void AskForMore(int from);   // of a UIListManager
   static void LookAt(webShopGoodsUnit& goods);   // it is new no more, and the visit is marked
 

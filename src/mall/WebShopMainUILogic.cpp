@@ -62,6 +62,10 @@ void WebShopMainUILogic::OnShops() {
   mHaveNoGoods.SetActive(mShops.empty());
   if (!isFirst || mShops.empty()) return;   // only what is new has changed
   OpenShop(SelectShop() ? SelectShop()->GetFirstShopID() : mShops[0]->GetFirstShopID());
+  MarkShop();
+}
+void WebShopMainUILogic::MarkShop() const {
+  if (const auto open = SelectShop()) Mark(WebShopOpen2, Format("|{0}|{1}", open->id, open->name));
 }
 void WebShopMainUILogic::ShowShops() {
   const auto open = SelectShop();
@@ -72,6 +76,7 @@ void WebShopMainUILogic::ShowShops() {
   mSubShops = chosen < 0 ? List<Ref<webShopUnit>>() : mShops[chosen]->subShop;
   mShopList.SetCurTagIndex(chosen);
   mShopList.Fill(mShops.size(), [&](WebShopItem& tab, int i) { tab.Show(*mShops[i]); });
+  mShopList.SetCurTagIndex(-1);   // a touch on the open one leads back to its first part
   const auto sub = std::ranges::find_if(mSubShops, [=](auto& child) { return child->id == shop; });
   mSubShopRow.SetActive(!mSubShops.empty());
   mSubShopList.SetCurTagIndex(int(sub - mSubShops.begin()));
@@ -83,16 +88,22 @@ void WebShopMainUILogic::WebShopItem::Show(const webShopUnit& shop) {
   mNormalLabel->text = mSelectLabel->text = shop.name;
   mRedPoint.SetActive(shop.isNew);
 }
-void WebShopMainUILogic::OnClickShop(int index) { OpenShop(mShops[index]->GetFirstShopID()); }
-void WebShopMainUILogic::OnClickSubShop(int index) { OpenShop(mSubShops[index]->id); }
+void WebShopMainUILogic::OnClickShop(int index) {
+  const int first = mShops[index]->GetFirstShopID();
+  if (first == Datas<WebShop>().curSelectShopID) return;
+  OpenShop(first);
+  MarkShop();
+}
+void WebShopMainUILogic::OnClickSubShop(int index) {
+  OpenShop(mSubShops[index]->id);
+  const auto open = SelectShop(), parent = open ? Datas<WebShop>().GetWebShopUnit(open->parentStoreId) : nullptr;
+  if (parent) Mark(WebShopOpen3, Format("|{0}|{1}|{2}|{3}", parent->id, parent->name, open->id, open->name));
+}
 void WebShopMainUILogic::OpenShop(int shop) {
   Datas<WebShop>().curSelectShopID = shop;
   mGoodsPart.SetActive(false);
   ShowShops();
   MallScreen::OpenShop(shop, kPageSize);
-  const auto open = SelectShop(), parent = Datas<WebShop>().GetWebShopUnit(open->parentStoreId), top = parent ? parent : open;
-  Mark(WebShopOpen2, Format("|{0}|{1}", top->id, top->name));
-  if (parent) Mark(WebShopOpen3, Format("|{0}|{1}|{2}|{3}", top->id, top->name, open->id, open->name));
 }
 
 // Goods

@@ -28,6 +28,7 @@ class WebShopMainUILogic : public MallScreen {
   };
   void OnClickShop(int index);
   void OnClickSubShop(int index);
+  void MarkShop() const;   // that is shown
   void OpenShop(int shop);
   void ShowShops();
   void ShowFoot();

@@ -108,12 +108,17 @@ static void JustLog(const std::string& why) { LogWarn(Net, "the mall doesn't ans
 
 // Shops
 
+static void MarkNew(webShopUnit& shop) {   // and the ways that lead into it
+  Datas<WebShop>().SetShopNew(shop, shop.isNew);
+  for (const auto& child : shop.subShop) MarkNew(*child);
+}
 static void ReadShops(const ordered_json& answer) {
   const MallRecord data = MallRecord(answer).In("data");
   if (!data.Has("storeListTree")) return;
   List<Ref<webShopUnit>> shops;
   for (const auto& shop : data.All("storeListTree")) shops.push_back(webShopUnit()), shops.back()->initShop(shop);
   Datas<WebShop>().webShopList = shops;
+  for (const auto& shop : shops) MarkNew(*shop);
 }
 static ordered_json ShopsQuestion(int mallID) {
   ordered_json body = CommonParam(Datas<WebShop>().curMallType);

@@ -23,12 +23,9 @@ void WebShopSingleGiftUILogic::ShowUI(const Any& param) {
                              : mEntrance == webshopGift_ActivityDraw ? "ID_webshopGift_ActivityDraw"
                                                                      : "ID_webshopGift_CarnivalGifts");
   for (const Node* part : {&mHorizontalList, &mVerticalList, &mHaveNoGoods}) part->SetActive(false);
-  mIsOpen = false;
-  mHaveNoGoods.SetActive(!Enter(mEntrance));
-}
-void WebShopSingleGiftUILogic::OnShops() {
-  const auto way = Datas<WebShop>().GetWebShopEnterance(mEntrance);
-  if (way && !std::exchange(mIsOpen, true)) OpenShop(way->ShopID, 80);
+  const bool isThere = Enter(mEntrance);
+  mHaveNoGoods.SetActive(!isThere);
+  if (isThere) OpenGifts(80);
 }
 
 void WebShopSingleGiftUILogic::OnGoods(bool) {
@@ -39,15 +36,22 @@ void WebShopSingleGiftUILogic::OnGoods(bool) {
   if (mLayOut == Horizontal)
     mCards.Fill(gifts.size(), [&](PrefabHorizontalItem& card, int i) { card.Show(gifts[i]); });
   else
-    mGifts.Fill(gifts.size(), [&](WebShopGoodsItem& card, int i) { card.UpdateShopItem(gifts[i], i); });
+    mGifts.Fill(gifts.size(), [&](GiftForMoney& card, int i) { card.Show(gifts[i], i); });
 }
 void WebShopSingleGiftUILogic::OnGoodsInfo(int) {
-  if (mIsOpen && Datas<WebShop>().mShelves.pages.Count() > 0) OnGoods(false);
+  if (Datas<WebShop>().mShelves.pages.Count() > 0) OnGoods(false);
 }
 void WebShopSingleGiftUILogic::RefreshTimes() {
   for (int i = 0; i < mGifts.Size(); ++i) mGifts[i].RefreshTime();
 }
 
+void WebShopSingleGiftUILogic::GiftForMoney::Show(const Ref<webShopGoodsUnit>& gift, int index) {
+  UpdateShopItem(gift, index);
+  mGift = gift;
+  const std::string old = gift->IsSetlegalTenderScribePriceFen() ? Format("  [s]{0}[/s]", gift->GetPayMoney(false)) : "";
+  mBuyButton.SetText(MallPriceText(*gift) + old);
+  mBuyButton.SetActive(gift->payType == MallPrice::Money && gift->canBuy && !gift->IsSoldOut());
+}
 void WebShopSingleGiftUILogic::PrefabHorizontalItem::Show(const Ref<webShopGoodsUnit>& gift) {
   static constexpr const char* kGrounds[] = {"zltc_hui_dengji", "zltc_lan_dengji", "zltc_zi_dengji", "zltc_jin_dengji"};
   mUnit = gift;

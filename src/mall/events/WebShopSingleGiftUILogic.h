@@ -1,4 +1,4 @@
-// Gifts of an event: one touch buys. Large cards side by side, or smaller ones below each other.
+// Gifts of an event, on large cards side by side or smaller ones below each other. One touch on a price in money buys.
 #pragma once
 #include "mall/MallScreen.h"
 #include "mall/cells/WebShopGoodsItem.h"
@@ -10,7 +10,6 @@ class WebShopSingleGiftUILogic : public MallScreen {
   bool IsHidePreUI() const override { return false; }
   bool IsWindowUI() const override { return true; }
   void ShowUI(const Any& param) override;
-  void OnShops() override;
   void OnGoods(bool isFirst) override;
   void OnGoodsInfo(int id) override;
   void RefreshTimes() override;
@@ -27,12 +26,17 @@ class WebShopSingleGiftUILogic : public MallScreen {
     Click mBuyButton{this, "btn_HorBuy", &PrefabHorizontalItem::OnGoodsClick};
     Ref<webShopGoodsUnit> mUnit;
   };
+  struct GiftForMoney : WebShopGoodsItem {
+    void Show(const Ref<webShopGoodsUnit>& gift, int index);
+    void OnBuy() { SendWebShopGoodBuy(*mGift); }
+    Click mBuyButton{this, "btn_Buy", &GiftForMoney::OnBuy};
+    Ref<webShopGoodsUnit> mGift;
+  };
   Child<Label> mShopName{this, "lbl_ShopName"};
   Node mHorizontalList{this, "sv_HorizontalGoodList"}, mVerticalList{this, "sv_VerticalGoodList"},
       mHaveNoGoods{this, "go_HaveNoGoods"};
   GUIGrid<PrefabHorizontalItem> mCards{this, "listGrd_HorizontalGoodList", "prefabHorizontalItem"};
-  GUIGrid<WebShopGoodsItem> mGifts{this, "grd_VerticalGoodList", "go_GoodsItem"};
+  GUIGrid<GiftForMoney> mGifts{this, "grd_VerticalGoodList", "go_GoodsItem"};
   Click mCloseButton{this, "btn_CloseButton", &WebShopSingleGiftUILogic::Close};
   LayOut mLayOut = Horizontal;
-  bool mIsOpen = false;
 };

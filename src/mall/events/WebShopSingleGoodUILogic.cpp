@@ -4,11 +4,16 @@
 #include "core/game_manager.h"
 #include "data/global/records.h"
 #include "engine/widgets/controls.h"
+#include "handlers/player/currencies.h"
 #include "ui/common/help.h"
 #include "ui/framework/ui_manager.h"
 
 const TemplateOf<WebShopSingleGoodUILogic> kTemplate{"WebShop/WebShopSingleGoodFrame"};
 
+static List<int> Coins() {
+  const auto& shops = Datas<WebShop>().webShopList;
+  return shops.empty() || shops[0]->coins.empty() ? List<int>{29} : shops[0]->coins;
+}
 void WebShopSingleGoodUILogic::ShowUI(const Any& param) {
   mGoodsDic.Clear();
   Datas<WebShop>().webShopList.clear();
@@ -20,6 +25,8 @@ void WebShopSingleGoodUILogic::OnShops() {
   mHaveNoGoods.SetActive(shops.empty());
   ReloadDatas();
   if (mGoodsDic.Count() > 0) return;   // only what is new has changed
+  const List<int> coins = Coins();
+  SendToServerGetCurrency({coins.begin(), coins.end()});   // the login tells the usual ones only
   mShops.OffAllNode();
   if (!shops.empty()) Open(shops[0]->id);
 }
@@ -43,8 +50,7 @@ void WebShopSingleGoodUILogic::OnGoods(bool) {
 
 void WebShopSingleGoodUILogic::ReloadDatas() {
   const auto& shops = Datas<WebShop>().webShopList;
-  const List<int> coins = shops.empty() ? List<int>() : shops[0]->coins;
-  mMoney->SetAllCurrency(coins.empty() ? List<int>{29} : coins);
+  mMoney->SetAllCurrency(Coins());
   const std::string time = shops.empty() ? "" : shops[0]->GetShopActiveTimeStr();
   mShopRunTime->text = !time.empty() || shops.empty() ? time : ToText(shops[0]->remark);
   mShops.Fill(shops.size(), [&](PrefabShopInfo& row, int i) {

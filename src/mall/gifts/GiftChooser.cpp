@@ -7,15 +7,10 @@
 
 void GiftChooser::ShowUI(const Any& param) {
   MallScreen::ShowUI(param);
-  mIsOpen = false;
   ForgetChoices();
   mGifts.clear(), mGoodItems.Fill(0, [](auto&, int) {});
   mChosen.SetActive(false), mHaveNoGoods.SetActive(false);
-  EnterTab(param);
-}
-void GiftChooser::OnShops() {
-  const auto way = Datas<WebShop>().GetWebShopEnterance(mEntrance);
-  if (way && !std::exchange(mIsOpen, true)) OpenShop(way->ShopID, 24);
+  if (EnterTab(param)) OpenGifts(24);
 }
 
 void GiftChooser::OnGoods(bool isFirst) {

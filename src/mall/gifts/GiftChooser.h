@@ -7,7 +7,6 @@ class GiftChooser : public MallScreen {
  public:
   void ShowUI(const Any& param) override;   // the row of its tab
   void ReloadDatas() override;
-  void OnShops() override;
   void OnGoods(bool isFirst) override;
   void OnGoodsInfo(int id) override;
 
@@ -27,5 +26,4 @@ class GiftChooser : public MallScreen {
   Node mHaveNoGoods{this, "go_HaveNoGoods"}, mChosen{this, "Chosen"};
   List<Ref<webShopGoodsUnit>> mGifts;
   int mCurSelectGoodID = 0;
-  bool mIsOpen = false;
 };

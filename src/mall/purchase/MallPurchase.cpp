@@ -12,14 +12,13 @@ Ref<webShopGoodsUnit> MallPurchase::Goods() const { return Datas<WebShop>().GetW
 
 void MallPurchase::ReloadDatas() {
   const auto goods = Goods();
-  const bool isThere = goods && !goods->GetInnerItem().empty();
-  mContents.SetActive(isThere), mBuyButton.SetActive(isThere);
-  if (!isThere) return;
+  mContents.SetActive(bool(goods)), mBuyButton.SetActive(bool(goods));
+  if (!goods) return;
   if (!std::exchange(mIsLookedAt, true)) LookAt(*goods);
   mLimit->text = goods->GetLimitSellStr();
   ShowGoods(*goods);
   mPrice->Show(*goods, std::max(mCount, 1));
-  mBuyButton->isEnabled = goods->canBuy && goods->GetLastBuyCount() > 0;
+  mBuyButton->isEnabled = MayAsk(*goods);
   RefreshTimes();
 }
 void MallPurchase::OnGoodsInfo(int id) {

@@ -16,6 +16,7 @@ class MallPurchase : public MallScreen {
   Ref<webShopGoodsUnit> Goods() const;
   virtual void ShowGoods(const webShopGoodsUnit& goods) = 0;
   virtual std::string TimeText(const webShopGoodsUnit& goods) const = 0;
+  virtual bool MayAsk(const webShopGoodsUnit& goods) const = 0;   // else "Buy" is grey
   virtual void OnClickBuy();
 
   Child<Label> mLimit{this, "lbl_limitSellStr"};

@@ -7,6 +7,7 @@ class WebShopNormalMuchUILogic : public MallPurchase {
  private:
   void ShowGoods(const webShopGoodsUnit& goods) override;
   std::string TimeText(const webShopGoodsUnit& goods) const override;
+  bool MayAsk(const webShopGoodsUnit& goods) const override { return goods.canBuy; }
   void OnBought(const PROTO_SOCIAL_GMDP_SHOP::TSCM_GMDP_SHOP_BUY_RESULT& result);
 
   Child<Label> mName{this, "lbl_GiftName"}, mDes{this, "lbl_ActiveDes"}, mDiscount{this, "lbl_Discount"};

@@ -9,6 +9,9 @@ class WebShopNormalUILogic : public MallPurchase {
  private:
   void ShowGoods(const webShopGoodsUnit& goods) override;
   std::string TimeText(const webShopGoodsUnit& goods) const override;
+  bool MayAsk(const webShopGoodsUnit& goods) const override { return goods.GetLastBuyCount() > 0; }
+  void ShowItem(const Row<StdItem_Stuff>& item);
+  void ShowWithoutItem(const webShopGoodsUnit& goods);
   void Choose(int count);
   void OnAdd() { Choose(mCount + 1); }
   void OnReduce() { Choose(mCount - 1); }
@@ -17,6 +20,8 @@ class WebShopNormalUILogic : public MallPurchase {
   void OnClickViewButton();
 
   Slot<GoodsFace> mFace{this, "WebShopInfo"};
+  Child<Label> mItemName{this, "lbl_ItemName"}, mHaveNumber{this, "lbl_ItemHaveNum"};
+  Child<Texture> mPicture{this, "tex_ItemIcon"};
   Child<Label> mItemDes{this, "lbl_ItemDes"}, mPieces{this, "lbl_Count"}, mStock{this, "lbl_BuyNum"};
   Child<Label> mHaveTitle{this, "lbl_HaveTitle", "ID_webShop004"}, mTotalTitle{this, "lbl_buyCostT", "ID_webShop007"};
   Slot<WeaponFacts> mWeapon{this, "Weapon"};

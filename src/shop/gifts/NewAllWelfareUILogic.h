@@ -5,6 +5,7 @@
 #include "handlers/shops/chain_packs.h"
 #include "handlers/shops/daily_recharge.h"
 #include "handlers/shops/limited_gifts.h"
+#include "handlers/shops/mall.h"
 #include "handlers/shops/new_player_gifts.h"
 #include "shop/OfferHub.h"
 
@@ -24,5 +25,7 @@ class NewAllWelfareUILogic : public OfferHub {
                     OnRefreshGiftInfo,
                     OnDelegateReceiveGIFT_LISTSuccess,
                     OnDelegateReceiveChainPackPackList,
-                    OnDelegateDailyRechargeListInfo};
+                    OnDelegateDailyRechargeListInfo,
+                    WebShopRequest::OnDelegateWebShopList,
+                    WebShopRequest::OnDelegateWebShopRedPoint};
 };
