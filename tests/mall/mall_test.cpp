@@ -7,6 +7,7 @@
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/shops/recharge.h"
+#include "data/tables/queries.h"
 #include "engine/widgets/scroll_view.h"
 #include "handlers/activities/activity_tasks.h"
 #include "mall/WebShopMainUILogic.h"
@@ -18,12 +19,15 @@
 #include "mall/gifts/WebShopSelfSelectGiftUILogic.h"
 #include "mall/purchase/WebShopNormalUILogic.h"
 #include "mall/web/WebShopUILogic.h"
+#include "match/preparation/ArenaItemSettingsUILogic.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/WARSHIP.h"
 #include "platform/launcher_url.h"
 #include "tables/StdARCActivityRewardCard.h"
+#include "tables/StdArenaItem.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/Std_ALLGift_Classify.h"
 #include "tests/fixtures/captain_here.h"
 #include "tests/fixtures/web_here.h"
@@ -348,4 +352,45 @@ TEST_F(Mall, OtherScreensBuyTheirOwnGoods) {
   EXPECT_EQ(WebShopGoodsLeft(1), -1);
   BuyWebShopGoods(goods->id, 2);
   web.Until([&] { return WebShopGoodsLeft(goods->id) == 97; });
+}
+
+TEST_F(Mall, ABattleItemCostsWhatTheMallAsks) {
+  const auto dear = FirstRow(&StdArenaItem::item_quality, 2);
+  auto& settings = Open<ArenaItemSettingsUILogic>(0);
+  Frame(), Frame();
+  web.Until([&] { return WebShopGoodsLeft(dear->BDCGoodsId) > 0; });
+  const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(dear->BDCGoodsId);
+  ASSERT_NE(goods->coinPriceFen, GetMetaData<StdItem_Stuff>(dear->item_id)->quick_buy_price);
+  settings.SelectArenaItem(std::uint32_t(dear->id));
+  const auto buy = [&](const char* count) {
+    Tap(settings, "Buy");
+    const auto input = GetUIComponet<InputField>(*settings.GetGameObject(), "CenterAnchor/Input");
+    input->Set(count), Frame();
+    const std::string price = GetUIComponet<Label>(*settings.GetGameObject(), "MoneyCount")->text;
+    Tap(settings, "BuyButton"), web.For(0.2), Frame();
+    CloseByName("GiftsResultUILogic"), Pass(0.7f);
+    return price;
+  };
+  const int diamonds = Money(goods->coinType), left = WebShopGoodsLeft(goods->id);
+  EXPECT_EQ(buy("2"), ToText(2 * goods->coinPriceFen));
+  EXPECT_EQ(Money(goods->coinType), diamonds - 2 * goods->coinPriceFen);
+  buy("500");
+  EXPECT_EQ(WebShopGoodsLeft(goods->id), left - 2) << "there aren't so many";
+  EXPECT_TRUE(Toasts().Contains(Localise("ID_ArenaItem_desc130024", GetMetaData<StdItem_Stuff>(dear->item_id)->item_name)));
+}
+
+TEST_F(Mall, TheDialogStaysForGoodsThatHaveTheirTime) {
+  OpenMall(ThisWeek);
+  const auto goods = Datas<WebShop>().GetShopGoodsList()[0];
+  auto& window = Open<WebShopNormalUILogic>(goods->id);
+  web.For(0.2), Frame();
+  const auto known = Datas<WebShop>().GetWebShopGoodsUnit(goods->id);
+  known->canBuy = false, known->scheduleSellBeforeShowSwitch = 1, known->scheduleSellTimeStamp = CurServerTime() + 600;
+  window.OnGoodsInfo(goods->id);
+  Tap(window, "btn_BuyButton");
+  EXPECT_TRUE(Toasts().Contains(Localise("ID_webShopPreShowNotice"))) << "it says why not";
+  known->itemPkgs.clear(), known->itemPkgList.clear();   // only the VIP level rises
+  window.OnGoodsInfo(goods->id);
+  EXPECT_TRUE(window.IsVisible());
+  EXPECT_EQ(GetUIComponet<Label>(*window.GetGameObject(), "lbl_ItemName")->text, ToText(goods->title));
 }

@@ -4,6 +4,7 @@
 #include "core/doors/waiting.h"
 #include "core/switches.h"
 #include "core/text/server_time.h"
+#include "data/global/market/bourse_rules.h"
 #include "data/global/market/goods_payload.h"
 #include "data/global/market/goods_views.h"
 #include "data/global/market/market_queries.h"
@@ -357,8 +358,11 @@ TEST_F(MarketHere, EverySearchFindsWhatThereIs) {
 
 TEST_F(MarketHere, WhoBuysTheLastOfAPageSeesTheOneBefore) {
   auto& all = standin::MarketOf(room).all;
-  const auto weapon = std::ranges::find_if(
-      all, [](auto& one) { return GetMetaData<StdBourseItem>(int(one->item * 10 + one->isOneOfAKind))->Type == 3; });
+  const int part = MarketPartsOf(GetStdBourseShowByType(3))[0];   // with which the market begins
+  const auto weapon = std::ranges::find_if(all, [&](auto& one) {
+    const auto offer = GetMetaData<StdBourseItem>(int(one->item * 10 + one->isOneOfAKind));
+    return offer->Type == 3 && MarketPartOf(*offer) == part;
+  });
   ASSERT_NE(weapon, all.end());
   const standin::Listing sample = **weapon;
   for (auto& one : all) one->isOpen = false;
@@ -491,4 +495,31 @@ TEST_F(MarketHere, AHeldPictureTellsHowFarAThingHasCome) {
   for (const std::string& part : {Localise("ID_Rank_Level") + ToText(record->Level),
                                   Format("{0} {1}", Localise("ID_Bourse_Button_Description015"), record->Rank)})
     EXPECT_NE(told.find(part), std::string::npos) << told;
+}
+
+TEST_F(MarketHere, GoodsThatTheGatewayHoldsBackAreNotTraded) {
+  const std::int64_t now = CurServerTime();
+  struct Case {
+    int status;
+    std::int64_t shownUntil;
+    bool mayBuy;
+    ListingState state;
+  };
+  for (const Case& one : {Case{3, now + 60, true, ListingState::Selling}, Case{3, 0, true, ListingState::Selling},
+                          Case{2, now + 60, false, ListingState::Selling}, Case{3, now - 1, false, ListingState::Overdue},
+                          Case{5, now + 60, false, ListingState::Overdue}}) {
+    BourseGoodsInfo goods;
+    goods.GoodsNum = 1, goods.GooodsStatus = one.status, goods.ShowEndTime = one.shownUntil;
+    goods.SellStartTime = now - 60, goods.SellEndTime = now + 60;
+    EXPECT_EQ(MayBuy(goods), one.mayBuy) << one.status << ", " << one.shownUntil - now;
+    EXPECT_EQ(StateOf(goods), one.state);
+  }
+}
+
+TEST_F(MarketHere, ATouchOnAKindOnlyOpensIt) {
+  const int asked = int(web.asked.size());
+  TapCell(market, "tblSort", 2), Settle();
+  EXPECT_EQ(int(web.asked.size()), asked);
+  Touch(GetUIGameObject(CellOf(market, "tblSort", 2), "Children")->Child(1)), Settle();
+  EXPECT_EQ(int(web.asked.size()), asked + 1);
 }

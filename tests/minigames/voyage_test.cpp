@@ -1,21 +1,25 @@
 // The board of voyages: ships end where their last record says, and each of the player's walks with a landing.
 #include "core/random.h"
+#include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/worldmap/rich_man.h"
 #include "data/global/worldmap/voyage_places.h"
 #include "engine/lang/localise.h"
 #include "handlers/worldmap/rich_man.h"
+#include "messages/WARSHIP.h"
 #include "minigames/voyage/RichManGameUILogic.h"
 #include "tables/StdRichManBox.h"
+#include "tables/StdRichManBoxCard.h"
+#include "tables/StdRichManBoxMap.h"
+#include "tables/StdRichManCheckerBoard.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/lobby_in_time.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_SOCIAL_RICH_MAN;
 
 namespace {
-struct BoardOfVoyages : LobbyInTime, testing::Test {
-  BoardOfVoyages() { Open<RichManGameUILogic>(), Pass(1); }
+struct Voyager : LobbyInTime, testing::Test {
   RichManGameUILogic& game() { return GetUI<RichManGameUILogic>(); }
   Ref<PROTO_SOCIAL_RICH_MAN::TPlayerInfo> Me() { return ValueAt(Datas<RichMan>().RichManPlayerInfo, room.role); }
   Ref<PROTO_SOCIAL_RICH_MAN::TPlayerInfo> Record() {
@@ -26,6 +30,9 @@ struct BoardOfVoyages : LobbyInTime, testing::Test {
     Record()->GridId = place, Record()->WalkStatus = status;
     room.Send(SCM_RICH_MAN_UPDATA_PLAYER_INFO, {.PlayerInfo = Record()});
   }
+};
+struct BoardOfVoyages : Voyager {
+  BoardOfVoyages() { Open<RichManGameUILogic>(), Pass(1); }
 };
 }
 
@@ -91,7 +98,7 @@ TEST_F(BoardOfVoyages, EachShipEndsWhereItsLastRecordSays) {
     }
     Pass(22);
     EXPECT_EQ(GetUIGameObject(*game().GetGameObject(), "NowLattice")->Get<Label>()->text,
-              Localise("ID_RichManBoxCurrent", Voyage::GetCountryID(int(Record()->GridId)),
+              Localise("ID_RichManBoxCurrent", Voyage::GetCountryID(int(Record()->WalkCnt)),
                        Voyage::GetCountryLatticeId(int(Record()->GridId))));
   }
 }
@@ -123,4 +130,56 @@ TEST_F(BoardOfVoyages, FightsForFortsHaveAPageThatTellsThem) {
 TEST_F(BoardOfVoyages, AFortsTimeIsTheSameInTheRulesAsOnTheBoard) {   // the page counts from it
   for (int fort = RichManGridType_Arean1; fort <= RichManGridType_Arean6; ++fort)
     EXPECT_EQ(GetMetaData<StdRichManBox>(fort)->PropertyRights, Voyage::Param(ERichManParamID_AreanOccupyTime));
+}
+
+TEST_F(BoardOfVoyages, AHouseCostsWhatItsRowSays) {
+  constexpr int kDiamonds = WARSHIP::ECurrencyType_Diamond;
+  StdRichManBox hut = *GetMetaData<StdRichManBox>(RichManGridType_Room);
+  hut.IsUseScore = 0, hut.BuyType = kDiamonds, hut.BuyValue = 30;
+  SetMetaData(hut);
+  standin::Earn(room, kDiamonds, 100);
+  const std::uint32_t diamonds = standin::AmountOf(room, kDiamonds);
+  (*room.numbers)["wanted die"] = 4;
+  Touch(game(), "LaunchDice");
+  Pass(5);
+  const auto window = UIByName("RichManGameWindowUILogic");
+  const auto icon = [&](const char* node) { return GetUIGameObject(*window->GetGameObject(), node)->Get<Texture>()->path; };
+  EXPECT_NE(icon("GoldIcon"), icon("ScoreSprite")) << "its toll is paid in points";
+  Touch(*window, "Btn");
+  Pass(0.5f);
+  EXPECT_EQ(ToText(Voyage::GridOf(5)->GirdOwner), room.role);
+  EXPECT_EQ(standin::AmountOf(room, kDiamonds), diamonds - 30);
+  EXPECT_EQ(Me()->RoomScore + Me()->Score, 1000u + 40);
+  ForgetSetMetaData();
+}
+
+namespace {
+struct LongCountry : Voyager {
+  LongCountry() {
+    SetMetaData(StdRichManCheckerBoard{.ID = ERichManParamID_OnGroupGridCnt, .Value = 100});
+    for (int id = 1; id <= 100; ++id) SetMetaData(StdRichManBoxMap{.ID = id, .value3 = id});
+    Open<RichManGameUILogic>(), Pass(1);
+  }
+  ~LongCountry() override { ForgetSetMetaData(); }
+  float PlaceOfShip() { return PlaceOnScreen(*GetUIGameObject(*game().GetGameObject(), "Ships")->Child(1)).x; }
+};
+}
+TEST_F(LongCountry, TheViewFollowsTheShipAndLeadsBackToHer) {
+  const float half = InterfaceSize().width / 2;
+  const auto isInView = [&] { return std::abs(PlaceOfShip()) < half; };
+  Tell(30, EWalkStatus_front);
+  Pass(16);
+  EXPECT_TRUE(isInView());
+  EXPECT_FALSE(IsShown(game(), "LRegression") || IsShown(game(), "RRegression"));
+  PointerDown(0, {300, 0});
+  for (int i = 1; i <= 20; ++i) PointerMoved(0, {300 - 40 * i, 0}), Frame();
+  PointerUp(0, {-500, 0});
+  Pass(0.3f);
+  EXPECT_FALSE(isInView());
+  Touch(game(), "LRegression");
+  Pass(2);
+  EXPECT_TRUE(isInView());
+  Tell(100, EWalkStatus_null);
+  Pass(1);
+  EXPECT_TRUE(isInView()) << "the last space, at the shore";
 }

@@ -17,6 +17,7 @@
 using PROTO_ARENA_ITEM::TArenaItem, PROTO_ARENA_ITEM::TArenaItemMode;
 
 const TemplateOf<ArenaItemSettingsUILogic> kTemplate{"ArenaItemSettingsFrame"};
+const TemplateOf<ArenaItemPurchase> kPurchaseTemplate{"QuickBuyMaterialFrame"};
 
 struct ModeGroup {
   int mode;

@@ -147,7 +147,7 @@ void SLGRichManGameMap::RefreshPlayerNum() {
 
 void SLGRichManGameMap::UpDateMap(int lattice) {
   const int country = Voyage::GetCountryID(lattice);
-  if (std::exchange(mCountryID, country) == country) return;
+  if (std::exchange(mCountryID, country) == country) return MoveMap(PlaceOf(lattice));
   mCountryName->text = Voyage::GetCountryIDCountryName(country);
   mCountry->path = Format("Gui/Textures/country_{0}", country);
   if (const auto look = GetMetaData<StdRichManResource>(country, false)) {
