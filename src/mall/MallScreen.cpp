@@ -49,8 +49,9 @@ void MallScreen::LookAt(webShopGoodsUnit& goods) {
   if (goods.isNew && !goods.IsPreTimeState()) WebShopRequest::RePortWebShopGoodsClick(goods.id);
   goods.isNew = false;
   const auto& mall = Datas<WebShop>();
-  const auto shop = mall.GetWebShopUnit(mall.curSelectShopID);
-  if (!shop) return;
+  if (mall.curSelectShopID < 1) return;
+  const auto known = mall.GetWebShopUnit(mall.curSelectShopID);   // gifts may come before the names of their shops
+  const auto shop = known ? known : Ref<webShopUnit>(webShopUnit{.id = mall.curSelectShopID});
   const auto parent = mall.GetWebShopUnit(shop->parentStoreId);
   const auto& top = parent ? parent : shop;
   PointEvent(

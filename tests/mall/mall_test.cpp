@@ -89,6 +89,12 @@ TEST_F(Mall, AHundredGoodsComeInPages) {
   EXPECT_LE(GetUIGameObject(*screen.GetGameObject(), "grd_GoodsList")->Children().size(), 24u) << "cells are reused";
 }
 
+TEST_F(Mall, AShopsTabLeadsBackToItsFirstPart) {
+  auto& screen = OpenMall(ThisWeek);
+  TapCell(screen, "listGrd_shopList", 0);
+  EXPECT_EQ(Datas<WebShop>().curSelectShopID, Today);
+}
+
 TEST_F(Mall, AGoodsIsBoughtUntilItsLimit) {
   auto& screen = OpenMall(ThisWeek);
   EXPECT_EQ(Money(29), 500);

@@ -33,12 +33,12 @@ struct CardGame : LobbyInTime, testing::Test {
     return object->IsActiveInHierarchy() && object->Get<Button>()->isEnabled;
   }
 
-  void SitDown() {
+  void SitDown(const char* button = "BtnBeginGame") {
     auto& hall = Open<LandMainUILogic>();
     Pass(0.5f);
     Touch(&CellOf(hall, "grdLevels", 0));
     Pass(0.5f);
-    Touch(table(), "BtnBeginGame");
+    Touch(table(), button);
     Pass(4);
     Dispatch(PROTO_DDZ_ARENA_LOGIN::SM_ARENA_READY, "");   // no real connection: the table's server speaks first
   }
@@ -95,6 +95,12 @@ TEST_F(CardGame, AHandByTouchesAndAnotherOne) {
   Touch(table(), "BtnReportBeginGame");
   PassUntil([this] { return CountSent(CSM_DDZ_MATCH_ENTER) == 2; }, 5);
   EXPECT_FALSE(IsOpen("PnlReport"));
+}
+
+TEST_F(CardGame, AHandCanBeOpenFromTheStart) {
+  SitDown("BtnBeginBright");
+  Pass(4);
+  EXPECT_TRUE(Datas<Landlord>().GetLandPlayer(room.role)->Is_Bright);
 }
 
 TEST_F(CardGame, WhoLeavesTheQueueIsNotSeated) {
