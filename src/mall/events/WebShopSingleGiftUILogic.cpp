@@ -48,8 +48,8 @@ void WebShopSingleGiftUILogic::RefreshTimes() {
 void WebShopSingleGiftUILogic::GiftForMoney::Show(const Ref<webShopGoodsUnit>& gift, int index) {
   UpdateShopItem(gift, index);
   mGift = gift;
-  const std::string old = gift->IsSetlegalTenderScribePriceFen() ? Format("  [s]{0}[/s]", gift->GetPayMoney(false)) : "";
-  mBuyButton.SetText(MallPriceText(*gift) + old);
+  const bool wasDearer = gift->IsSetlegalTenderScribePriceFen();
+  mBuyButton.SetText(MallPriceText(*gift) + (wasDearer ? Format("  [s]{0}[/s]", gift->GetPayMoney(false)) : ""));
   mBuyButton.SetActive(gift->payType == MallPrice::Money && gift->canBuy && !gift->IsSoldOut());
 }
 void WebShopSingleGiftUILogic::PrefabHorizontalItem::Show(const Ref<webShopGoodsUnit>& gift) {

@@ -90,7 +90,8 @@ void RichManGameUILogic::ReloadDatas() {
 void RichManGameUILogic::ShowScore() {
   const bool usesPoints = Voyage::Param(ERichManParamID_RichManIsUseScore) != 0;
   const auto own = Own();
-  GameUtil::SetCurrency(&*mScoreIcon, Voyage::CurrencyOf(usesPoints, Voyage::Param(ERichManParamID_Currency_clientUse)));
+  const int currency = Voyage::CurrencyOf(usesPoints, Voyage::Param(ERichManParamID_Currency_clientUse));
+  GameUtil::SetCurrency(&*mScoreIcon, currency);
   mScore->text = !usesPoints ? ToText(Game().PlayerRichManWealth) : own ? ToText(own->Score + own->RoomScore) : "0";
 }
 void RichManGameUILogic::RefreshLattice(int lattice) {

@@ -48,7 +48,9 @@ void SLGRichManPack::ReloadDatas() {
   const auto card = GetMetaData<StdRichManBoxCard>(mSelected);
   const auto shop = GetMetaData<StdRichManBoxShop>(card->CardShop, false);
   mBtn.SetActive(Held(*card) > 0), mBuyButoon.SetActive(!Held(*card) && shop);
-  if (shop) ShowPrice(Cost(Voyage::CurrencyOf(shop->IsUseScore, shop->BuyType), shop->Price), *mItemPrice, *mItemGoldIcon);
+  if (!shop) return;
+  const int currency = Voyage::CurrencyOf(shop->IsUseScore, shop->BuyType);
+  ShowPrice(Cost(currency, shop->Price), *mItemPrice, *mItemGoldIcon);
 }
 void SLGRichManPack::Select(int card) {
   mSelected = card;
