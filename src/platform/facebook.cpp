@@ -10,8 +10,7 @@
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "handlers/activities/facebook_gifts.h"
-#include "messages/PROTO_RECHARGE.h"
-#include "net/codec/handlers.h"
+#include "handlers/shops/payments.h"
 #include "platform/native_class.h"
 #include "platform/network_friends.h"
 #include "platform/platform_messages.h"
@@ -77,8 +76,10 @@ static void ReceiveFacebook(const std::string& text) {   // "type|content"
   }
 }
 
-static void OnPaid(const PROTO_RECHARGE::TSM_RECHARGE_SUCCESS& payment) {   // wherever he has paid
-  kFacebook.Do("LogPurchase", float(payment.PayPrice) / 100, std::string("TWD"));
-}
-const Handlers kPaid{{PROTO_RECHARGE::SM_RECHARGE_SUCCESS, OnPaid}};
+namespace {
+struct PurchaseLog : Tracked {   // wherever he has paid
+  PurchaseLog() { OnPaid += {this, &PurchaseLog::Add}; }
+  void Add(float amount) { kFacebook.Do("LogPurchase", amount, std::string("TWD")); }
+} sPurchaseLog;
+}   // namespace
 const PlatformReceiver kReceiver{"FBSDKCallbackReceiver", ReceiveFacebook};

@@ -8,7 +8,6 @@
 #include "engine/lang/parse.h"
 #include "handlers/shops/payments.h"
 #include "messages/PROTO_RECHARGE.h"
-#include "net/codec/handlers.h"
 #include "platform/connector.h"
 #include "platform/milestones.h"
 #include "platform/native_class.h"
@@ -63,12 +62,15 @@ static void OnIOSInAppPurchase(const std::string& text) {
   CountPurchase(TextOf(purchase, "productId"));
 }
 
-// The regional publisher's editions count what their stores report.
-static void OnPaid(const PROTO_RECHARGE::TSM_RECHARGE_SUCCESS& payment) {
-  static constexpr NativeClass kCounter("com.games.Zunq.SDK.AppsFlyer.AppsFlyerSDKConnector");
-  if (!VeridaSDKTypeDefine::IsRavelundChannel()) kCounter.Do("PurchaseEvent", float(payment.PayPrice) / 100);
-}
-const Handlers kPaid{{PROTO_RECHARGE::SM_RECHARGE_SUCCESS, OnPaid}};
+namespace {
+struct PurchaseCounter : Tracked {   // the regional publisher's editions count what their stores report
+  PurchaseCounter() { OnPaid += {this, &PurchaseCounter::Add}; }
+  void Add(float amount) {
+    static constexpr NativeClass kCounter("com.games.Zunq.SDK.AppsFlyer.AppsFlyerSDKConnector");
+    if (!VeridaSDKTypeDefine::IsRavelundChannel()) kCounter.Do("PurchaseEvent", amount);
+  }
+} sPurchaseCounter;
+}   // namespace
 const PlatformReceiver kReceivers[]{{"OnReceiveRavelundPurchaseInfo", OnReceiveRavelundPurchaseInfo},
                                     {"OnGooglePurchase", OnGooglePurchase},
                                     {"OnIOSInAppPurchase", OnIOSInAppPurchase}};

@@ -181,7 +181,8 @@ TEST_F(Moments, HelpIsThePlatforms) {
 
 TEST_F(Moments, LiveVideosComeWithTheLobbyButNotInTheGuide) {
   Connect("QunoU");
-  FollowLobby(true), FollowLobby(false), Pass(1), Heard();   // it is asked for its news once
+  FollowLobby(true), FollowLobby(false), Pass(1);   // it is asked for its news once
+  while (!Heard(0.3).empty()) continue;             // and told of his ships, one after the other
   const auto visit = [&](bool hasLearned, float seconds) {
     Datas<WholeDatas>().GuideFinish = hasLearned;
     FollowLobby(true), Pass(seconds), FollowLobby(false), Pass(1);

@@ -179,6 +179,7 @@ static void OnReceivehandleRechargeCallback(const TSM_CALLBACK& msg) {
 static void OnReceiveHandleRechargeSuccess(const TSM_RECHARGE_SUCCESS& msg) {   // the goods come by themselves
   LogInfo(Net, "{0} is paid, {1} cents", msg.ItemID, msg.PayPrice);
   OnReceiveRechargeSuccess();
+  OnPaid(float(msg.PayPrice) / 100);
 }
 static void OnReceiveHandleRechargeError(const PROTO_RECHARGE::TSM_ERROR& msg) {
   DropOrder();

@@ -32,4 +32,5 @@ inline namespace NetDataReceiver_Depot {
 inline Notification<> OnReceiveRechargeItems;        // what is on offer
 inline Notification<> OnReceiveRechargeItemStatus;   // whether it was bought before
 inline Notification<> OnReceiveRechargeSuccess;      // the servers know that he has paid
+inline Notification<float> OnPaid;                   // the same, and how much, in whole units of money
 }
