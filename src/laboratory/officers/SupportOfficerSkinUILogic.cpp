@@ -52,8 +52,8 @@ void SupportOfficerSkinUILogic::SkinSelect(int skin) {
   const auto& officers = Datas<SupportOfficers>();
   const bool isOwned = skin && officers.IsHaveSupportOfficerSkin(skin);
   const bool isWorn = isOwned && officers.IsWearSupportOfficerSkin(mOfficer, skin);
-  const bool canWear = isOwned && officers.GetSupportOfficerData(mOfficer->ID);
-  mWear.SetActive(canWear && !isWorn), mTakeOff.SetActive(isWorn);
+  mWear.SetActive(isOwned && !isWorn);
+  mTakeOff.SetActive(isWorn);
   const auto source = GetMetaData<StdPokemonSkinBase>(skin, false);   // that table tells it of all skins
   mGetDesc->text = source && !isOwned ? Localise(source->SourceDescribe) : "";
   RefreshAttrs(GetMetaData<StdSupportOfficerSkinBase>(skin, false));

@@ -25,7 +25,9 @@ void BarrageUILogic::OnMessage(const PROTO_SOCIAL_CASTSHIP::TSCM_CASTSHIP_MESSAG
   const bool isOfThisShip =
       list && list->CastshipStdID == message.CastshipStdID && list->Owner_RoleID == message.Owner_RoleID;
   const bool isOwn = message.Message->Sender_Role_Info->RoleID.Get() == Datas<Player>().RoleId();   // it flies already
-  if (isOfThisShip && !isOwn) AddTempData(message.Message->Text);
+  if (!isOfThisShip || isOwn) return;
+  const bool isForPlayer = message.Owner_RoleID.Get() == Datas<Player>().RoleId();   // others' ships can wait
+  mWaiting.insert(isForPlayer ? mWaiting.begin() : mWaiting.end(), ToText(message.Message->Text));
 }
 
 void BarrageUILogic::OnUpdate() {

@@ -82,8 +82,10 @@ void WarshipIncreaseMapUILogic::ShowNode(WarshipIncresaePropNode& cell, const Se
   const auto goals = EnhancementGoalsOf(mCurWarshipId);
   cell.mGains.Fill(server.IncreaseProp.size(), [&](GainLine& line, int i) {
     const TIncreaseProp& gain = *server.IncreaseProp[i];
-    const auto goal = std::ranges::find(goals, int(gain.PropID), &EnhancementGoal::property);
-    line.mText->text = goal == goals.end() ? "" : Format("{0} +{1}", goal->Name(), goal->Text(gain.PropValue));
+    const auto known = std::ranges::find(goals, int(gain.PropID), &EnhancementGoal::property);
+    const EnhancementGoal goal = known == goals.end() ? EnhancementGoal{.property = int(gain.PropID)} : *known;
+    const std::string name = goal.Name();
+    line.mText->text = name.empty() ? "" : Format("{0} +{1}", name, goal.Text(gain.PropValue));
   });
   ShowTold(cell, server);
 }

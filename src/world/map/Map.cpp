@@ -13,12 +13,11 @@ using view::SeaChart;
 
 constexpr int kSide = kMapSide + 2;   // open sea all round it
 
-static float HeightOf(const std::string& ground) {   // StdSLGClientWarMap's Res
+static const float* HeightOf(const std::string& ground) {   // none: it stands on the ground
   static const Dict<std::string, float> heights{{"deep_1", -0.62f},  {"deep_2", -0.52f}, {"reef", -0.16f},
                                                 {"shallows", -0.2f}, {"shore", 0.36f},   {"ice", 0.4f},
                                                 {"sand", 0.34f}};
-  const float* height = heights.TryGet(ground);
-  return height ? *height : -0.6f;
+  return heights.TryGet(ground);
 }
 static std::size_t PlaceOf(Cell cell) {
   if (!IsGridInMap(cell)) throw GameError("a grid outside the map");
@@ -30,7 +29,8 @@ Map::Map(SceneObject& sheet) : mChart(std::make_shared<SeaChart>()) {
   mChart->heights.assign(kSide * kSide, -0.6f);
   mChart->grids.resize(kSide * kSide);
   for (const auto& [id, row] : GetMetaDataMap<StdSLGClientWarMap>())
-    if (IsGridInMap({row->X, row->Y})) mChart->heights[PlaceOf({row->X, row->Y})] = HeightOf(row->Res);
+    if (const float* height = HeightOf(row->Res); height && IsGridInMap({row->X, row->Y}))
+      mChart->heights[PlaceOf({row->X, row->Y})] = *height;
   sheet.Add<ChartSheet>().chart = mChart;
 }
 

@@ -57,7 +57,8 @@ void SLGMapUILogic::ShowOperate(int grid) {
   const auto place = Datas<WarMap>().GetMapGridInfo(grid);
   const bool isCapital = bool(Datas<WarMap>().GetSLGMapCountryInfoGridId(std::uint32_t(grid)));
   screen->mAwaited = place || isCapital ? 0 : grid;
-  if (isCapital || (place && MayBeHeld(int(place->Type)))) screen->mOperatePanel->ShowUI(grid);
+  const bool takesOrders = place && MayBeHeld(int(place->Type)) && IsCharted(grid);
+  if (isCapital || takesOrders) screen->mOperatePanel->ShowUI(grid);
 }
 void SLGMapUILogic::OnMessageGridInfo() {
   if (mAwaited) ShowOperate(mAwaited);

@@ -5,6 +5,7 @@
 #include "data/global/worldmap/war_map.h"
 #include "engine/lang/format.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
+#include "tables/StdSLGClientWarMap.h"
 #include "tables/StdSLGWarBuilding.h"
 #include "tables/StdSLGWarCountry.h"
 #include "tables/StdSLGWarMap.h"
@@ -19,6 +20,12 @@ std::string PictureOfPlace(int grid) {
   const auto place = GetMetaData<StdSLGWarMap>(grid, false);
   const auto building = GetMetaData<StdSLGWarBuilding>(BuildingOfPlace(grid), false);
   return place && building ? view::PlaceLike(Format("{0}_{1}", building->ResName, place->Level)) : "territory";
+}
+
+bool IsCharted(int grid) {
+  constexpr int kRowsOfGrid = 10000;   // of StdSLGClientWarMap; the first two are its ground
+  const int ground = grid * kRowsOfGrid;
+  return GetMetaData<StdSLGClientWarMap>(ground, false) || GetMetaData<StdSLGClientWarMap>(ground + 1, false);
 }
 
 view::Colour ColourOfCountry(int country) {

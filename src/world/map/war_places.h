@@ -6,5 +6,6 @@
 
 int BuildingOfPlace(int grid);          // StdSLGWarBuilding, 0: none; the rules' until the server has told of the place
 std::string PictureOfPlace(int grid);   // a sprite: "fishery_3"; open water has one, too
+bool IsCharted(int grid);               // the chart has ground there: orders can be given
 view::Colour ColourOfCountry(int country);                    // 0: the rules don't know it
 std::string FlagOfCountry(int country, bool isOwn = false);   // a sprite
