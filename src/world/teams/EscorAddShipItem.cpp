@@ -21,12 +21,13 @@
 #include "ui/cells/ShipContrastDragDropItem.h"
 #include "world/teams/TeamEditor.h"
 
-constexpr int kStrength = 1, kAnyShip = 6, kProperties = 8;   // ESLGProp_Fight, from 1 on
+constexpr int kStrength = 1;   // ESLGProp_Fight
+constexpr int kAnyShip = 6, kMostProperties = 10;
 
 // Figures
 
 static float ValueOf(const Row<StdSLGWarship>& ship, int property) {
-  for (int i = 1; i <= 10; ++i)
+  for (int i = 1; i <= kMostProperties; ++i)
     if (NumberedColumn(ship, "Attribute_", i) == property)
       return GetProperty(ship, Format("Value_{0}", i)).Get<float>();
   return 0;
@@ -63,6 +64,14 @@ void EscorShipItem::SetData(std::uint32_t id, std::uint32_t rank, const TeamLead
   Update();
 }
 
+static List<int> PropertiesBesideStrength(const Row<StdSLGWarship>& ship) {   // that have a picture
+  List<int> properties;
+  for (int i = 1; i <= kMostProperties; ++i) {
+    const int property = NumberedColumn(ship, "Attribute_", i);
+    if (property != kStrength && GetMetaData<StdSLGWarshipIcon>(property, false)) properties.push_back(property);
+  }
+  return properties;
+}
 void EscorShipItem::ShowFigures(const Effects& effects) {
   const auto type = GetMetaData<StdWarship>(int(mShip), false);
   const auto rules = GetMetaData<StdSLGWarship>(int(mShip), false);
@@ -70,12 +79,13 @@ void EscorShipItem::ShowFigures(const Effects& effects) {
   const EscortShipProperty strength = EscortShipProperty::Of(rules, type->type, kStrength, mLeader);
   mStrength->text = Format("{0}", int(strength.value) + strength.bonus);
   mStrengthBar->Set(1);
-  mFigures.Fill(kProperties - 1, [&](Figure& figure, int i) {
-    const int property = i + 2;
-    const auto icon = GetMetaData<StdSLGWarshipIcon>(property, false);
+  const List<int> properties = PropertiesBesideStrength(rules);
+  mFigures.Fill(properties.size(), [&](Figure& figure, int i) {
+    const int property = properties[i];
+    const auto icon = GetMetaData<StdSLGWarshipIcon>(property);
     const EscortShipProperty one = EscortShipProperty::Of(rules, type->type, property, mLeader);
     const int more = one.bonus + int(GameUtil::GetItemAdditionalBuffProperty(property, effects, one.value));
-    figure.mIcon->path = icon ? PathManager::GetSLGTexturePath(icon->Icon) : "";
+    figure.mIcon->path = PathManager::GetSLGTexturePath(icon->Icon);
     const std::string value = ToText(int(one.value) + more);
     figure.mValue->text = more ? Marked(more > 0, value) : value;
   });
