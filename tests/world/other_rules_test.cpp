@@ -19,6 +19,7 @@
 #include "tables/StdSLGScienceType.h"
 #include "tables/StdSLGWarItem.h"
 #include "tables/StdSLGWarShop.h"
+#include "tables/StdSLGWarship.h"
 #include "tests/world/sea_war.h"
 #include "tools/standin/servers/world/purse.h"
 #include "world/academy/DazuZaVareScienceTechnologyUILogic.h"
@@ -146,6 +147,21 @@ TEST_F(OtherRules, ConvoysSailWithTheTeamThatTheServerChose) {
   page.ChooseShip(4), Pass(0.7f);
   TapCell(ships, "ShipGrid", 0), Tap(ships, "SureOkButton");
   EXPECT_NE(Datas<WorldMapTeams>().GetEscortWarship(ETeamEscort, 2, 4), 0u);
+}
+
+TEST_F(OtherRules, EscortsShowThePropertiesThatTheirShipsHave) {
+  FormationUILogic::ShowFormation(0, 2, FormationUILogic::Edit, ETeamEscort);
+  Pass(0.5f);
+  auto& page = GetUI<FormationUILogic>();
+  const auto figures = [&] { return std::ranges::count(TextsOf(page, "PropertyValue"), ',') + 1; };
+  const auto before = figures();
+  for (const auto& ship : EveryRow<StdSLGWarship>()) {
+    StdSLGWarship other = *ship;
+    other.Attribute_3 = 0;
+    SetMetaData(other);
+  }
+  page.ReloadDatas();
+  EXPECT_EQ(7 * figures(), 6 * before) << "one less for each ship";
 }
 
 TEST_F(OtherRules, ABoughtRaidCanBeUsed) {
