@@ -1,4 +1,5 @@
-// The way from one stage to the next: a curve that begins at the widget's place, as thick as the widget is wide.
+// The way from one stage to the next: a dotted curve that begins at the widget's place. Its dots are as large as the
+// widget is wide.
 #pragma once
 #include "engine/widgets/widget.h"
 
@@ -9,4 +10,7 @@ class BezierLine : public Widget {
   glm::vec2 PointAt(float t) const;                                        // 0 to 1
   void Draw(view::Canvas& canvas, const view::Rect& place) override;
   void AddLook(Fingerprint& look) const override;
+
+ private:
+  List<glm::vec2> Dots() const;
 };

@@ -31,7 +31,8 @@ void MapCareerItem::UpdateItem(const Row<StdCampaignCheckPoint>& stage) {
   const Signs& signs = SignsOf(stage->type);
   const StageState state = StateOf(*stage);
   mPoint->spriteName = state.isPassed ? signs.passed : signs.point;
-  mPoint->color = state.isUnlocked ? Colour4() : Colour4{0, 0, 0, 1};
+  constexpr Colour4 kFar{0.62f, 0.7f, 0.8f, 1};
+  mPoint->color = state.isUnlocked ? Colour4() : kFar;
   mCur->spriteName = signs.light;
   mRewardTip.SetActive(stage->type == BossStage && !(state.isPassed && state.isUnlocked));
   if (const auto place = PointIn(stage->coordinate)) mRoot->position = glm::vec3(*place, 0);
@@ -42,7 +43,7 @@ void MapCareerItem::SetLine(const Row<StdCampaignCheckPoint>& next) {
   const bool isShown = end && end->x != 0 && end->y != 0;
   mLine.SetActive(isShown);
   if (!isShown) return;
-  constexpr Colour4 kSailed{0.96f, 0.7f, 0.22f, 1}, kAhead{0.06f, 0.13f, 0.2f, 1};
+  constexpr Colour4 kSailed{1, 0.81f, 0.36f, 1}, kAhead{0.95f, 0.97f, 0.98f, 0.75f};
   mLine->LeadTo(*end - glm::vec2(mRoot->position), PointIn(mStage->radian), mStage->id % 2);
   mLine->color = StateOf(*mStage).isPassed ? kSailed : kAhead;
 }

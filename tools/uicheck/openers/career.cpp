@@ -1,10 +1,12 @@
 // The career in its first sea, with half of the route behind the player, and a pack on offer.
 #include "data/global/career/career.h"
+#include "../lobby.h"
 #include "../opener.h"
 #include "career/PveCareerMainUI.h"
 #include "career/rewards/PveCarrerPromotionPackUILogic.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/global/player/player.h"
+#include "handlers/career/career.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_MYCAREER.h"
 #include "messages/PROTO_MYCAREER_PACK.h"
@@ -19,6 +21,12 @@ static void Sail() {
   }
   Datas<Career>().AddAreanInfos(sea);
   Datas<Career>().endTime[EDiffType_Normal] = 1;
+}
+static void ShowRoute() {
+  Open<PveCareerMainUI>();
+  PassUntil(0.3f, [] { return false; });   // the servers tell of a captain who has yet to set out
+  Sail();
+  OnDelegateRecivePVECarrerInfo();
 }
 static void ShowPack() {
   using namespace PROTO_MYCAREER_PACK;
@@ -41,6 +49,6 @@ static void ShowReport() {
   Datas<BattleReports>().MBattleReport = report, Datas<BattleReports>().MReceiveReportFinish = true;
   Open<PveCarrerBattleReport>();
 }
-const Opener kOpeners[] = {{"PveCareerMainUI", [] { Sail(), Open<PveCareerMainUI>(); }},
+const Opener kOpeners[] = {{"PveCareerMainUI", ShowRoute},
                            {"PveCarrerPromotionPackUILogic", ShowPack},
                            {"PveCarrerBattleReport", ShowReport}};
