@@ -216,7 +216,7 @@ void DepotMainUILogic::ShowExperience() {
 
 void DepotMainUILogic::ShowEntries() {
   for (const auto& button : mEntries) button->Show(*mMorePanel);
-  for (const Node* column : {&mOffset, &mOffset1, &mOffset2}) (*column)->Get<Grid>()->Reposition();
+  for (const Node* column : {&mOffset, &mOffset1}) (*column)->Get<Grid>()->Reposition();
   mSideColumn->UpdateSwitchCiRedPoint();
   ShowMore();
   ShowBanner();
@@ -225,19 +225,35 @@ void DepotMainUILogic::ShowEntries() {
   mBuffs->SetBuffInfo();
 }
 
+// One group below the other, as high as what is due in it. None: there is nothing.
+static float ArrangeGroups(const SceneObject& groups) {
+  constexpr int kColumns = 8;
+  constexpr float kRow = 80;
+  constexpr float kGap = 4;
+  constexpr float kEdge = 10;
+  float height = kEdge;
+  for (const auto& group : groups.Children()) {
+    Grid& entries = *group->GetBelow<Grid>(true)[0];
+    const int count = int(entries.GetChildList().size());
+    group->SetActive(count > 0);
+    if (!count) continue;
+    entries.Reposition();
+    group->position.y = -height - kRow / 2;
+    height += float((count + kColumns - 1) / kColumns) * kRow + kGap;
+  }
+  return height > kEdge ? height - kGap + kEdge : 0;
+}
+
 // The button for more speaks for what is behind it.
 void DepotMainUILogic::ShowMore() {
-  constexpr int kColumns = 8, kRowHeight = 80, kEdge = 12;
-  int count = 0;
-  bool hasNews = false;
-  for (const auto& button : mEntries) {
-    if (button->click.Object().Parent().Get() != &*mOffset2 || !button->click.IsActive()) continue;
-    ++count, hasNews |= button->dot.IsActive();
-  }
-  mMoreGround->height = (count + kColumns - 1) / kColumns * kRowHeight + 2 * kEdge;
-  mSwitchButton.SetActive(count);
+  const float height = ArrangeGroups(*mOffset2);
+  const bool hasNews = std::ranges::any_of(mEntries, [this](const auto& button) {
+    return button->click.Object().IsBelow(*mOffset2) && button->click.IsActive() && button->dot.IsActive();
+  });
+  mMoreGround->height = int(height);
+  mSwitchButton.SetActive(height > 0);
   mSwitchRedPoint.SetActive(hasNews && !mMorePanel.IsActive());
-  if (!count) mMorePanel.SetActive(false);
+  if (height == 0) mMorePanel.SetActive(false);
 }
 // It is laid out anew when an event comes or goes.
 void DepotMainUILogic::ShowBanner() {
