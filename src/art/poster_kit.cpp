@@ -175,6 +175,7 @@ const std::map<std::string_view, std::vector<const char*>> kPosterLayers = {
     {"azure", {"behind", "ground sky blue", "hero 260", "rays white 9 50"}},
     {"crimson", {"behind", "ground brick ruby", "hero 260", "rays gold 9 46"}},
     {"royal", {"behind", "ground iris plum", "hero 260", "rays magenta 9 44"}},
+    {"triumph", {"behind", "ground blue abyss", "at 50 27 300", "rays sky 9 28"}},   // all about its middle
     {"golden", {"behind", "ground dawn brick", "hero 260", "rays yellow 9 55"}},
 };
 
@@ -238,6 +239,7 @@ const std::map<std::string_view, const char*> kPosters = {
     {"draw_103", "night 12014 fireworks rose"},
     {"draw_104", "dusk 15019 stars glitter rose"},
     {"draw_105", "morning 14012 fleet high gulls ice"},
+    {"drawn_cards", "triumph stars glitter"},
     {"auction_stage", "royal podium stars glitter"},   // what is for sale lies over it
     {"wheel_tide", "azure luckywheel podium confetti ice"},
     {"pet_sky", "night aurora stars glitter"},

@@ -10,11 +10,21 @@ const TemplateOf<LotteryShipRewardShowUILogic> kTemplate{"LotteryShipRewardShowF
 enum Variables : std::uint32_t { kPause = 144, kPauseBeforeGreat = 145, kAtOnce = 150 };   // of StdGlobalVariables
 enum { Card = 12, GreatCard = 40 };   // of StdUiSound
 
+// The fewer, the larger; a single row stands in the middle of the screen, too.
+static void PlaceCards(SceneObject& table, std::size_t count) {
+  constexpr float kMiddle = 46;
+  constexpr float kHalfRow = 110;
+  constexpr std::size_t kRow = 5;
+  table.scale = glm::vec3(count == 1 ? 1.9f : count <= 3 ? 1.7f : count <= kRow ? 1.3f : 1);
+  table.position.y = kMiddle + (count > kRow ? kHalfRow : 0);
+}
+
 void LotteryShipRewardShowUILogic::ShowUI(const Any& param) {
   if (const auto* result = param.TryGet<Result>()) mResult = *result;
   PopUp::ShowUI(param);
   mCards.Fill(mResult.prizes.size(),
               [&](LotteryShipRewardShowUILogic::Card& card, int i) { card.Show(mResult.prizes[i]); });
+  PlaceCards(*mTable, mResult.prizes.size());
   mAlso->text = mResult.extras.empty() ? "" : Localise(mResult.also, "");
   ShowPrizes(mExtras, mResult.extras);
   mTurn = TurnUp();

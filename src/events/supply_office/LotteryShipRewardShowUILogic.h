@@ -35,6 +35,7 @@ class LotteryShipRewardShowUILogic : public PopUp {
   Result mResult;
   std::optional<Routine> mTurn;
   Child<Label> mTitle{this, "Title", "ID_Period_Congratulations"}, mAlso{this, "Also"};
+  Node mTable{this, "Cards"};
   GUIGrid<Card> mCards{this, "Cards", "Card"};
   GUIGrid<PrizeCell> mExtras{this, "Extras", "Extra"};
   Click mTouch{this, "Ground", &LotteryShipRewardShowUILogic::OnClose};

@@ -8,6 +8,7 @@
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/PROTO_STARMAP.h"
 #include "tables/StdMemberProp.h"
+#include "tables/StdWarship.h"
 #include "ui/common/jumps/ItemGainJumpUILogic.h"
 #include "ui/common/purchases.h"
 #include "ui/common/tips/ItemPreviewUILogic.h"
@@ -21,7 +22,11 @@ static void ShowPreview() {
 }
 static void ShowDraw() {
   LotteryShipRewardShowUILogic::Result drawn{.extras = {CostItem{2106, 10}}};
-  for (const int item : SampleGoods(10)) drawn.prizes.push_back({.item = item, .isGreat = drawn.prizes.empty()});
+  constexpr int kNew = 1113012;   // ships
+  constexpr int kOwned = 1111011;
+  const int became = GetMetaData<StdWarship>(kOwned % 100000)->ZoomId_lottery;
+  drawn.prizes = {{.item = kNew, .isGreat = true}, {.item = kOwned, .insteadOf = {CostItem{became, 40}}}};
+  for (const int item : SampleGoods(8)) drawn.prizes.push_back({.item = item, .count = 5});
   Open<LotteryShipRewardShowUILogic>(drawn);
 }
 static void ShowCards() {
