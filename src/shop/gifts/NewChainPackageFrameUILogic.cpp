@@ -132,6 +132,10 @@ void NewChainPackageFrameUILogic::ShowPack() {
     for (int i = int(choices.size()) - 1; i >= 0; --i)
       if (!OptionsFor(*mPack, i).empty()) mPlaces.Selected(i);
 
+  constexpr float kBelow = -133;   // links or places
+  constexpr float kAlone = -65;
+  mContents->position.y = isChain || isChoice ? kBelow : kAlone;
+
   const auto state = StateOf(*mPack);
   const auto product = Datas<Recharge>().GetRechargeById(mPack->recharge);
   const bool canBuy = product && CanBuy(*mPack);

@@ -44,7 +44,7 @@ class NewChainPackageFrameUILogic : public Screen {
 
   TagUI<LabelledTag> mShelves{this, "ShelfGrid", &NewChainPackageFrameUILogic::OnShelf};
   TagUI<LabelledTag> mEvents{this, "EventGrid", &NewChainPackageFrameUILogic::OnEvent};
-  Node mPanel{this, "Pack"};
+  Node mPanel{this, "Pack"}, mContents{this, "Contents"};
   Child<Texture> mPicture{this, "AdvertisementTex"};
   Child<Label> mTitle{this, "TitleLabel"}, mAbout{this, "NowCostDesc1"}, mWorth{this, "NowCostDesc2"},
       mDates{this, "ActiveTimeValue"}, mTimeLeft{this, "ActiveTimeLabel"}, mLeft{this, "ActiveProgress"},
