@@ -141,7 +141,7 @@ const std::map<std::string_view, std::vector<const char*>> kPosterLayers = {
      {"behind", "at 88 0 60", "light sky~12%34 O 50 50 30", "light moon~3%60 O 50 50 15", "paint moon O 50 50 13",
       "paint steel~1.5%30 O 46 46 3.4 O 54 53 2.4 O 47 56 1.6 O 55 44 1.4"}},
     {"shine", {"behind", "hero 190", "rays cream 7 40"}},
-    {"year_beast", {"before", "hero 92", "in 50 42 100", "thing nian"}},   // larger than others
+    {"year_beast", {"before", "hero 84", "in 50 43 100", "thing nian"}},   // fills a card
     {"aurora", {"behind", "veil green cyan 52 46", "veil cyan violet 34 42", "veil lime green 66 30"}},
     {"fireworks",
      {"behind", "at 58 6 34", "burst gold rose", "at 92 0 42", "burst cyan violet", "at 30 2 24", "burst rose gold",
@@ -188,7 +188,8 @@ const std::map<std::string_view, const char*> kPosters = {
     {"festival_entrance", "night 12014 moon lanterns fireworks rose"},
     {"festival_1", "dusk 11014 bow sky_lanterns glitter"},
     {"festival_2", "storm 13010 salvo splashes lanterns embers fire"},
-    {"festival_3", "crimson year_beast fireworks lanterns embers fire"},
+    {"festival_3", "night sea_serpent moon fireworks jade"},
+    {"festival_hunt", "crimson year_beast fireworks lanterns embers fire"},
     {"carnival_1", "dawn 11001 bow gulls glitter"},
     {"carnival_2", "sunset 13009 salvo embers fire"},
     {"carnival_3", "morning harbour 11009 gulls ice"},
