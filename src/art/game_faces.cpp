@@ -132,6 +132,14 @@ static void ShipClassMark(const FaceWork& work) {
 static void PlayingCard(const FaceWork& work) {   // as high as its place
   work.canvas.Icon(Rect::Around(work.rect.Centre(), std::round(work.rect.h / 0.98f)), work.detail, work.Tint());
 }
+static void Seaway(const FaceWork& work) {   // from one place of a board to the next, which lies to the right
+  const vec2 c = work.rect.Centre();
+  const float width = work.rect.h * 0.62f;
+  work.canvas.Draw({.rect = Rect::Around(c, work.rect.w, work.rect.h), .soft = 10, .fill = 0xeafcff40});
+  work.canvas.Draw(
+      {.rect = Rect::Around(c, work.rect.w, width), .border = 2, .fill = {0xfff3d0f0, 0xf2cf8cf0}, .edge = 0xa8742cb0});
+  work.canvas.Icon(Rect::Around(c, std::round(width * 1.1f)), "down", 0x9a5a1cff, 0.75f);
+}
 
 static const Faces kThings{
     {"shipcard", ShipCard, {212, 182}}, {"goodscard", GoodsCard, {216, 262}},
@@ -142,4 +150,5 @@ static const Faces kThings{
     {"badge", Badge, {28, 28}, true},   {"division", Division, {28, 28}},
     {"grade", Grade, {20, 16}},         {"upgrade", Upgrade, {24, 24}},
     {"class", ShipClassMark, {28, 28}}, {"playingcard", PlayingCard, {118, 160}},
+    {"seaway", Seaway, {130, 44}},
 };

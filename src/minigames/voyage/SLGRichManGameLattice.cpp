@@ -1,5 +1,7 @@
 #include "minigames/voyage/SLGRichManGameLattice.h"
 
+#include <cmath>
+
 #include "core/device/path_manager.h"
 #include "core/scenes/scene_objects.h"
 #include "core/sound/ui_sound_player.h"
@@ -15,7 +17,16 @@ using namespace PROTO_SOCIAL_RICH_MAN;
 void SLGRichManGameLattice::SetLattice(int id, glm::vec3 place) {
   mLatticeId = id, mRoot->position = place;
   ShowNowPos(false), RefreshPlayerNum(0), UseItemActive(None), SetShowBuffEffect("");
+  ShowWay();
   ReloadDatas();
+}
+void SLGRichManGameLattice::ShowWay() {
+  const int next = Voyage::GetNextLatticeID(mLatticeId, false);
+  mWay.SetActive(Voyage::GetCountryID(next) == Voyage::GetCountryID(mLatticeId));
+  const glm::vec3 way = Owner<SLGRichManGameMap>().PlaceOf(next) - mRoot->position;
+  mWay->width = glm::length(way);
+  mWay.Object().position = way / 2.f;
+  mWay.Object().SetAngles({0, 0, glm::degrees(std::atan2(way.y, way.x))});
 }
 
 void SLGRichManGameLattice::ReloadDatas() {

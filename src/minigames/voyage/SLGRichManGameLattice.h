@@ -17,7 +17,9 @@ class SLGRichManGameLattice : public GUIGridCell {
   FrameKind Frame() const { return mFrame; }
 
  private:
+  void ShowWay();   // to the next space
   void OnClick();
+  Child<Sprite> mWay{this, "Way"};
   Child<Sprite> mGround{this, "Texture"}, mAttribute{this, "attribute"};
   Child<Texture> mCardResource{this, "CardResource"};
   Child<Label> mLabel{this, "Label"}, mPlayerNum{this, "PlayerNum"};

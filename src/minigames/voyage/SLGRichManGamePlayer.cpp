@@ -32,11 +32,11 @@ void SLGRichManGamePlayer::ReloadDatas() {
   mPoint.SetActive(IsOwn());
   mPlayerName.SetActive(bool(he));
   if (he) mPlayerName->text = ToText(he->Name);
-  mPlayerName.Object().position.y = Index() % 2 ? 50 : -46;   // over his head or on the hull: two may share a space
 }
 
 glm::vec3 SLGRichManGamePlayer::PlaceOn(int lattice) const {
-  const glm::vec3 aside = IsOwn() ? glm::vec3(0, 4, 0) : glm::vec3(Index() % 2 ? 26 : -26, 14 + 4 * Index(), 0);
+  constexpr float kCorner = 36;   // what stands on the space, and its name, can be seen
+  const glm::vec3 aside(IsOwn() ? -kCorner : kCorner - float(Index() % 3) * 8, kCorner, 0);
   return Owner<SLGRichManGameMap>().PlaceOf(lattice) + aside;
 }
 void SLGRichManGamePlayer::Stand(int lattice) {
