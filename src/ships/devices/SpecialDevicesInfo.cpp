@@ -1,6 +1,7 @@
 // Fits devices to a ship and takes them off.
 #include "ships/devices/SpecialDevicesInfo.h"
 
+#include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
 #include "core/doors/tips.h"
 #include "core/doors/toasts.h"
@@ -64,6 +65,15 @@ void SpecialDevicesInfo::OnPressCanEquipDevice(SceneObject& pressed, bool isPres
 
 // Devices
 
+static std::string IconOf(const SpecialDevicesData& device) {
+  const auto row = device.GetStdSpecialDevice();
+  return row ? PathManager::GetItemIconPath(row->small_res) : "";
+}
+static std::string EffectOfNextLevel(const SpecialDevicesData& device) {
+  const auto& info = *device.DeviceInfo;
+  const int rank = int(info.deviceRank) + device.IsRankFull();
+  return GetDeviceEffect(int(info.deviceId), int(info.deviceStart), int(info.deviceLv) + 1, rank);
+}
 static std::string EffectOf(const SpecialDevicesData& device) {
   const auto& info = *device.DeviceInfo;
   return GetDeviceEffect(int(info.deviceId), int(info.deviceStart), int(info.deviceLv), int(info.deviceRank));
@@ -71,12 +81,15 @@ static std::string EffectOf(const SpecialDevicesData& device) {
 
 void SpecialDevicesInfo::TargetDevice::SetSelected(bool isSelected) {
   mSprSelect.SetActive(isSelected), mBtnRemove.SetActive(isSelected);
+  mLblDes.SetActive(!isSelected);   // the button takes its place
 }
 void SpecialDevicesInfo::RefreshTarget() {
   const auto fitted = Fitted();
   mTargetDevices->Show(fitted);
+  if (fitted) mTargetDevices->Explain(EffectOf(*fitted));
   mTargetDevices->SetSelected(mIsTargetTouched);
-  mSprNoEquip.SetActive(!fitted);
+  mSprNoEquip.SetActive(!fitted), mAboard.SetActive(bool(fitted));
+  mAboardIcon->path = fitted ? IconOf(*fitted) : "";
   mBtnUpLV->normalSprite = fitted && !mTouched ? "primary" : "secondary";   // one golden step at a time
 }
 
@@ -151,7 +164,10 @@ void SpecialDevicesInfo::RefreshDeviceProperty() {
   mLblNoEquipTips.SetActive(!row), mAbout.SetActive(bool(row));
   if (!row) return;
   const auto& info = *device->DeviceInfo;
+  mDeviceIcon->path = IconOf(*device), mDeviceName->text = row->name;
   mLblDeviceInfoDes->text = row->description;
+  mNextLevel.SetActive(!mShowsMax && int(info.deviceLv) < row->max_level);
+  if (mNextLevel.IsActive()) mNextLevelDes->text = EffectOfNextLevel(*device);
   mLblDevicePropertyDes->text =
       mShowsMax ? GetDeviceEffect(row->id, row->max_star, kLastLevel, row->max_rank) : EffectOf(*device);
   mBtnMaxLevelInfo.SetActive(int(info.deviceStart) < row->max_star || int(info.deviceLv) < row->max_level ||

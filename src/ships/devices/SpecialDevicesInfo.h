@@ -16,6 +16,7 @@ class SpecialDevicesInfo : public GUIGridCell {
  private:
   struct TargetDevice : SpecialDeviceItem {
     void SetSelected(bool isSelected);
+    void Explain(const std::string& effect) { mLblDes->text = effect; }
     void OnTouch() { Owner<SpecialDevicesInfo>().OnTargetDevicesItemClick(); }
     void OnRemove() { Owner<SpecialDevicesInfo>().RemoveEquipDevice(); }
     Click mSelf{this, ".", &TargetDevice::OnTouch};
@@ -55,7 +56,8 @@ class SpecialDevicesInfo : public GUIGridCell {
 
   Child<Label> mLblShipName{this, "LblShipName"},
       mLblShipNameDes{this, "LblShipNameDes", "ID_SpecialDevices_ShipNameDes"};
-  Child<Texture> mTexShip{this, "TexShip"};
+  Child<Texture> mTexShip{this, "TexShip"}, mAboardIcon{this, "AboardIcon"};
+  Node mAboard{this, "TexShip/Aboard"};   // the device, on her picture
   Child<Sprite> mSprShipTypeIcon{this, "SprShipTypeIcon"};
   GUIGrid<KindIcon> mGrdCanEquippedDevices{this, "GrdCanEquippedDevices", "TexIconItem"};
   Node mCanEquippedDevicesClick{this, "CanEquippedDevicesClick"};
@@ -66,7 +68,9 @@ class SpecialDevicesInfo : public GUIGridCell {
   Click mBtnUpStar{this, "BtnUpStar", &SpecialDevicesInfo::OnBtnUpStarClick, "ID_SpecialDevices_UpStar"};
   Click mBtnUpLV{this, "BtnUpLV", &SpecialDevicesInfo::OnBtnUpLVClick, "ID_SpecialDevices_UpLevel"};
 
-  Node mAbout{this, "Facts"};
+  Node mAbout{this, "Facts"}, mNextLevel{this, "NextLevel"};
+  Child<Texture> mDeviceIcon{this, "DeviceIcon"};
+  Child<Label> mDeviceName{this, "DeviceName"}, mNextLevelDes{this, "NextLevelDes"};
   Child<Label> mLblNoEquipTips{this, "LblNoEquipTips", "ID_SpecialDevices_Tips_UnEquipDevice"},
       mLblDeviceInfoDes{this, "LblDeviceInfoDes"}, mLblDevicePropertyDes{this, "LblDevicePropertyDes"};
   Click mBtnMaxLevelInfo{this, "BtnMaxLevelInfo", &SpecialDevicesInfo::OnBtnMaxLimitPropertyClick};

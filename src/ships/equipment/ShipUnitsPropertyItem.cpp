@@ -43,7 +43,7 @@ void ShipUnitsPropertyItem::ShowProperty(const PropUnit& property, int partRank,
   mSkillBg.SetActive(isSkill || isOnce), mSkillBg->spriteName = isOnce ? "属性底渐变3" : "属性底渐变2";
   mRange->text = "", mRange->color = Colour4();
   mAbout = "";
-  mHowFar.SetActive(bool(range));
+  mHowFar.SetActive(bool(range)), mNext.SetActive(false);
   if (range) ShowRange(*range, property.propval);
   if (range)
     mAbout =
@@ -61,13 +61,21 @@ void ShipUnitsPropertyItem::ShowRange(const StdExtraPartPropertyGroup& range, in
   mHowFar->Set(width != 0 ? float(value - range.property_min) / width : 1, false);
 }
 
+void ShipUnitsPropertyItem::ShowNextRank(const PropUnit& property, int rank) {
+  const auto range = RangeOf(property, rank);
+  mNext.SetActive(bool(range));
+  if (!range) return;
+  const float best = ShownValue(range->properid, range->property_max, range->percent != 0, Cut);
+  mNext->text = Localise("ID_UnitsNextRange", ToText(best) + GameUtil::PropUnit(range->properid));
+}
+
 void ShipUnitsPropertyItem::ShowLocked(int rank) {
   mQuality = 0, mAbout = "";
   mName->text = Localise("ID_Unity_RandomProperty"), mName->color = kGrey;
   mValue->text = "";
   mRange->text = Localise("ID_UnitsLockRank", rank), mRange->color = kRed;
   mIcon->spriteName = "icon_属性", mIcon->color = kBlack;
-  mSkillBg.SetActive(false), mHowFar.SetActive(false);
+  mSkillBg.SetActive(false), mHowFar.SetActive(false), mNext.SetActive(false);
   ShowLock(Lock::None);
 }
 
@@ -122,6 +130,9 @@ void PartProperties::Show(const Ref<ExtraPartUnit>& part, const Locks& locks) {
   mYellow->SetActive(false), mRed->SetActive(false);
   for (const PartBonus& bonus : part ? BonusesOf(*part) : List<PartBonus>())
     if (bonus.quality == Orange || bonus.quality == Red) (bonus.quality == Orange ? mYellow : mRed)->ShowBonus(bonus);
+}
+void PartProperties::ShowNextRank(const ExtraPartUnit& part) {
+  for (std::size_t i = 0; i < part.props.size(); ++i) mProperties[int(i)].ShowNextRank(*part.props[i], int(part.rank) + 1);
 }
 void PartProperties::PlayAnimation() {
   for (int i = 0; i < mProperties.Size(); ++i) mProperties[i].PlayAnimation();

@@ -24,6 +24,7 @@ class ShipUnitsPropertyItem : public GUIGridCell {
   void Init() override;
   void ShowProperty(const PROTO_EXTRAPART::PropUnit& property, int partRank, Lock lock = Lock::None);
   void ShowLocked(int rank);   // that opens it
+  void ShowNextRank(const PROTO_EXTRAPART::PropUnit& property, int rank);   // what it can be then
   void ShowBonus(const PartBonus& bonus);
   void SetPlace(int place) { mPlace->text = ToText(place); }   // in the part, from 1
   void SetActive(bool isActive) { SetRootActive(isActive); }
@@ -41,7 +42,7 @@ class ShipUnitsPropertyItem : public GUIGridCell {
 
   Child<Sprite> mIcon{this, "Icon"}, mSkillBg{this, "SkillBg"}, mLockSign{this, "LockButton/BG"};
   Child<Label> mPlace{this, "LockLV"}, mName{this, "PropertyLabel"}, mValue{this, "ValueLabel"},
-      mRange{this, "AddValueLabel"};
+      mRange{this, "AddValueLabel"}, mNext{this, "NextLabel"};
   Child<ProgressBar> mHowFar{this, "spr_CurLevel"};   // the value is within its range
   Node mGlow{this, "YRLA_fx_ui_peijianjinjie_jindu_lanse"};
   Click mFixed{this, "IsGaiZao", &ShipUnitsPropertyItem::OnClickFixed};
@@ -57,6 +58,7 @@ class PartProperties : public GUIGridCell {
  public:
   using Locks = std::function<ShipUnitsPropertyItem::Lock(int property)>;
   void Show(const Ref<PROTO_EXTRAPART::ExtraPartUnit>& part, const Locks& locks = {});   // none: nothing is shown
+  void ShowNextRank(const PROTO_EXTRAPART::ExtraPartUnit& part);
   void PlayAnimation();
   void StopAnimation();
 

@@ -10,6 +10,7 @@
 #include "ships/equipment/ShipUnitsSuperJingLianUILogic.h"
 #include "ships/equipment/ShipUnitsUILogic.h"
 #include "tables/StdExtraPart.h"
+#include "tables/StdWarship.h"
 #include "ui/cells/prices.h"
 #include "ui/common/help.h"
 #include "ui/common/jumps/MemberGetApproachUILogic.h"
@@ -60,6 +61,7 @@ void ShipUnitsRankSubUILogic::ReloadDatas() {
     if (mTab == SelectTab::JinJieTab) return None;
     return mRolls.IsLocked(i) ? Locked : isReform && !mRolls.IsRolled(i) ? Fixed : Open;
   });
+  if (mTab == SelectTab::JinJieTab && !IsHighest()) mProperties->ShowNextRank(*part);
 }
 
 void ShipUnitsRankSubUILogic::PartView::Show(const Unit& part, int rank) {
@@ -79,6 +81,15 @@ void ShipUnitsRankSubUILogic::ShowPart(const Unit& part) {
   mBetter.SetActive(UpdateReplaceUnitsRedPoint(row->type, row->level));
   const bool hasOthers = Datas<ExtraParts>().GetExtraPartsSubListByShipId(part.warshipid).size() > 1;
   mPre.SetActive(hasOthers), mFollowing.SetActive(hasOthers);
+  ShowAboard(*row);
+}
+void ShipUnitsRankSubUILogic::ShowAboard(const StdExtraPart& part) {
+  // Lookout tower, turbine, power box, converter: from the middle of the ship's plan
+  static constexpr glm::vec3 places[] = {{0, 0, 0}, {0, 36, 0}, {56, -8, 0}, {-60, -14, 0}, {104, -4, 0}};
+  const auto ship = GetMetaData<StdWarship>(int(Owner<ShipUnitsUILogic>().Place().shipId), false);
+  if (ship) mShipPlan->path = PathManager::GetCastShipSystemIcon(Format("blueprint_{0}", ship->icon_id));
+  mPartAboardIcon->path = PathManager::GetExtraPartIconPath(part.icon);
+  mPartAboard->position = places[part.type > 0 && part.type < int(std::size(places)) ? part.type : 0];
 }
 
 void ShipUnitsRankSubUILogic::ShowWork() {

@@ -43,6 +43,7 @@ class ShipUnitsRankSubUILogic : public Screen, public PropertyLocks, public Mate
   Row<StdExtraPart> PartRow() const;
   bool IsHighest() const;
   void ShowPart(const Unit& part);
+  void ShowAboard(const StdExtraPart& part);
   void ShowWork();
   void ShowCost(const Unit& part);
   void SelectJingLianType(int quality);
@@ -69,6 +70,8 @@ class ShipUnitsRankSubUILogic : public Screen, public PropertyLocks, public Mate
   Node mCommon{this, "Common"}, mOther{this, "Other"};
   Slot<PartView> mNow{this, "BasicPartItemSource"}, mNext{this, "BasicPartItemNow"}, mOnly{this, "Other"};
   Child<Sprite> mStars{this, "LevelStar"};
+  Child<Texture> mShipPlan{this, "ShipPlan"}, mPartAboardIcon{this, "PartAboardIcon"};
+  Node mPartAboard{this, "PartAboard"};
   Slot<PartProperties> mProperties{this, "Rows"};
   Click mPre{this, "PreButton", &ShipUnitsRankSubUILogic::OnClickLeftSelectButton},
       mFollowing{this, "NextButton", &ShipUnitsRankSubUILogic::OnClickRightSelectButton};
