@@ -132,7 +132,8 @@ void PartProperties::Show(const Ref<ExtraPartUnit>& part, const Locks& locks) {
     if (bonus.quality == Orange || bonus.quality == Red) (bonus.quality == Orange ? mYellow : mRed)->ShowBonus(bonus);
 }
 void PartProperties::ShowNextRank(const ExtraPartUnit& part) {
-  for (std::size_t i = 0; i < part.props.size(); ++i) mProperties[int(i)].ShowNextRank(*part.props[i], int(part.rank) + 1);
+  const int next = int(part.rank) + 1;
+  for (int i = 0; i < int(part.props.size()); ++i) mProperties[i].ShowNextRank(*part.props[i], next);
 }
 void PartProperties::PlayAnimation() {
   for (int i = 0; i < mProperties.Size(); ++i) mProperties[i].PlayAnimation();
