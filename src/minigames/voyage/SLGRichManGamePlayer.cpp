@@ -32,6 +32,7 @@ void SLGRichManGamePlayer::ReloadDatas() {
   mPoint.SetActive(IsOwn());
   mPlayerName.SetActive(bool(he));
   if (he) mPlayerName->text = ToText(he->Name);
+  mPlayerName.Object().position.y = Index() % 2 ? 56 : 36;   // two may share a space
 }
 
 glm::vec3 SLGRichManGamePlayer::PlaceOn(int lattice) const {
