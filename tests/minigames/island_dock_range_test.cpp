@@ -16,6 +16,8 @@
 #include "minigames/salvage/SmallGameFactoryUILogic.h"
 #include "tables/StdShootingReward.h"
 #include "tables/StdSudoku.h"
+#include "tables/StdSudokuTask.h"
+#include "tables/StdTaskManage.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/lobby_in_time.h"
 #include "tools/standin/servers/world/chance.h"
@@ -47,6 +49,25 @@ TEST_F(SmallGame, NineStonesAreShownOnceAndOnePrizeIsChosen) {
   Send(CM_SUDOKU_INFO);
   Pass(0.5f);
   EXPECT_TRUE(CellOf(island, "GridCompleteReward", 3).IsActiveInHierarchy()) << "the next round offers all four again";
+}
+
+TEST_F(SmallGame, WhatAnIslandsTaskAsksForSaysWhereItIsDone) {
+  constexpr int kGoals[] = {7, 45, 82, 38};   // completeCondition: to recharge in all, or at once; activity; a login
+  const auto tasks = EveryRow<StdSudokuTask>();
+  for (std::size_t i = 0; i < std::size(kGoals); ++i) {
+    StdTaskManage task = *GetMetaData<StdTaskManage>(tasks[i]->id);
+    task.completeCondition = kGoals[i], task.guideButton = 0, task.ConditionP1 = 1'000'000;
+    SetMetaData(task);
+  }
+  const auto& island = Open<SmallGameActivityDiggerUILogic>();
+  Pass(0.5f);
+  const std::string topUp = Localise("ID_Recharge"), go = Localise("ID_Member_GoTo");
+  const std::string expected[] = {topUp, topUp, go, ""};
+  for (int i = 0; i < int(std::size(expected)); ++i) {
+    SceneObject& button = *GetUIGameObject(CellOf(island, "GridTask", i), "BtnJump");
+    const std::string caption = GetUIComponet<Label>(button, "Label")->text;
+    EXPECT_EQ(button.IsActiveInHierarchy() ? caption : "", expected[i]) << i;
+  }
 }
 
 TEST_F(SmallGame, ThreePartsOfAWreckBringThreeNameplates) {

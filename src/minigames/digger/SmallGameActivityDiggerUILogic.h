@@ -47,7 +47,7 @@ class SmallGameActivityDiggerUILogic : public Screen {
     Node mRefreshFlag{this, "SprFreshFlag"}, mStateFlag{this, "SprStateFlag"};
     Child<Label> mLblRefreshFlag{this, "LblRefreshFlag", "ID_DiggerGame_TaskTypeTag"}, mLblTaskDes{this, "LblTaskDes"},
         mLblTaskAdd{this, "LblTaskAddProbability"};
-    Click mBtnJump{this, "BtnJump", &DigTaskItem::OnBtnJumpClick, "ID_Member_GoTo"};
+    Click mBtnJump{this, "BtnJump", &DigTaskItem::OnBtnJumpClick};
   };
   struct DigCompletedRewardItem : RichManGameEstateItem {
     void OnChoose();
