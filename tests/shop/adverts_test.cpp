@@ -17,6 +17,7 @@ TImageInfo Advert(std::uint32_t id, std::uint32_t place, bool canBuy) {
   return {.image_data = TImageData{.id = id,
                                    .text = "3&Double;;2&Today",
                                    .index = place,
+                                   .show_count = 1,
                                    .buy_count = 1,
                                    .is_delete = true,
                                    .chongzhi_typeid = id},
@@ -40,6 +41,8 @@ TEST_F(Adverts, SellWhatTheyShowUntilItIsBought) {
   EXPECT_EQ(Sent(CM_IMAGE_BUY).id, 6u);
   EXPECT_EQ(ToText(Sent(CM_IMAGE_BUY).goods_id), "six");
   Receive(SM_IMAGE_BUY, {.iD = 6, .goods_id = "six", .is_can_buy = false});
+  adverts.ReloadDatas();
+  EXPECT_EQ(TextsOf(adverts, "textLabel"), "Double, Today, Double, Today") << "seen for the last time today";
 
   Receive(SM_IMAGE_INFO, {.id = 6, .buy_count = 1, .is_can_buy = false});
   EXPECT_EQ(TextsOf(adverts, "textLabel"), "Double, Today");

@@ -15,16 +15,17 @@ const TemplateOf<RechargeAdUILogic> kTemplate{"RechargeAdFrame"};
 
 void RechargeAdUILogic::ShowUI(const Any& Param) {
   if (const Closed* closed = Param.TryGet<Closed>()) mClosed = *closed;
+  mAdverts = Datas<RechargeAds>().ShowRechargeAdList();
   PopUp::ShowUI(Param);
   Datas<RechargeAds>().AddRechargeAdTodayShowCount();
   mCircle->StartFlip();
 }
 void RechargeAdUILogic::ReloadDatas() {
-  const auto adverts = Datas<RechargeAds>().ShowRechargeAdList();
-  if (adverts.empty()) return OnClose();
-  mAdTextureList.Fill(adverts.size(), [&](AdTextureItem& page, int i) { page.ReloadDatas(adverts[i]); });
+  std::erase_if(mAdverts, [](const auto& advert) { return IsBoughtOut(*advert); });
+  if (mAdverts.empty()) return OnClose();
+  mAdTextureList.Fill(mAdverts.size(), [&](AdTextureItem& page, int i) { page.ReloadDatas(mAdverts[i]); });
   mCircle->Refersh(true);
-  mLeft.SetActive(adverts.size() > 1), mRight.SetActive(adverts.size() > 1);
+  mLeft.SetActive(mAdverts.size() > 1), mRight.SetActive(mAdverts.size() > 1);
 }
 void RechargeAdUILogic::OnClose() {
   Close();

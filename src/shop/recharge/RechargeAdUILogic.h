@@ -37,5 +37,6 @@ class RechargeAdUILogic : public PopUp {
   Click mLeft{this, "LeftBG", &RechargeAdUILogic::MoveLeft}, mRight{this, "RightBG", &RechargeAdUILogic::MoveRight};
   Click mCloseButton{this, "CloseButton", &RechargeAdUILogic::OnClose};
   WhileShown mChanges{this, &RechargeAdUILogic::ReloadDatas, OnDelegateOnReceiveRechargeAdInfo};
+  List<Ref<PROTO_RECHARGE_IMAGE::TImageInfo>> mAdverts;   // also those seen for the last time today
   Closed mClosed = nullptr;
 };

@@ -7,10 +7,12 @@
 #include "messages/PROTO_RECHARGE_IMAGE.h"
 using PROTO_RECHARGE_IMAGE::TImageInfo;
 
+bool GlobalDatas::IsBoughtOut(const TImageInfo& ad) {
+  return ad.image_data->is_delete && ad.buy_count >= ad.image_data->buy_count;
+}
 static bool IsDue(const TImageInfo& ad) {
   const auto& data = *ad.image_data;
-  const bool isBought = data.is_delete && ad.buy_count >= data.buy_count;
-  return !isBought && (data.show_count == 0 || GetTodayShowCount(ToText(data.id)) < int(data.show_count));
+  return !IsBoughtOut(ad) && (data.show_count == 0 || GetTodayShowCount(ToText(data.id)) < int(data.show_count));
 }
 List<Ref<TImageInfo>> RechargeAds::ShowRechargeAdList() const {
   List<Ref<TImageInfo>> ads = Where(RechargeAdInfoList, [](const Ref<TImageInfo>& ad) { return IsDue(*ad); });

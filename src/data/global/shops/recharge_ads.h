@@ -14,6 +14,8 @@ struct RechargeAds : Facet {
   void AddRechargeAdTodayShowCount() const;                                 // they were shown
 };
 
+bool IsBoughtOut(const PROTO_RECHARGE_IMAGE::TImageInfo& ad);   // it goes for good
+
 // Remembered between runs, for all accounts of this device
 int GetTodayShowCount(const std::string& id);
 void SetTodayShowCount(const std::string& id, int count);
