@@ -9,6 +9,7 @@
 #include "data/global/activities/supply_office.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
+#include "events/supply_office/LotteryShipJackpotPreviewUILogic.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
@@ -18,6 +19,7 @@
 #include "tables/StdLotteryCore.h"
 #include "tables/StdLotteryCoreConsume.h"
 #include "tables/StdLotteryCoreDiscount.h"
+#include "tables/StdLotteryCoreStyle5.h"
 #include "tables/StdLotteryShop.h"
 #include "tables/StdShopDiscount.h"
 #include "tests/fixtures/captain_here.h"
@@ -147,6 +149,20 @@ TEST_F(SupplyOffice, ThePreviewListsTheShipsOfTheSeason) {
   ASSERT_TRUE(preview.IsVisible());
   EXPECT_TRUE(CellOf(preview, "ShipGrid", 9).IsActive());
   EXPECT_THROW(CellOf(preview, "ShipGrid", 10), GameError);
+}
+
+TEST_F(SupplyOffice, ASeasonTellsThePoolsAndTheGroupsThatItHas) {
+  StdLotteryCoreStyle5 pools = *GetMetaData<StdLotteryCoreStyle5>(kFirstVoyage);
+  pools.poolid2 = 0;
+  SetMetaData(pools);
+  auto& office = Open<MilitarySuppliesRaffleAssembleUILogic>(1);   // First Voyage
+  Pass(1);
+  EXPECT_TRUE(CellOf(office, "Guarantees", 0).IsActive());
+  EXPECT_THROW(CellOf(office, "Guarantees", 1), GameError);
+  Touch(office, "ItemShow"), Pass(1);
+  const std::string groups = TextsOf(GetUI<LotteryShipJackpotPreviewUILogic>(), "Title");
+  for (const char* name : {"chuanqi", "xiyou", "putong"})
+    EXPECT_NE(groups.find(Localise(Format("ID_Dajunxu_choukayulan_{0}", name))), std::string::npos) << groups;
 }
 
 TEST_F(SupplyOffice, TwoQuickTapsDrawOnce) {

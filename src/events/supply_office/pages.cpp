@@ -179,11 +179,12 @@ void MilitarySuppliesLotteryFormworkSixUILogic::HideUI() {
 void MilitarySuppliesLotteryFormworkSixUILogic::ShowPage() {
   LotteryPage::ShowPage();
   ShowShips();
-  const auto rule = mLottery && mLottery->StyleTableType1 == 5
-                        ? GetMetaData<StdLotteryCoreStyle5>(mLottery->LotteryWay1, false)
-                        : Row<StdLotteryCoreStyle5>();
+  const auto rule =
+      mLottery ? GetMetaData<StdLotteryCoreStyle5>(mLottery->LotteryWay1, false) : Row<StdLotteryCoreStyle5>();
   const auto counts = GetLotteryDrawCntInfo(mInfo);
-  mGuarantees.Fill(rule ? 2 : 0, [&](Guarantee& cell, int i) {
+  int pools = 0;
+  while (rule && NumberedColumn(rule, "poolid", pools + 1) > 0) ++pools;
+  mGuarantees.Fill(std::size_t(pools), [&](Guarantee& cell, int i) {
     const int pool = i ? rule->poolid2 : rule->poolid1, needed = i ? rule->num2 : rule->num1;
     const auto drawn = counts ? FindBy(counts->Style5Cnt, &TStyle5Cnt::PoolID, pool) : nullptr;
     cell.mText->text = Localise(i ? rule->description2 : rule->description1, drawn ? drawn->LotteryCnt : 0, needed);
