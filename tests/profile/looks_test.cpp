@@ -143,7 +143,7 @@ TEST_F(Looks, AFigureIsBoughtAndWorn) {
   auto& figures = Open<HeadSkinUILogic>();
   Pass(0.5f);
   EXPECT_EQ(TextOf(figures, "DescribeName"), ToText(GetMetaData<StdHeadSkin>(1)->Name)) << "the one that he wears";
-  figures.OnClose(), Frame();
+  Touch(&CellOf(figures, "SkinTypeGrid", 0)), Frame();   // back to the list of its class
   Touch(&CellOf(figures, "SkinGrid", 2)), Frame();
   const std::uint32_t before = Diamonds();
   Touch(figures, "BuyButton"), Answer();
@@ -152,7 +152,7 @@ TEST_F(Looks, AFigureIsBoughtAndWorn) {
   EXPECT_EQ(Datas<HeadIcons>().GetHEAD_SKIN().wearID, 3u);
   EXPECT_FALSE(IsShown(figures, "BuyButton"));
   figures.OnClose(), Frame();
-  EXPECT_TRUE(figures.IsVisible()) << "back to the list";
+  EXPECT_FALSE(figures.IsVisible());
 }
 
 TEST_F(Looks, EachClassOfFiguresHasItsTabHoweverTheyAreOrdered) {

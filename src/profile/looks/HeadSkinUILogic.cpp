@@ -59,11 +59,6 @@ void HeadSkinUILogic::ShowUI(const Any& param) {
   mTypes.SetCurTagIndex(worn ? worn->Classify - 1 : 0);
   Screen::ShowUI(param);
 }
-void HeadSkinUILogic::OnClose() {
-  if (!mSelected) return Close();
-  mSelected = 0;
-  ReloadDatas();
-}
 void HeadSkinUILogic::OnMode() {
   mShowsProperties = !mShowsProperties;
   ReloadDatas();
@@ -108,6 +103,7 @@ void HeadSkinUILogic::SkinItem::Show(const Skin& skin, bool showsProperties) {
   for (const std::string& gain : GainsOf(*skin)) gains += (gains.empty() ? "" : "\n") + gain;
   mIcon->path = PathManager::GetIconHeadPath(skin->ResourcesName);
   ShowFigure(*mFigure, *mIcon, skin);
+  GameUtil::CreateParticle2(&mIcon->Object(), skin->SkinInSpcEffects2);
   mName->text = ToText(skin->Name), mGains->text = gains;
   mNameGround->spriteName = kGrounds[skin->Classify >= 1 && skin->Classify <= 5 ? skin->Classify : 0];
   mCover.SetActive(!isOwned), mChosen.SetActive(isShown);

@@ -14,13 +14,14 @@ class HeadSkinUILogic : public Wardrobe {
   bool IsBaseUI() const override { return true; }
   void ShowUI(const Any& param = nullptr) override;
   void ReloadDatas() override;
-  void OnClose() override;
 
  private:
   using Skin = Row<StdHeadSkin>;
   struct SkinTypeItem : LabelledTag {
     void Selected(bool isChosen) override { mBackground.SetActive(isChosen); }
+    void OnTouch() { Owner<HeadSkinUILogic>().OnType(0); }   // also of the one that is open: back to its list
     Node mBackground{this, "Background"};
+    Click mTouch{this, ".", &SkinTypeItem::OnTouch};
   };
   struct Line : GUIGridCell {
     Child<Label> mText{this, "Label|property"};
