@@ -11,10 +11,12 @@
 const TemplateOf<LotteryShipJackpotPreviewUILogic> kTemplate{"LotteryShipJackpotPreviewFrame"};
 
 using Prizes = List<Row<StdLotteryCoreShow>>;
+namespace {
 struct PrizeGroup {
   std::string title;
   Prizes prizes;
 };
+}
 static int WeightOf(const Prizes& prizes) {
   int weight = 0;
   for (const auto& prize : prizes) weight += prize->Weight;
