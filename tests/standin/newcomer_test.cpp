@@ -1,6 +1,8 @@
 // A newcomer's first days: he keeps what he wins, and what tasks ask of him is counted.
 #include <gtest/gtest.h>
 
+#include <ctime>
+
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "data/tables/queries.h"
@@ -95,6 +97,17 @@ TEST_F(Newcomer, HasANameThatReadsLikeNobodyElses) {
   }
   Ask(PROTO_ROLE::CM_CHANGE_ROLENAME, {.RoleName = "Bea"});
   EXPECT_EQ(ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Name.Get(), "Ann");
+}
+
+TEST_F(Newcomer, NoLetterIsOlderThanHeIs) {
+  const auto& letters = ann.Kept(PROTO_EMAIL::SM_LIST).Emails;
+  ASSERT_FALSE(letters.empty());
+  const std::int64_t began = ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->CreateTime;
+  for (const auto& letter : letters) {
+    std::tm sent{.tm_isdst = -1};
+    ASSERT_TRUE(strptime(letter->SendTime.Get().c_str(), "%Y-%m-%d %H:%M:%S", &sent));
+    EXPECT_GE(std::mktime(&sent) + 60, began) << letter->Template;
+  }
 }
 
 TEST_F(Newcomer, WhatTasksAskForIsCounted) {

@@ -1,6 +1,7 @@
 // Letters: read, emptied and thrown away. What still holds something stays until its time is up.
 #include <algorithm>
 #include <ctime>
+#include <utility>
 
 #include "data/global/records.h"
 #include "engine/lang/parse.h"
@@ -138,10 +139,10 @@ static void Write(Room& room, TCM_SEND ask) {
   }
 }
 
-static void DateFirstLetters(Room& room) {   // one came every five hours
+static void DateFirstLetters(Room& room) {   // the newest came just now, others five hours apart
   std::int64_t sent = room.time();
   for (const auto& mail : Letters(room))
-    if (mail->SendTime.Get().empty()) mail->SendTime = TimeText(sent -= 5 * 3600);
+    if (mail->SendTime.Get().empty()) mail->SendTime = TimeText(std::exchange(sent, sent - 5 * 3600));
 }
 static void ThrowOldAway(Room& room) {
   const auto isOver = [&](const auto& mail) { return IsOver(*mail, room.time()); };
