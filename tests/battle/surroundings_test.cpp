@@ -6,6 +6,7 @@
 #include "battle/surroundings/WeatherControl.h"
 #include "core/device/game_quality.h"
 #include "core/doors/battle.h"
+#include "core/scenes/CameraEffectManager.h"
 #include "core/scenes/scene_objects.h"
 #include "engine/world/audio_source.h"
 #include "engine/world/camera.h"
@@ -14,6 +15,7 @@
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tables/StdPveWeather.h"
 #include "tables/StdSceneChange.h"
+#include "tables/Stdpvevideo.h"
 
 namespace {
 struct Surroundings : SeaBattle, testing::Test {};
@@ -129,4 +131,30 @@ TEST_F(Surroundings, SmokeHidesEnemiesFromAfar) {
   EXPECT_FALSE(foe->IsVisible());
   Receive(PROTO_ARENA_SKILL::TSM_SKILL_FOG_DISAPPEAR{.UnitIndex = 51}), Pass(2);
   EXPECT_TRUE(foe->IsVisible());
+}
+
+TEST_F(Surroundings, AHeldShotOfAFilmEndsInABlurThatTheNextCutShares) {
+  const auto blursOf = [this](float firstHold, int secondCuts, float secondHold) {   // milliseconds
+    Stdpvevideo first{.id = 1, .lookx = 40, .looky = 30, .zoomscale = 30, .finishzoomtime = 9000, .next = 2};
+    Stdpvevideo second{.id = 2, .lookx = 80, .looky = 30, .zoomscale = 50, .finishzoomtime = 9000};
+    first.rotateEndTime = firstHold;
+    second.change_effect = secondCuts, second.rotateEndTime = secondHold;
+    SetMetaData(first), SetMetaData(second);
+    PlayPveCamera(1);
+    int blurs = 0;
+    bool wasBlurred = false;
+    for (int i = 0; i < 300; ++i) {
+      Pass(0.1f);
+      const bool isBlurred = CameraEffectManager::Blur() > 0;
+      blurs += isBlurred && !wasBlurred;
+      wasBlurred = isBlurred;
+    }
+    return blurs;
+  };
+  EXPECT_EQ(blursOf(0, 0, 0), 0);
+  EXPECT_EQ(blursOf(2000, 0, 0), 1);
+  EXPECT_EQ(blursOf(0, 1, 0), 1);
+  EXPECT_EQ(blursOf(2000, 1, 0), 1) << "one for both";
+  EXPECT_EQ(blursOf(2000, 0, 2000), 2);
+  ForgetSetMetaData();
 }

@@ -46,15 +46,15 @@ static Routine Blur(Weak<CameraSmoothFollow>) {   // from one place to the next;
 
 static Routine Play(Weak<CameraSmoothFollow> rig, List<Shot> shots) {
   const Callback moved([] { ++sMoves; });
-  for (std::size_t i = 0; i < shots.size(); ++i) {
-    const Row<Stdpvevideo> row = shots[i].row;
+  bool isBlurred = false;   // by the end of the shot before
+  for (const auto& [row, from, to] : shots) {
     const bool isCut = row->change_effect == 1;
-    if (isCut) {
+    if (!std::exchange(isBlurred, false) && isCut) {
       const Routine blur = Blur(rig);
       co_await blur;
     }
     int before = sMoves;
-    rig->TriggerPveCamera(shots[i].from, shots[i].to, isCut ? 1 : 2, moved);
+    rig->TriggerPveCamera(from, to, isCut ? 1 : 2, moved);
     co_await Until([before] { return sMoves > before; });
     if (row->zoomscale && row->finishzoomtime) {
       before = sMoves, rig->TriggerPveCameraZoom(row->finishzoomtime, float(row->zoomscale), moved);
@@ -71,10 +71,9 @@ static Routine Play(Weak<CameraSmoothFollow> rig, List<Shot> shots) {
     if (row->rotateEndTime <= 0) continue;
     rig->TriggerPveCameraWait();
     co_await Seconds(row->rotateEndTime / 1000);
-    if (i + 1 == shots.size()) {
-      const Routine blur = Blur(rig);
-      co_await blur;
-    }
+    const Routine blur = Blur(rig);
+    co_await blur;
+    isBlurred = true;
     rig->TriggerPveCameraWait();
   }
 }
