@@ -19,6 +19,7 @@
 #include "guide/lesson/GuideUILogic.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ROLE.h"
+#include "tables/StdGuid.h"
 #include "tests/fixtures/lobby.h"
 #include "ui/framework/lookup.h"
 
@@ -115,6 +116,29 @@ TEST_F(AtSea, TwoShipsSinkByThePlayersOwnDoing) {
   for (int i = 0; i < 60 && Lesson::Current() == 30; ++i) Press("CommonFire", 3);
   EXPECT_EQ(Lesson::Current(), 31);
   EXPECT_EQ(CountSent(PROTO_ARENA_LOGIC::CM_ATTACK), 0);   // no server hears of it
+}
+
+TEST_F(AtSea, EachStepSaysItsOwnRow) {
+  constexpr int kFirst = 1000001, kRows = 17, kSailIn = 1000018;
+  for (int i = 0; i < kRows; ++i) SetMetaData(StdGuid{.id = kFirst + i, .story1 = Format("Eve|||Row {0}", i + 1)});
+  SetMetaData(StdGuid{.id = kSailIn, .story1 = "Eve|||Sail in"});
+  const auto said = [this] {
+    for (int i = 0; i < 400 && !CanTouch("NextButton"); ++i) Frame();
+    return GetUIGameObject(*GetUI<GuideUILogic>().GetGameObject(), "Speech/Description")->Get<Label>()->text;
+  };
+  EXPECT_EQ(said(), "Row 1");
+  Read();
+  EXPECT_EQ(said(), "Row 2");
+  Read(), Click("MoveF"), Until(5, 30);
+  EXPECT_EQ(said(), "Sail in");
+  Until(7, 60);
+  for (const char* row : {"Row 3", "Row 4", "Row 5"}) {
+    EXPECT_EQ(said(), row);
+    Read();
+  }
+  Swipe(-1), Until(11, 1);
+  EXPECT_EQ(said(), "Row 6");
+  ForgetSetMetaData();
 }
 
 TEST_F(AtSea, AHeldFireButtonRestsAfterItsStep) {
