@@ -2,11 +2,14 @@
 #include "match/royale/DiamondBattleUILogic.h"
 
 #include "core/text/server_time.h"
+#include "data/global/player/player.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ACTIVITY_CYCLE.h"
 #include "messages/PROTO_DIAMOND_BATTLE.h"
+#include "messages/PROTO_RANKING.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdDiamondBattle.h"
+#include "tables/Stdranking.h"
 #include "tests/fixtures/refusals.h"
 using namespace PROTO_DIAMOND_BATTLE;
 
@@ -58,4 +61,23 @@ TEST_F(RoyaleAshore, WhoTookTooLongStillChoosesHisShipButChangesItNoMore) {
     Touch(&CellOf(GetUI<DiamondBattleUILogic>(), "ShipConet", 0));
     EXPECT_EQ(CountSent(CM_DIAMOND_BATTLE_SHIP_SELECT), chosen ? 0 : 1) << chosen;
   }
+}
+
+TEST_F(RoyaleAshore, TheWholeRankingComesInPagesUpToTheLastPlaceThatIsShown) {
+  using namespace PROTO_RANKING;
+  Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Name = "Nelson"};
+  SetMetaData(Stdranking{.id = 441, .shownum = 6, .firstload = 3, .dragload = 2});
+  Open<DiamondBattleRankLogic>(int(mRules->Id)), Pass(0.5f);
+  const auto asked = [this] { return SentAs<TCM_RANKING_ASK_TEMPLATE_3>(CM_RANKING_ASK_TEMPLATE_3); };
+  constexpr std::pair<std::uint32_t, std::uint32_t> kPages[]{{1, 3}, {4, 2}, {6, 1}};
+  for (const auto& [begin, count] : kPages) {
+    EXPECT_EQ(asked().back().begin_rank, begin);
+    EXPECT_EQ(asked().back().count, count);
+    TSM_RANKING_RESULT_TEMPLATE_3 page{.ranking_type = 441};
+    for (std::uint32_t place = begin; place < begin + count; ++place)
+      page.row.push_back(TSheetRow{.value = {ToText(place), "Captain", "1", "Harbour"}});
+    Receive(SM_RANKING_RESULT_TEMPLATE_3, page), Pass(0.3f);
+  }
+  EXPECT_EQ(asked().size(), 3u) << "the seventh place isn't shown";
+  ForgetSetMetaData();
 }

@@ -25,6 +25,7 @@
 #include "tables/StdDiamondBattle.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
+#include "tables/Stdranking.h"
 #include "ui/common/currency_sources.h"
 #include "ui/common/help.h"
 #include "ui/framework/touch.h"
@@ -33,8 +34,8 @@ using PROTO_DIAMOND_BATTLE::TDiamondBattle;
 const TemplateOf<DiamondBattleUILogic> kTemplate{"DiamondBattleMainFrame"};
 const TemplateOf<DiamondBattleRankLogic> kRankTemplate{"DiamondBattleRankFrame"};
 
-constexpr int kPlaces = 441, kPreview = 10, kPage = 20;   // eRankingType_DiamondBattleActivity
-enum { kRuns = 0, kOpen = 100 };                          // EActivityCycleStatus
+constexpr int kPlaces = 441, kPreview = 10;   // eRankingType_DiamondBattleActivity
+enum { kRuns = 0, kOpen = 100 };              // EActivityCycleStatus
 
 Ref<TDiamondBattle> DiamondBattleUILogic::Info() const { return Datas<DiamondBattle>().GetDiamonBattleInfo(mBattle); }
 static Row<StdDiamondBattle> RulesOf(std::uint32_t battle) { return GetMetaData<StdDiamondBattle>(int(battle), false); }
@@ -267,9 +268,17 @@ void DiamondBattleRankLogic::ShowUI(const Any& battle) {
   mOwn = nullptr;
   mRows.Restart();
 }
+static int PlacesToAskFor(int known) {   // 0: the rest isn't shown
+  const auto rules = GetMetaData<Stdranking>(kPlaces, false);
+  const int first = rules ? rules->firstload : 20, next = rules ? rules->dragload : 20;
+  const int most = rules ? rules->shownum : 100;
+  return std::max(std::min(known ? next : first, most - known), 0);
+}
 void DiamondBattleRankLogic::AskFrom(int row) {
+  const int count = PlacesToAskFor(row);
+  if (count == 0) return;
   mIsAsking = true;
-  SendToServerHeadRankingDataSimple3(kPlaces, row + 1, kPage, {mBattle});
+  SendToServerHeadRankingDataSimple3(kPlaces, row + 1, count, {mBattle});
 }
 void DiamondBattleRankLogic::OnReciveDatas(const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_3& places) {
   if (!std::exchange(mIsAsking, false)) return;   // the screen behind it has asked
