@@ -74,6 +74,7 @@ TEST_F(Belongings, OfBattleItemsTheFirstLimitOfAKindCountsAndAGapEndsThem) {
   std::string limits;
   for (const CarriedItem& item : ItemsOfShip(kId, GetMetaData<StdArenaItemMode>(kId))) limits += ToText(item.limit);
   EXPECT_EQ(limits, "35");
+  EXPECT_EQ(AllowedItems(GetMetaData<StdArenaItemMode>(kId)).size(), 1u);
 }
 
 TEST_F(Belongings, AShipWearsOnePaintingOfEachType) {

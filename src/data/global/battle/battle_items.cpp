@@ -47,23 +47,29 @@ static std::string IconOf(int kind) {
   return row ? PathManager::GetItemIconPath(row->typeIcon) : "";
 }
 
-template <class Table>
-static List<CarriedItem> Allowed(const Row<Table>& row) {
+static List<KindLimit> CapsOf(const Row<StdArenaItemMode>& mode) {   // of two for one kind the first counts
+  List<KindLimit> caps;
+  for (const KindLimit& cap : LimitsOf(mode))
+    if (std::ranges::find(caps, cap.kind, &KindLimit::kind) == caps.end()) caps.push_back(cap);
+  return caps;
+}
+
+static List<CarriedItem> Allowed(const List<KindLimit>& limits) {
   List<CarriedItem> items;
-  for (const auto& [kind, limit] : LimitsOf(row)) items.push_back({IconOf(kind), limit});
+  for (const auto& [kind, limit] : limits) items.push_back({IconOf(kind), limit});
   return items;
 }
-List<CarriedItem> AllowedItems(Row<StdArenaItemMode> mode) { return Allowed(mode); }
+List<CarriedItem> AllowedItems(Row<StdArenaItemMode> mode) { return Allowed(CapsOf(mode)); }
 
 static Row<StdArenaItemControl> RoomOf(int id) {
   const auto ship = GetMetaData<StdWarship>(id);
   return ship ? GetMetaData<StdArenaItemControl>(ship->Ship_consum) : Row<StdArenaItemControl>();
 }
-List<CarriedItem> ItemsForShip(int id) { return Allowed(RoomOf(id)); }
+List<CarriedItem> ItemsForShip(int id) { return Allowed(LimitsOf(RoomOf(id))); }
 
 List<CarriedItem> ItemsOfShip(int id, Row<StdArenaItemMode> mode) {
   List<CarriedItem> items;
-  const auto allowed = LimitsOf(mode);
+  const auto allowed = CapsOf(mode);
   ArenaItems& own = Datas<ArenaItems>();
   const auto chosen = own.GetArenaItemMode(ArenaItemGroup(mode));
   for (auto [kind, limit] : LimitsOf(RoomOf(id))) {
