@@ -33,6 +33,7 @@
 #include "social/chat/server/server_lines.h"
 #include "tables/StdFleetMemLimit.h"
 #include "tables/StdFunctionSwitch.h"
+#include "tables/StdRedPackage.h"
 #include "tables/StdRoleTitle.h"
 #include "tables/StdTeamMode.h"
 #include "tests/fixtures/captain_here.h"
@@ -495,6 +496,22 @@ TEST_F(Chat, WhatComesFromAllServersNamesThem) {
   EXPECT_EQ(nameOf(Ref<PROTO_RED_PACKET::TREDPACKAGE_INFO>(packet)), "Ann" + mark);
   packet.channel = EPacketType_Fleet;
   EXPECT_EQ(nameOf(Ref<PROTO_RED_PACKET::TREDPACKAGE_INFO>(packet)), "Ann") << "a fleet is of one server";
+}
+
+TEST_F(Chat, APacketTellsWhatAShareIsWorthAndAsksForTheWhole) {
+  EXPECT_EQ(WorthOfPacket(20, 10, 0), 200);
+  EXPECT_EQ(WorthOfPacket(20, 0, 1), 0);
+  StdRedPackage option = *GetMetaData<StdRedPackage>(1);
+  option.LimitType = 1, option.max_money = 20, option.package_max_num = 5;
+  option.consume_ratio = 10, option.algorithm = 1;   // ten for one
+  SetMetaData(option);
+  auto& window = Window();
+  window.OnClickRedPackBtn(), Frame();
+  const auto text = [&](const char* path) { return GetUIComponet<Label>(*window.GetGameObject(), path)->text; };
+  EXPECT_EQ(text("RedPacketPanel/SendMoneyNumber"), "2");
+  Touch(window, "RedPacketPanel/SendRedPacketButton"), Frame();
+  EXPECT_TRUE(text("RedPacketPanel/SendRedPacketPanel/SendMoney").starts_with("10 "));
+  ForgetSetMetaData();
 }
 
 TEST_F(Chat, AbroadThePlayerReadsOtherNationsAndWritesToHisOwn) {

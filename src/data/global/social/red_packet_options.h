@@ -19,6 +19,11 @@ struct RedPacketData {
   int CurrentMoney = 0, CurrentNumber = 0;   // at first the most that is allowed
 };
 
+// How much of its own currency a packet holds for that price.
+inline int WorthOfPacket(int price, int ratio, int algorithm) {
+  return algorithm == 0 ? price * ratio : ratio != 0 ? price / ratio : 0;
+}
+
 using RedPacketTypeData = List<RedPacketData>;   // the choices for one kind of packet
 struct RedPacketShannelData {
   int mChannel = EPacketType_Default;

@@ -82,9 +82,7 @@ void ChatRedPacketUILogic::OnType(int) {
 ChatRedPacketUILogic::Quote ChatRedPacketUILogic::QuoteOf(const RedPacketData& option) const {
   constexpr int kEach = 1;   // else the amount is that of all shares together
   const int price = option.limitType == kEach ? option.CurrentMoney * option.CurrentNumber : option.CurrentMoney;
-  const int ratio = option.ConsumeRatio;
-  const int value = option.Algorithm == 0 ? price * ratio : ratio != 0 ? price / ratio : 0;
-  return {price, option.CurrentNumber, value};
+  return {price, option.CurrentNumber, WorthOfPacket(price, option.ConsumeRatio, option.Algorithm)};
 }
 void ChatRedPacketUILogic::InitPanel() {
   const RedPacketData& option = Option();
@@ -92,7 +90,7 @@ void ChatRedPacketUILogic::InitPanel() {
   const std::string held = GameUtil::GetCurrencyText(option.CurrencyType);
   mMoneyTitle->text = Localise(option.limitType == 1 ? "ID_RedPacket_OneMoney" : "ID_RedPacket_TotalMoney");
   mMoney->text = ToText(option.CurrentMoney), mNumber->text = ToText(option.CurrentNumber);
-  mSendMoney->text = ToText(option.CurrentMoney * option.ConsumeRatio);
+  mSendMoney->text = ToText(WorthOfPacket(option.CurrentMoney, option.ConsumeRatio, option.Algorithm));
   mHeldIcon->spriteName = GameUtil::GetCurrencyIcon(option.CurrencyType);
   mPaidIcon->spriteName = GameUtil::GetCurrencyIcon(option.ConsumeType);
   mRate->text =

@@ -1,5 +1,6 @@
 // Red packets: a captain pays, and whoever comes first gets a share. All captains see the same ones.
 #include "data/global/records.h"
+#include "data/global/social/red_packet_options.h"
 #include "engine/lang.h"
 #include "messages/PROTO_RED_PACKET.h"
 #include "messages/WARSHIP.h"
@@ -64,7 +65,7 @@ static void Send(Room& room, const TCM_SEND_REDPACKAGE& ask) {
     Earn(room, std::uint32_t(row->reward_currency), ask.totalMoney * std::uint32_t(row->reward_proportion));
 
   const auto he = SpeakerOf(room, room.role);
-  const std::uint32_t value = ask.totalMoney * std::uint32_t(row->consume_ratio);
+  const auto value = std::uint32_t(WorthOfPacket(int(ask.totalMoney), row->consume_ratio, row->algorithm));
   const Ref<TREDPACKAGE_INFO> packet =
       TREDPACKAGE_INFO{.uuid = Format("packet-{0}", ++room.To("red-packets").Number(kPacketsSent)),
                        .currencyType = ask.sendCurrencyType,
