@@ -4,14 +4,14 @@
 #include "core/doors/dialogs.h"
 #include "data/global/guild/guild.h"
 
-static bool IsMember() { return bool(Datas<Guild>().GuildInfo); }
-void AskInGuild(Ref<DialogData> question) { ShowDialog(question, IsMember); }
+bool IsInGuild() { return bool(Datas<Guild>().GuildInfo); }
+void AskInGuild(Ref<DialogData> question) { ShowDialog(question, IsInGuild); }
 
 GuildDialog::GuildDialog() = default;
 GuildDialog::~GuildDialog() = default;
 
 void GuildDialog::ShowUI(const Any& param) {
   PopUp::ShowUI(param);
-  if (!IsMember()) Close();   // he left while it was covered
+  if (!IsInGuild()) Close();   // he left while it was covered
 }
-void GuildDialog::OnNews() { IsMember() ? ReloadDatas() : Close(); }
+void GuildDialog::OnNews() { IsInGuild() ? ReloadDatas() : Close(); }

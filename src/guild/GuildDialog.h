@@ -4,6 +4,7 @@
 #include "ui/common/PopUp.h"
 
 struct DialogData;
+bool IsInGuild();                            // the player
 void AskInGuild(Ref<DialogData> question);   // it goes when he is no member any more
 
 class GuildDialog : public PopUp {

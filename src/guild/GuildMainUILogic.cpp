@@ -9,6 +9,7 @@
 #include "data/global/player/player.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/backdrop.h"
+#include "guild/GuildDialog.h"
 #include "guild/settings/GuildSendMailUILogic.h"
 #include "guild/settings/GuildSetApplyCondUILogic.h"
 #include "handlers/guild/guild_pve.h"
@@ -46,14 +47,12 @@ void GuildMainUILogic::LoadResource() {
   AddPressCallback(mUserToken, {this, &GuildMainUILogic::OnPressUserToken});
 }
 
-static bool IsMember() { return bool(Datas<Guild>().GuildInfo); }
-
 void GuildMainUILogic::ShowUI(const Any& param) {
   const Place* place = param.TryGet<Place>();
   if (!IsShowUIRestored()) mAsked = place ? place->tab : T_Home_ID;
   if (place && place->raid) CurSelectDuplicateid = place->raid;
   Screen::ShowUI(param);
-  IsShowUIRestored() && !IsMember() && !IsFinding() ? Close() : IsJoinGruild();
+  IsShowUIRestored() && !IsInGuild() && !IsFinding() ? Close() : IsJoinGruild();
 }
 void GuildMainUILogic::OnPushedAgain(const Any& param) {   // the shop and the donations send to each other
   const int before = mTabs.Chosen();
@@ -66,14 +65,14 @@ void GuildMainUILogic::HideUI() {
 }
 void GuildMainUILogic::OnClose() {
   if (mTabs.Chosen() == std::exchange(mLedTo, T_Count)) return OnClickTag(EGuildTagType(mLedFrom));
-  if (IsMember()) SendToServerPveClosePveUI();
+  if (IsInGuild()) SendToServerPveClosePveUI();
   Close();
 }
 void GuildMainUILogic::ShowSea(bool isClear) { GetGameObject()->Get<Backdrop>()->SetEnabled(!isClear); }
 
 void GuildMainUILogic::IsJoinGruild() {
-  CheckPreview(IsMember() ? 1601 : 1600);
-  if (IsMember()) return OnClickTag(mAsked);
+  CheckPreview(IsInGuild() ? 1601 : 1600);
+  if (IsInGuild()) return OnClickTag(mAsked);
   if (IsFinding()) return;
   PopAllUI();
   PushUIBase(&*mFinding);
@@ -88,15 +87,15 @@ void GuildMainUILogic::OnTab() {
 }
 
 void GuildMainUILogic::GuildRefreshUI(ERefreshUI what, const Any&) {
-  if (what == ERefreshUI::R_Disband || (!IsMember() && !IsFinding())) return Close();
+  if (what == ERefreshUI::R_Disband || (!IsInGuild() && !IsFinding())) return Close();
   ReloadDatas();
-  if (IsMember() && IsFinding()) IsJoinGruild();
+  if (IsInGuild() && IsFinding()) IsJoinGruild();
 }
 
 void GuildMainUILogic::ReloadDatas() {
   const Guild& guild = Datas<Guild>();
   mUserTokenCount->text = GameUtil::SpiltMoney(GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_FleetScore));
-  for (const Node* part : {&mTagGrid, &mTools}) part->SetActive(IsMember());
+  for (const Node* part : {&mTagGrid, &mTools}) part->SetActive(IsInGuild());
   mSettingButton.SetActive(guild.GetGuildMemberJob(Datas<Player>().RoleId()) <=
                            PROTO_CLIENT_FLEET::EFleetJob_ViceCaptain);
   mMailButton.SetActive(guild.GetState("SendFleetMail"));
