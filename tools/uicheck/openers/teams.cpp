@@ -41,7 +41,7 @@ static void GatherParty() {   // the same on older servers
   using namespace PROTO_CLIENT_TEAM;
   const std::string self = Datas<Player>().RoleId();
   const auto member = [](const std::string& role, const char* name, std::uint32_t place, std::uint32_t ship) {
-    return TMemberInfo{.Position = place,
+    return PROTO_CLIENT_TEAM::TMemberInfo{.Position = place,
                        .RoleID = role,
                        .RoleName = name,
                        .Ready = place == 1,
