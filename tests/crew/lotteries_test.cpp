@@ -17,6 +17,7 @@
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/topics/shops/payments.h"
+#include "tools/standin/servers/world/purse.h"
 #include "ui/cells/CellLotteryDrawBtn.h"
 using namespace PROTO_LOTTERY_CORE;
 
@@ -40,6 +41,15 @@ struct Draws : Lobby, testing::Test {
     return GetUI<Event>();
   }
   std::uint32_t Diamonds() { return room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond; }
+  void PayForChest() {   // in the store
+    constexpr int kSingle = 1;   // type
+    const auto row = FirstRow<StdLotteryCoreRecharge>(
+        [](auto& one) { return one.StdLotteryCoreStdID == kChests && one.type == kSingle; });
+    const auto product = Datas<Recharge>().GetRechargeById(row->Recharge);
+    const std::string order = Format(R"("orderId": "{0}", "roleId": "{1}", "itemId": "{2}", "amount": {3})",
+                                     standin::NewOrder(room), room.role, product->ItemID, product->Price);
+    standin::TakePayment(room, "{" + order + "}");
+  }
   static int Drawn(int lottery) {
     const auto counts = GetLotteryDrawCntInfo(Datas<LotteryCore>().GetLotteryInfo(std::uint32_t(lottery)));
     return counts ? int(counts->StageCnt) : 0;
@@ -129,17 +139,45 @@ TEST_F(Draws, OnlyTheSupplyOfficeGivesFirstDrawsForNothing) {
 }
 
 TEST_F(Draws, ChestsThatArePaidInTheStoreOpen) {
-  constexpr int kSingle = 1;   // type
   standin::Happen(standin::EachLogin, room);
   auto& chests = Begin<CommanderOpenBoxUILogic>(kChests);
   ASSERT_TRUE(IsShown(chests, "payTen"));
-  const auto row = FirstRow<StdLotteryCoreRecharge>(
-      [](auto& one) { return one.StdLotteryCoreStdID == kChests && one.type == kSingle; });
-  const auto product = Datas<Recharge>().GetRechargeById(row->Recharge);
-  const std::string order = Format(R"("orderId": "{0}", "roleId": "{1}", "itemId": "{2}", "amount": {3})",
-                                   standin::NewOrder(room), room.role, product->ItemID, product->Price);
-  standin::TakePayment(room, "{" + order + "}");
+  PayForChest();
   EXPECT_EQ(Drawn(kChests), 1);
   EXPECT_TRUE(IsShown(chests, "goOpenBox"));
   EXPECT_EQ(Diamonds(), 5000u);
+}
+
+TEST_F(Draws, WhatChestsHeldIsToldWhereverHeIsMeanwhile) {
+  standin::Happen(standin::EachLogin, room);
+  Begin<CommanderOpenBoxUILogic>(kChests);
+  CloseByName("CommanderOpenBoxUILogic"), Frame();
+  PayForChest(), Pass(1);
+  EXPECT_TRUE(IsOpenByName("ItemToastUILogic")) << "closed before the answer";
+  CloseByName("ItemToastUILogic"), Pass(1);
+  Touch(Begin<CommanderOpenBoxUILogic>(kChests), "priceOne/btnDraw"), Pass(0.5f);
+  CloseByName("CommanderOpenBoxUILogic"), Pass(1);
+  EXPECT_TRUE(IsOpenByName("ItemToastOneUILogic")) << "closed while it opened";
+}
+
+TEST_F(Draws, ATicketThatIsGoneIsntPaidInDiamondsUnseen) {
+  const auto row = GetMetaData<StdLotteryCoreConsume>(GetMetaData<StdLotteryCore>(kArmoury)->LotteryStyleID1);
+  const auto ticket = std::uint32_t(row->ConsumeItemID1);
+  standin::Give(room, ticket, 1);
+  auto& armoury = Begin<CommanderEquipDrawUILogic>(kArmoury);
+  const auto button = GetUIGameObject(CellOf(armoury, "grdDrawBtn", 0), "btnDraw");
+  standin::TakeAll(room, {{ticket, 1}});
+  Touch(button), Pass(2);
+  ASSERT_EQ(Diamonds(), 5000u) << "he has read of a ticket";
+  Touch(button), Pass(2);
+  EXPECT_EQ(Diamonds(), 5000u - 80);
+}
+
+TEST_F(Draws, AChestWhoseAnswerNeverComesMayBeOpenedAgain) {
+  auto& chests = Begin<CommanderOpenBoxUILogic>(kChests);
+  const auto serve = std::exchange(gLink.send, [](Command, const std::string&) {});
+  Touch(chests, "priceOne/btnDraw"), Pass(31);
+  gLink.send = serve;
+  Touch(chests, "priceOne/btnDraw"), Pass(1);
+  EXPECT_EQ(Drawn(kChests), 1);
 }

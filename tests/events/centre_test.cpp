@@ -2,6 +2,7 @@
 #include <deque>
 #include <random>
 
+#include "core/doors/toasts.h"
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/lottery_core.h"
@@ -469,4 +470,17 @@ TEST_F(Centre, AfterAMissedDayTheFirstOneThatIsNotSignedShines) {
   EXPECT_EQ(Shown(page, "HighlightPanel"), (List<bool>{false, true, false, false, false, false, false}));
   all[0]->Data[6]->bSignIn = true;
   EXPECT_EQ(FirstDayShown(*all[0]), 7);
+}
+
+TEST_F(Centre, AWheelWhoseAnswerNeverComesTurnsAgain) {
+  constexpr std::uint32_t kWheel = 111;
+  standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 100);
+  auto& page = Show<LotteryCoreTurntableUILogic>(ID_ActivityTurntable);
+  const auto serve = std::exchange(gLink.send, [](Command, const std::string&) {});
+  Touch(GetUIGameObject(CellOf(page, "Buttons", 0), "btnDraw")), Pass(31);
+  ShowToast("News"), Pass(0.2f);
+  EXPECT_TRUE(AreToastsShown()) << "nothing is held back for it";
+  gLink.send = serve;
+  Touch(GetUIGameObject(CellOf(page, "Buttons", 0), "btnDraw")), Pass(12);
+  EXPECT_EQ(Datas<LotteryCore>().GotRewards(kWheel).size(), 1u);
 }

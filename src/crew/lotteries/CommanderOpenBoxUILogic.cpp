@@ -52,9 +52,9 @@ void CommanderOpenBoxUILogic::ShowUI(const Any& param) {
 }
 void CommanderOpenBoxUILogic::HideUI() {
   EndDraw();
-  mToasts.clear();
   Suppress(false);
   Screen::HideUI();
+  ShowCards();   // what he has won is his all the same
 }
 void CommanderOpenBoxUILogic::Suppress(bool isShown) {
   Warships& ships = Datas<Warships>();
@@ -200,8 +200,9 @@ static ToastData CardOf(const ItemToastData& item) { return {.mItemToastData = i
 void CommanderOpenBoxUILogic::ReceiveWAY(const TSCM_LOTTERY_CORE_WAY& msg) {
   if (!msg.LotteryInfo) return EndDraw();
   if (!mLottery || int(msg.LotteryInfo->StdLotteryCorelID) != mLottery->Id) return;
+  TakeItemsLeft();
+  ShowCards();   // of chests that are still opening: others were paid in the store meanwhile
   bool isGrand = false;
-  mToasts.clear();
   mHasConverted = !msg.ConverData.empty();
   SetPauseToast(true);
   for (const auto& converted : msg.ConverData)
@@ -235,12 +236,13 @@ Routine CommanderOpenBoxUILogic::Open(int box, bool isGrand) {
 }
 void CommanderOpenBoxUILogic::Complete() {
   mAnimation.SetActive(false);
-  if (mToasts.empty())
-    EndDraw();
-  else
-    ShowItemToastOne(std::exchange(mToasts, {}), mHasConverted ? "ID_ActivityDrawRotary6000188_trans" : "", 0, 5,
-                     false);
+  if (!ShowCards()) EndDraw();
   ReloadDatas();
+}
+bool CommanderOpenBoxUILogic::ShowCards() {
+  if (mToasts.empty()) return false;
+  ShowItemToastOne(std::exchange(mToasts, {}), mHasConverted ? "ID_ActivityDrawRotary6000188_trans" : "", 0, 5, false);
+  return true;
 }
 void CommanderOpenBoxUILogic::EndDraw() {
   mIsDrawing = false;

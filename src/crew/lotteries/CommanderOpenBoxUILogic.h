@@ -7,6 +7,7 @@
 #include "handlers/items/items.h"
 #include "handlers/shops/payments.h"
 #include "ui/cells/Common2023Item.h"
+#include "ui/common/AwaitedAnswer.h"
 #include "ui/common/rewards.h"
 #include "ui/lists/TabPage.h"
 
@@ -59,6 +60,7 @@ class CommanderOpenBoxUILogic : public TabPage {
   void ReceiveWAY(const PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_WAY& msg);
   Routine Open(int box, bool isGrand);
   void Complete();
+  bool ShowCards();   // false: there are none
   void EndDraw();
   void Suppress(bool isDrawing);   // of gains that the cards show anyway
   void OnbtnRewardShowClick();
@@ -98,5 +100,5 @@ class CommanderOpenBoxUILogic : public TabPage {
   Row<StdLotteryCore> mLottery;
   List<ToastData> mToasts;      // of the last draw, until they are shown
   bool mHasConverted = false;   // some of them were his already, and became something else
-  bool mIsDrawing = false;      // one draw at a time
+  AwaitedAnswer mIsDrawing;     // one draw at a time
 };

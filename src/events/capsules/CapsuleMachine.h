@@ -4,6 +4,7 @@
 #include "engine/scene/routine.h"
 #include "events/capsules/CapsuleShop.h"
 #include "handlers/activities/capsules.h"
+#include "ui/common/AwaitedAnswer.h"
 #include "ui/lists/TagUI.h"
 
 struct StdCapsule;
@@ -59,7 +60,7 @@ class CapsuleMachine : public Screen {
   Routine Shake(int levels);
 
   int mMachine = 0, mPlace = 0;   // mPlace: of what is offered, in its award
-  bool mIsAsking = false;
+  AwaitedAnswer mIsAsking;
   std::optional<Routine> mShake;
   Child<Texture> mPicture{this, "Picture"};
   Child<Label> mName{this, "MachineName"}, mPeriod{this, "OpenTime"}, mSure{this, "Sure"}, mLevel{this, "Held/Level"};

@@ -13,6 +13,7 @@
 #include "tables/StdLotteryCoreConsume.h"
 #include "tables/StdLotteryCoreShow.h"
 #include "ui/common/help.h"
+#include "ui/common/rewards.h"
 #include "ui/reveals/ShipModel2DShow.h"
 using namespace PROTO_LOTTERY_CORE;
 
@@ -26,10 +27,17 @@ void LotteryCoreTurntableUILogic::Ask() {
   if (mLottery) SendLOTTERY_CORE_SINGLE_INFO(std::uint32_t(mLottery->Id));
 }
 void LotteryCoreTurntableUILogic::HideUI() {   // the prize is his all the same
-  if (IsTurning()) mTurn->Stop();
-  if (mIsAsking) SetPauseToast(false);
+  if (IsTurning()) mTurn->Stop(), ShowItemToast(std::exchange(mWon, {}));
   mTurn.reset(), mIsAsking = false;
+  HoldToasts(false);
   ActivityPage::HideUI();
+}
+void LotteryCoreTurntableUILogic::OnUpdate() {
+  ActivityPage::OnUpdate();
+  if (mHoldsToasts && !mIsAsking && !IsTurning()) HoldToasts(false);
+}
+void LotteryCoreTurntableUILogic::HoldToasts(bool isHeld) {
+  if (std::exchange(mHoldsToasts, isHeld) != isHeld) SetPauseToast(isHeld);
 }
 static glm::vec3 PlaceOf(int prize, int count) {   // clockwise from the top
   const float angle = 6.2831853f * float(prize) / float(count);
@@ -98,7 +106,7 @@ void LotteryCoreTurntableUILogic::ShowStages() {
 void LotteryCoreTurntableUILogic::OnDraw(bool isSingle, std::uint32_t voucher) {
   if (IsTurning() || mIsAsking) return;
   mIsAsking = true;
-  SetPauseToast(true);   // what he has won is told when the light stands
+  HoldToasts(true);   // what he has won is told when the light stands
   SendLOTTERY_CORE_WAY(std::uint32_t(mLottery->Id), isSingle, voucher);
 }
 void LotteryCoreTurntableUILogic::OnDrawn(const TSCM_LOTTERY_CORE_WAY& drawn) {
@@ -106,11 +114,12 @@ void LotteryCoreTurntableUILogic::OnDrawn(const TSCM_LOTTERY_CORE_WAY& drawn) {
   const int place =
       drawn.LotteryAward.empty() ? -1 : PlaceAmong(GetStdLotteryCoreShow(mLottery), drawn.LotteryAward[0]);
   if (place < 0) return OnEnd();
+  mWon = TakeItemsLeft();   // the light shows them
   mTurn = Turn(place);
 }
 void LotteryCoreTurntableUILogic::OnEnd() {
   mIsAsking = false;
-  SetPauseToast(false);
+  HoldToasts(false);
   ReloadDatas();
 }
 Routine LotteryCoreTurntableUILogic::Turn(int place) {
@@ -122,7 +131,7 @@ Routine LotteryCoreTurntableUILogic::Turn(int place) {
     co_await Seconds(left > 8 ? 0.05f : 0.05f + 0.045f * float(9 - left));   // slower and slower
   }
   UISoundPlayer::PlayUISound(Won);
-  SetPauseToast(false);
+  HoldToasts(false);
   co_await Seconds(1.2f);
   mTurn.reset();
   OnEnd();

@@ -1,16 +1,19 @@
 // A page of the activity centre: a wheel whose prizes can be won once each, and every turn costs more.
 #pragma once
 #include "engine/scene/routine.h"
+#include "core/doors/toasts.h"
 #include "handlers/activities/lottery_core.h"
 #include "tables/StdLotteryCore.h"
 #include "ui/cells/CellLotteryDrawBtn.h"
 #include "ui/cells/LotteryStages.h"
 #include "ui/cells/PrizeCell.h"
+#include "ui/common/AwaitedAnswer.h"
 #include "ui/lists/ActivityPage.h"
 
 class LotteryCoreTurntableUILogic : public ActivityPage {
  public:
   void HideUI() override;
+  void OnUpdate() override;   // a silent server holds no news back
 
  private:
   struct Prize : GUIGridCell {
@@ -26,13 +29,16 @@ class LotteryCoreTurntableUILogic : public ActivityPage {
   void OnDraw(bool isSingle, std::uint32_t voucher);
   void OnDrawn(const PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_WAY& drawn);
   void OnEnd();
+  void HoldToasts(bool isHeld);
   void OnHelp();
   Routine Turn(int place);
   void Light(int place);
 
   Row<StdLotteryCore> mLottery;
   std::optional<Routine> mTurn;
-  bool mIsAsking = false;
+  AwaitedAnswer mIsAsking;
+  bool mHoldsToasts = false;
+  List<ToastData> mWon;   // by the last turn
   int mLight = 0;
   std::pair<int, int> mGrandPrizeShown;   // a lottery, and the kind of its prize
   Child<Label> mCount{this, "Count"}, mGrandPrizeName{this, "GrandPrizeName"}, mSure{this, "Sure"},

@@ -176,6 +176,7 @@ Routine ActivityDrawUILogic::Draw(ELotteryWay way, std::uint32_t voucher) {
 }
 void ActivityDrawUILogic::OnDrawn(const TSCM_LOTTERY_CORE_WAY& answer) {
   if (!answer.LotteryInfo || !mLottery || answer.LotteryInfo->StdLotteryCorelID != IdOf(mLottery)) return;
+  TakeItemsLeft();
   if (!mIsDrawing || mAnswer) return Announce(answer.LotteryAward);
   mAnswer = answer;
 }

@@ -6,6 +6,7 @@
 #include "ships/storage/StorageItemSelectDialog.h"
 #include "ui/cells/PrizeCell.h"
 #include "ui/cells/currency_bars.h"
+#include "ui/common/AwaitedAnswer.h"
 #include "ui/lists/TagUI.h"
 
 struct StdPaintingShop;
@@ -40,7 +41,7 @@ class PrintLuckDrawUILogic : public Screen {
   void OnChange();
   void OnDrawn(const List<std::uint32_t>& gifts);
 
-  bool mIsAsking = false;
+  AwaitedAnswer mIsAsking;
   std::set<int> mOwned;   // paints, before the draw
   List<Row<StdPaintingShop>> mRows;
   Child<Label> mTitle{this, "Title", "ID_PaintDraw_5"}, mToday{this, "Today"}, mPeriod{this, "Period"};

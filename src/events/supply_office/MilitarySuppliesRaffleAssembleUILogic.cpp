@@ -156,6 +156,7 @@ static List<CostItem> ExtrasOf(const TSCM_LOTTERY_CORE_WAY& result) {   // what 
 // New ships first, out at sea; then all that was drawn, as cards.
 void MilitarySuppliesRaffleAssembleUILogic::OnDrawn(const TSCM_LOTTERY_CORE_WAY& result) {
   mAskedUntil = 0;
+  TakeItemsLeft();
   ObtainWarShipUILogic::Ships ships;
   LotteryShipRewardShowUILogic::Result drawn{.also = ToText(GetMetaData<StdLotteryShop>(mTab)->AwardText),
                                              .extras = ExtrasOf(result)};

@@ -5,6 +5,7 @@
 #include "data/global/activities/lottery_core.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
 #include "net/codec/handlers.h"
+#include "ui/common/rewards.h"
 using namespace PROTO_LOTTERY_CORE;
 
 inline namespace NetDataReceiver_Depot {
@@ -12,6 +13,10 @@ template <class Body, void (LotteryCore::*Update)(const Body&)>
 static void Keep(const Body& msg) {
   (Datas<LotteryCore>().*Update)(msg);
   TypeEvent<Body>()(msg);
+}
+static void ReceiveLOTTERY_CORE_WAY(const TSCM_LOTTERY_CORE_WAY& msg) {
+  Keep<TSCM_LOTTERY_CORE_WAY, &LotteryCore::UpdataLotteryInfo>(msg);
+  ShowItemsLeft();
 }
 static void ReceiveLOTTERY_CORE_ERROR(const TSCM_LOTTERY_CORE_ERROR& msg) {
   ShowErrorMsg(msg.error, true);
@@ -41,7 +46,7 @@ void SendLOTTERY_CORE_SHOW_LOG(std::uint32_t newestLog) { Send(CSM_LOTTERY_CORE_
 const Handlers kLotteryCore{
     {SCM_LOTTERY_CORE_INFO, Keep<TSCM_LOTTERY_CORE_INFO, &LotteryCore::UpdataAllLotteryCoreInfo>},
     {SCM_LOTTERY_CORE_SINGLE_INFO, Keep<TSCM_LOTTERY_CORE_SINGLE_INFO, &LotteryCore::UpdataSingleLotteryCoreInfo>},
-    {SCM_LOTTERY_CORE_WAY, Keep<TSCM_LOTTERY_CORE_WAY, &LotteryCore::UpdataLotteryInfo>},
+    {SCM_LOTTERY_CORE_WAY, ReceiveLOTTERY_CORE_WAY},
     {SCM_LOTTERY_CORE_STAGE_AWARD_UPDATE,
      Keep<TSCM_LOTTERY_CORE_STAGE_AWARD_UPDATE, &LotteryCore::UpdataLotteryStageAward>},
     {SCM_LOTTERY_CORE_GOT_REWARD, Keep<TSCM_LOTTERY_CORE_GOT_REWARD, &LotteryCore::UpdataLotteryCoreGotReward>},

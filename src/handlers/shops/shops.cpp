@@ -20,6 +20,7 @@
 #include "net/codec/handlers.h"
 #include "tables/StdCurrencyConver.h"
 #include "ui/common/purchases.h"
+#include "ui/common/rewards.h"
 using namespace PROTO_SHOP;
 using namespace WARSHIP;
 
@@ -78,15 +79,19 @@ static void OnReceiveHandleShopItemUpdate(const TSM_SHOP_UPDATE& msg) {
     OnReceiveShopRefresh();
 }
 
+static void TellPrizes(const Notification<const TSM_SHOP_LOTTERY&>& screens, const TSM_SHOP_LOTTERY& msg) {
+  if (screens.Count() > 0) TakeItemsLeft();
+  screens(msg);
+}
 static void OnReceiveHandleShopLotteryReward(const TSM_SHOP_LOTTERY& msg) {
   const Ref<sShopDatas> shop = Datas<Shops>().GetShopData(msg.shop_id);
-  if (!shop || !shop->statu) return;
-  switch (shop->statu->ShowType) {
+  switch (shop && shop->statu ? shop->statu->ShowType : 0) {
     case EShopShowType_Lottery:
-    case EShopShowType_Target: return OnReceiveShopLotteryReward(msg);
-    case EShopShowType_Fleet: return OnReceiveShopFleetLotteryReward(msg);
-    case EShopShowType_DepotLottery: return OnReceiveDepotLotteryReward(msg);
+    case EShopShowType_Target: TellPrizes(OnReceiveShopLotteryReward, msg); break;
+    case EShopShowType_Fleet: TellPrizes(OnReceiveShopFleetLotteryReward, msg); break;
+    case EShopShowType_DepotLottery: TellPrizes(OnReceiveDepotLotteryReward, msg); break;
   }
+  ShowItemsLeft();
 }
 static void OnReceiveHandleShopAllItem(const TSM_SHOP_ALLITEM& msg) {
   if (Datas<Shops>().mEItemRequestType == EItemRequestType::ERequsetType_TipsBox) return ShowBoxContents(msg);

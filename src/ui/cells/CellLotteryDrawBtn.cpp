@@ -71,7 +71,13 @@ void CellLotteryDrawBtn::RefleshUI() {
 void CellLotteryDrawBtn::ClickDraw() {
   if (LotteryCoreIsMaxCount(Datas<LotteryCore>().GetLotteryInfo(std::uint32_t(mLottery->Id)), mLottery))
     return ShowToast(Localise("ID_LotteryCore_MaxCountLimit"), Refusal);
+  const std::string read = mCost->text;
+  RefleshUI();
+  if (mCost->text != read) return ShowToast(Localise("ID_webShopPriceChanged"));   // a ticket or a coupon has gone
+  Buy();
+}
+void CellLotteryDrawBtn::Buy() {
   const DrawPrice price = Price();
-  if (!price.CanPay()) return OfferMoreDraws(*mLottery, price, {this, &CellLotteryDrawBtn::ClickDraw});
+  if (!price.CanPay()) return OfferMoreDraws(*mLottery, price, {this, &CellLotteryDrawBtn::Buy});
   if (mClickAct) mClickAct(mIsSingle, price.voucher);
 }

@@ -19,6 +19,7 @@ class CellLotteryDrawBtn : public GUIGridCell {
   DrawPrice Price() const;
   void RefleshUI();
   void ClickDraw();
+  void Buy();
 
   Child<Label> mCost{this, "lblNumber"}, mFree{this, "lblFree", "ID_Free"}, mDiscount{this, "lblDiscount?"};
   Child<Texture> mCostIcon{this, "goItemCost"};

@@ -25,6 +25,10 @@ void ShowItemToast(const List<ToastData>& data, bool bIsheap = true);
 // Cards that turn over one after another, at most ten. `addedText` is the key of a text that names what came besides.
 void ShowItemToastOne(const List<ToastData>& data, const std::string& addedText, int soundId, int rowNum = 5,
                       bool bIsheap = true);
+// A batch of gains that the server wants hidden is left to the screen which tells the answer that follows. That one
+// takes them; where none does, since it was closed meanwhile, the answer's handler shows them after all.
+List<ToastData> TakeItemsLeft();
+void ShowItemsLeft();
 void ShowGiftsResult(const List<Ref<PROTO_SOCIAL_GMDP_SHOP::TItem>>& items);   // of a purchase in the web shop
 void ShowStarCards(const List<Ref<PROTO_STARMAP::TStarCardData>>& cards);
 

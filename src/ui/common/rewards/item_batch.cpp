@@ -3,6 +3,7 @@
 
 #include "core/doors/lobby.h"
 #include "data/tables/meta_data.h"
+#include "engine/scene/clock.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_POKEMON.h"
 #include "messages/PROTO_SUPPORT_OFFICER.h"
@@ -35,11 +36,24 @@ void OnReceiveItemShow(bool is_start, EItemShowType type) {
   collected.isOpen = is_start;
   if (is_start) return collected.pets.clear(), collected.equips.clear();   // it may begin twice: the rest stays
   const ItemBatch batch = std::exchange(collected, ItemBatch());
+  if (type == EShowType_NULL) {
+    Datas<ItemsLeft>().toasts = batch.toasts, Datas<ItemsLeft>().at = gClock.seconds;
+    return;
+  }
   if (!batch.toasts.empty()) WhenAshore([=] { Show(batch, type); });
 }
 void OnReceiveItemRemoveShow(bool is_start) {
   Datas<ItemBatch>() = ItemBatch();
   Datas<ItemBatch>().isOpen = is_start;
+}
+List<ToastData> TakeItemsLeft() {
+  constexpr double kTogether = 1;   // seconds: the answer comes right behind its items
+  const ItemsLeft left = std::exchange(Datas<ItemsLeft>(), ItemsLeft());
+  return gClock.seconds - left.at <= kTogether ? left.toasts : List<ToastData>();
+}
+void ShowItemsLeft() {
+  const List<ToastData> toasts = TakeItemsLeft();
+  if (!toasts.empty()) WhenAshore([=] { ShowItemToast(toasts); });
 }
 // The server won't tell any more: what has come is shown.
 void EndItemShow() {

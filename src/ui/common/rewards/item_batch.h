@@ -11,6 +11,11 @@ struct ItemBatch : Facet {
   List<Ref<PROTO_SUPPORT_OFFICER::TSupportOfficerData>> officers;
 };
 
+struct ItemsLeft : Facet {   // of a batch that isn't shown
+  List<ToastData> toasts;
+  double at = 0;   // of gClock
+};
+
 struct NewPets {   // what PetGetUILogic and PetOpenDoorUILogic are opened with
   List<std::uint32_t> pets;
   List<ToastData> toasts;   // what came with them
