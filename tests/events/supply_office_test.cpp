@@ -230,3 +230,15 @@ TEST_F(SupplyOffice, AnOpenTabAsksForItsCountsOnce) {
   EXPECT_EQ(asked, 1);
   gLink.send = serve;
 }
+
+TEST_F(SupplyOffice, WhoAgreedToAPricePaysNoOther) {
+  const auto order = std::uint32_t(Consume(kFirstVoyage, ELotteryWay_ten)->ConsumeItemID1);
+  auto& office = Open<MilitarySuppliesRaffleAssembleUILogic>(1);
+  Pass(1);
+  SetHeld(order, 3);
+  office.Draw(*GetMetaData<StdLotteryCore>(kFirstVoyage), ELotteryWay_ten), Pass(1);   // 3 orders and 1960 diamonds
+  SetHeld(order, 0);
+  const int diamonds = Money(WARSHIP::ECurrencyType_Diamond);
+  Confirm(), Pass(1);
+  EXPECT_EQ(Money(WARSHIP::ECurrencyType_Diamond), diamonds);
+}

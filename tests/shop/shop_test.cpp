@@ -386,3 +386,29 @@ TEST_F(Shopping, ThePriceShownIsThePriceAsked) {
   }
   EXPECT_EQ(asked, 48);
 }
+
+TEST_F(Shopping, APriceThatChangesUnderTheFingerIsReadFirst) {
+  constexpr std::uint32_t kMaterials = 4;
+  SetLocalText("ID_webShopPriceChanged", "Look again");
+  auto& shop = OpenShop(QuickUI_CaiLiaoShangRen);
+  Touch(&Card(shop, ToText(GetMetaData<StdItem_Stuff>(int(kPlate))->item_name)));
+  for (const auto& item : Datas<Shops>().GetShopData(kMaterials)->itemList->items)
+    if (item->ShopGoods[0]->ItemStdID == kPlate) {
+      TShopGoods dearer = *item->ShopGoods[0];
+      dearer.Price = 9000;
+      room.Send(SM_SHOP_UPDATE, {.ShopID = kMaterials,
+                                 .item = TShopItem{.ShopItemID = item->ShopItemID, .ShopGoods = {dearer}}});
+      break;
+    }
+  int asked = 0;
+  const auto serve =
+      std::exchange(gLink.send, [&](Command command, const std::string&) { asked += command == CM_SHOP_BUY; });
+  EXPECT_EQ(TextOf(shop, "Buy/MoneyNumber"), "9,0000");
+  Touch(shop, "BuyButton");
+  EXPECT_EQ(asked, 0);
+  EXPECT_EQ(Toasts().back(), "Look again");
+  Pass(2);
+  Touch(shop, "BuyButton");
+  EXPECT_EQ(asked, 1);
+  gLink.send = serve;
+}

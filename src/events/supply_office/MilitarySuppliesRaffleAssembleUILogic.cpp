@@ -132,8 +132,13 @@ void MilitarySuppliesRaffleAssembleUILogic::Draw(const StdLotteryCore& lottery, 
   if (!price.CanPay())
     return OfferMoreDraws(lottery, price, {this, [this, id, way] { Draw(*GetMetaData<StdLotteryCore>(id), way); }});
   if (!price.IsMixed()) return Send(id, way);
-  ShowDialog(DialogData(Localise("ID_SupplyOffice_Mixed", CostInWords(price)), Localise("ID_OK"),
-                        {this, [this, id, way] { Send(id, way); }}, Localise("ID_Cancel")));
+  const std::string cost = CostInWords(price);
+  const Callback draw{this, [=, this] {   // some of the items may have gone since he was asked
+                        const auto row = GetMetaData<StdLotteryCore>(id);
+                        const DrawPrice now(*row, GetMetaData<StdLotteryCoreConsume>(consume), way, DrawRule::Office);
+                        CostInWords(now) == cost ? Send(id, way) : ShowToast(Localise("ID_webShopPriceChanged"));
+                      }};
+  ShowDialog(DialogData(Localise("ID_SupplyOffice_Mixed", cost), Localise("ID_OK"), draw, Localise("ID_Cancel")));
 }
 void MilitarySuppliesRaffleAssembleUILogic::Send(int id, ELotteryWay way) {
   constexpr double kPatience = 5;   // seconds that a silent server is waited for

@@ -26,6 +26,7 @@ using namespace PROTO_SHOP;
 
 void ShopBuyUILogic::Offer(std::uint32_t shop, const Ref<TShopItem>& item) {
   mShopID = shop, mItem = item;
+  mRead = {}, mChangedAt = 0;
   OpenWithOne();
 }
 
@@ -41,11 +42,25 @@ void ShopBuyUILogic::ReloadDatas() {
   if (const auto now = Datas<Shops>().GetShopItemData(mShopID, mItem->ShopItemID)) mItem = now;
   const auto item = GetMetaData<StdItem_Stuff>(int(Goods().ItemStdID));
   if (!item) return Close();
+  NoteChange();
   ShowThing(*item);
   mPlusBtn.SetActive(Goods().BuyCount == 0), mLessBtn.SetActive(Goods().BuyCount == 0);
   ShowTotal();
   ShowLimits();
   if (mDiscountPanel.IsActive()) ShowDiscount();
+}
+
+// New goods may come to the same place of a shelf, and a voucher may run out.
+void ShopBuyUILogic::NoteChange() {
+  const Quote quote = QuoteNow();
+  const Offered now{Goods().ItemStdID, quote.currency, quote.price};
+  const Offered before = std::exchange(mRead, now);
+  if (before != Offered() && before != now) mChangedAt = gClock.seconds;
+}
+bool ShopBuyUILogic::HasJustChanged() const {   // under his finger
+  constexpr double kMoment = 1.5;               // seconds
+  if (!mChangedAt || gClock.seconds - mChangedAt > kMoment) return false;
+  return ShowToast(Localise("ID_webShopPriceChanged")), true;
 }
 
 // How many
@@ -108,6 +123,7 @@ bool ShopBuyUILogic::IsRefused(const Quote& quote) {
 // Buying
 
 void ShopBuyUILogic::OnClickBuyBtn() {
+  if (HasJustChanged()) return;
   const Quote quote = QuoteNow();
   if (IsRefused(quote)) return;
   if (quote.voucher) return ShowDiscount();
@@ -122,6 +138,7 @@ void ShopBuyUILogic::ShowDiscount() {
   mDiscountPanel.SetActive(true);
 }
 void ShopBuyUILogic::OnClickDiscountOKButton() {
+  if (HasJustChanged()) return;
   SendToServerShopBuy(QuoteNow().Request());
   Close();
 }
