@@ -102,3 +102,15 @@ TEST_F(Wheel, WhatBringsTicketsIsListedAndPaid) {
   EXPECT_EQ(asked, List<Command>{PROTO_TASKMANAGE::CM_GET_TASK_AWARD});
   ForgetSetMetaData();
 }
+
+TEST_F(Wheel, APrizeOfAWheelThatHeHasLeftIsFetched) {
+  Open<WheelOfFortureUILogic>();
+  Pass(0.5f);
+  int fetched = 0;
+  const auto serve = std::exchange(gLink.send, [&](Command command, const std::string&) {
+    fetched += command == PROTO_LUCKYSHOOTING::CM_LUCKYSHOOTING_EFFECT_END;
+  });
+  room.Send(PROTO_LUCKYSHOOTING::SM_LUCKYSHOOTING_HITITEM, {.activityid = 77'777, .hititem = 1});
+  EXPECT_EQ(fetched, 1);
+  gLink.send = serve;
+}

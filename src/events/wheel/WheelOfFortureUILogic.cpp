@@ -197,7 +197,8 @@ void WheelOfFortureUILogic::OnClickDraw() {
 }
 void WheelOfFortureUILogic::OnHit(const TSM_LUCKYSHOOTING_HITITEM& hit) {
   const auto prize = GetMetaData<StdLuckyShootingPackage>(int(hit.hititem), false);
-  if (hit.activityid == mActivity && prize) mRun = Run(prize->position - 1);
+  if (hit.activityid != mActivity || !prize) return SendToServerLuckShootingEffectEnd();   // no light runs to it
+  mRun = Run(prize->position - 1);
 }
 Routine WheelOfFortureUILogic::Run(int place) {
   constexpr int kPrizes = 8, kRounds = 3, kTick = 12;
