@@ -181,3 +181,14 @@ TEST_F(Draws, AChestWhoseAnswerNeverComesMayBeOpenedAgain) {
   Touch(chests, "priceOne/btnDraw"), Pass(1);
   EXPECT_EQ(Drawn(kChests), 1);
 }
+
+TEST_F(Draws, WhatHeHasMadeIsToldOutsideTheWorkshop) {
+  constexpr std::uint32_t kPlate = 1201012;
+  const auto isHidden = PROTO_ITEM::EShowType_NULL;   // the workshop would show it
+  room.Send(PROTO_ITEM::SM_ITEM_SHOW, {.is_start = true, .type = isHidden});
+  standin::Give(room, kPlate, 2);
+  room.Send(PROTO_ITEM::SM_ITEM_SHOW, {.is_start = false, .type = isHidden});
+  room.Send(PROTO_ITEM::SM_ITEM_COMPOSE, {.StdItemId = kPlate, .Count = 2});
+  Pass(1);
+  EXPECT_TRUE(IsOpenByName("ItemToastUILogic"));
+}

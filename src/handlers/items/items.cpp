@@ -16,6 +16,7 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
 #include "ui/common/purchases.h"
+#include "ui/common/rewards.h"
 using namespace PROTO_ITEM;
 
 // The server counts seconds from now on, the client keeps when they end.
@@ -124,7 +125,11 @@ static void OnReceiveHandleStorageItemError(const TSM_ITEM_ERROR& msg) {
   OnReceiveItemError();
 }
 static void OnReceiveHandleItemUseReqConfirm(const TSM_ITEM_USE_REQ& msg) { ShowItemUseConfirmDialog(msg); }
-static void onReceiveHandleComposedItem(const TSM_ITEM_COMPOSE& msg) { OnReceiveComposedItem(msg); }
+static void onReceiveHandleComposedItem(const TSM_ITEM_COMPOSE& msg) {
+  if (OnReceiveComposedItem.Count() > 0) TakeItemsLeft();   // the workshop is open, and shows it
+  OnReceiveComposedItem(msg);
+  ShowItemsLeft();
+}
 
 // The item stands for ships: the first parameters of its row.
 static void OnReceiveHandleItemPopUp(const TSM_ITEM_POP_UP& msg) {
