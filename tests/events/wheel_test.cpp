@@ -89,7 +89,7 @@ TEST_F(Wheel, WhatBringsTicketsIsListedAndPaid) {
   SetMetaData(StdTaskManage{.protoID = kTask, .src = 5, .ConditionP1 = 3});
   for (const bool isForMoney : {true, false}) {
     const auto id = std::uint32_t(wheelFor(isForMoney)->id);
-    Receive(SM_LUCKYSHOOTING_TASKLIST, {.activityid = id, .list = {Task{ToText(id), kTask, 1, 3}}});
+    Receive(SM_LUCKYSHOOTING_TASKLIST, {.activityid = id, .list = {PROTO_LUCKYSHOOTING::Task{ToText(id), kTask, 1, 3}}});
     EXPECT_EQ(TasksOfWheel(id).size(), isForMoney ? 0u : 1u);
   }
   auto& screen = Open<WheelOfFortureUILogic>();
