@@ -7,15 +7,19 @@
 #include "net/transport/byte_util.h"
 #include "net/transport/reliable_udp.h"
 
+static std::string Hex(std::string_view bytes) {
+  std::string hex;
+  for (const char byte : bytes) hex += Format("{0:x2}", static_cast<std::uint8_t>(byte));
+  return hex;
+}
+
 TEST(Tea, EnciphersWithLittleEndianWords) {
   std::string bytes;
   for (char byte = 0; byte < 0x18; ++byte) bytes += byte;
   const std::string plain = bytes;
   const TeaKey key{0x03020100, 0x07060504, 0x0B0A0908, 0x0F0E0D0C};
   TeaEncrypt(key, bytes, 0);
-  std::string hex;
-  for (const char byte : bytes) hex += Format("{0:x2}", static_cast<std::uint8_t>(byte));
-  EXPECT_EQ(hex, "6da901760c539dce9811e94729baeb00a1c6afdfaf054a4b");
+  EXPECT_EQ(Hex(bytes), "6da901760c539dce9811e94729baeb00a1c6afdfaf054a4b");
   TeaDecrypt(key, bytes, 0);
   EXPECT_EQ(bytes, plain);
 }
@@ -81,6 +85,75 @@ TEST(Kcp, DeliversEverythingInOrderOverABadRoad) {
     }
     link.Run(300'000);
     EXPECT_TRUE(link.arrived == sent) << loss << ": " << link.arrived.size() << " of " << sent.size();
+  }
+}
+
+// Servers read these bytes.
+TEST(Kcp, WritesTheHeadThatOthersRead) {
+  Kcp end(0x01020304);
+  end.Input(std::string("\4\3\2\1\x51\0\x80\0\x0d\x0c\x0b\x0a\0\0\0\0\0\0\0\0\1\0\0\0x", 25), 0x1000);
+  end.Send(std::string(Kcp::kSegment, 'a') + "hi");
+  end.Update(0x1234);
+  const std::vector<std::string> packets = end.TakePackets();
+  ASSERT_EQ(packets.size(), 3u);
+  // conversation, command, fragments that follow, window, time, number, next to arrive, length
+  EXPECT_EQ(Hex(packets[0]), "04030201" "52" "00" "ff07" "0d0c0b0a" "00000000" "01000000" "00000000");
+  EXPECT_EQ(Hex(packets[1].substr(0, 24)), "04030201" "51" "01" "ff07" "34120000" "00000000" "01000000" "ca010000");
+  EXPECT_EQ(Hex(packets[2]), "04030201" "51" "00" "ff07" "34120000" "01000000" "01000000" "02000000" "6869");
+}
+
+namespace {
+struct Acknowledged {
+  std::uint32_t number, next = 0, conversation = 7;
+  std::uint16_t window = 128;
+
+  std::string Packet() const {
+    std::string packet;
+    ByteUtil::Append<std::uint32_t>(packet, conversation);
+    packet += std::string("\x52\0", 2);
+    ByteUtil::Append<std::uint16_t>(packet, window);
+    for (const std::uint32_t field : {0u, number, next, 0u}) ByteUtil::Append<std::uint32_t>(packet, field);
+    return packet;
+  }
+};
+}
+static std::string TakeWritten(Kcp& end) {   // "push 0 push 1"
+  static const std::map<int, std::string> names{{0x51, "push"}, {0x52, "acknowledge"}, {0x53, "ask"}, {0x54, "tell"}};
+  std::string written;
+  for (const std::string& packet : end.TakePackets())
+    for (std::size_t at = 0; at < packet.size(); at += 24 + ByteUtil::ReadAt<std::uint32_t>(packet, at + 20))
+      written += Format("{0}{1} {2}", written.empty() ? "" : " ", names.at(ByteUtil::ReadAt<std::uint8_t>(packet, at + 4)),
+                        ByteUtil::ReadAt<std::uint32_t>(packet, at + 12));
+  return written;
+}
+
+TEST(Kcp, SendsAgainWhatWasLostAndNothingElse) {
+  const struct {
+    const char* why;
+    std::vector<Acknowledged> arrived;
+    std::int64_t until;
+    std::string written;
+  } cases[] = {
+      {"all may still arrive", {}, 100, "push 3"},
+      {"lost", {}, 200, "push 3 push 0 push 1 push 2"},
+      {"lost twice, with more patience", {}, 500, "push 3 push 0 push 1 push 2 push 3 push 0 push 1 push 2"},
+      {"all but one", {{0}, {2}}, 200, "push 3 push 1"},
+      {"all", {{.number = 2, .next = 3}}, 200, "push 3"},
+      {"overtaken once", {{1}}, 100, "push 3"},
+      {"overtaken twice", {{1}, {2}}, 100, "push 0 push 3"},
+      {"another conversation's", {{.number = 1, .conversation = 8}, {.number = 2, .conversation = 8}}, 100, "push 3"},
+      {"a full window", {{.number = 2, .next = 3, .window = 0}}, 7000, ""},
+      {"still full", {{.number = 2, .next = 3, .window = 0}}, 7100, "ask 0"},
+  };
+  for (const auto& [why, arrived, until, written] : cases) {
+    Kcp end(7);
+    for (const char* message : {"a", "b", "c"}) end.Send(message);
+    end.Update(0);
+    EXPECT_EQ(TakeWritten(end), "push 0 push 1 push 2");
+    for (const Acknowledged& one : arrived) EXPECT_EQ(end.Input(one.Packet(), 50), one.conversation == 7) << why;
+    end.Send("d");
+    for (std::int64_t now = 100; now <= until; now += 100) end.Update(now);
+    EXPECT_EQ(TakeWritten(end), written) << why;
   }
 }
 
