@@ -8,6 +8,7 @@
 #include "engine/lang/any.h"
 #include "engine/lang/figures.h"
 #include "engine/lang/json.h"
+#include "engine/lang/letters.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/lang/rounding.h"
@@ -17,6 +18,7 @@ TEST(Format, PlacesAndNumbers) {
       {Format("{1}/{0}", 3, "a"), "a/3"},
       {Format("{{{0}}}", 7), "{7}"},
       {Format("{0:0.0} {0:F2} {0:0}", 2.25), "2.3 2.25 2"},
+      {Format("{0:0.00} {0:F1} {1:0.00}", -0.001, -0.01), "0.00 0.0 -0.01"},
       {Format("{0:00}:{1:00}", 5, 12), "05:12"},
       {Format("{0:0000}", -12), "-0012"},
       {Format("{0:P2} {0:P0} {1:0%}", 0.1234, 0.5f), "12.34% 12% 50%"},
@@ -49,6 +51,16 @@ TEST(Parse, ThreeHabits) {
   EXPECT_EQ(Replace("a\\nb\\n", "\\n", "\n"), "a\nb\n");
 }
 
+TEST(Letters, DamagedOnesSpareTheirNeighbours) {
+  const std::pair<std::string, std::u32string> cases[] = {{"a舰é😀", U"a舰é😀"},
+                                                          {"a\xE8\x88", U"a\uFFFD"},
+                                                          {"\xE8\x88舰", U"\uFFFD舰"},
+                                                          {"\xE8z", U"\uFFFDz"},
+                                                          {"\x88z\xFFz", U"\uFFFDz\uFFFDz"}};
+  for (const auto& [bytes, letters] : cases) EXPECT_EQ(ToLetters(bytes), letters) << bytes;
+  EXPECT_EQ(ToBytes(cases[0].second), cases[0].first);
+}
+
 TEST(Json, SurvivesDamage) {
   EXPECT_TRUE(ParseJson("{\"a\": ").is_discarded());
   EXPECT_TRUE(ParseOrderedJson("").is_discarded());
@@ -73,6 +85,23 @@ TEST(Log, CommandsNoTerminal) {
   LogWarn(Net, "{0}", "a\x1b[2J\xc2\x9b\r\tb\n\u202e海");
   gOnLog = nullptr;
   EXPECT_EQ(logged, "a [2J  \tb\n 海");
+}
+
+TEST(Notification, LosesTheLatestOfEqualListeners) {
+  struct Crew : Tracked {
+    std::string heard;
+    void Port() { heard += "port "; }
+    void Starboard() { heard += "starboard "; }
+  } crew, others;
+  Notification<> bell;
+  bell += {&crew, &Crew::Port};
+  bell += {&others, &Crew::Port};
+  bell += {&crew, &Crew::Starboard};
+  bell += {&crew, &Crew::Port};
+  bell -= {&crew, &Crew::Port};
+  bell();
+  EXPECT_EQ(crew.heard, "port starboard ");
+  EXPECT_EQ(others.heard, "port ");
 }
 
 TEST(Dict, KeepsTheOrderAndReusesThePlaceFreedLast) {

@@ -63,6 +63,17 @@ TEST_F(SceneTest, AComponentOfAHiddenObjectWaits) {
   EXPECT_EQ(Calls(), "aAwake aOn ");
 }
 
+TEST_F(SceneTest, AnEndedComponentDoesNotWakeAgain) {
+  struct Stubborn : Teller {
+    void OnDestroy() override {
+      Teller::OnDestroy();
+      SetEnabled(true);
+    }
+  };
+  Destroy(Weak<Component>(&Scene().NewObject("ship").Add<Stubborn>()));
+  EXPECT_EQ(Calls(), "aAwake aOn aOff aEnd ");
+}
+
 TEST_F(SceneTest, AFailingUpdateStopsNobodyElse) {
   Scene().NewObject("1").Add<Teller>().word = "bad";
   Scene().NewObject("2").Add<Teller>();
@@ -75,10 +86,12 @@ TEST_F(SceneTest, ReferencesInsideACopyLeadIntoTheCopy) {
   root.Add<Teller>().friend_ = &leaf;
   leaf.Add<Teller>().friend_ = &outside;
   leaf.position = {1, 2, 3};
+  leaf.layer = 5;
   SceneObject& copy = Scene().Adopt(root.Copy());
   EXPECT_EQ(copy.Get<Teller>()->friend_, copy.Child(0));
   EXPECT_EQ(copy.Child(0)->Get<Teller>()->friend_, Weak(&outside));
   EXPECT_EQ(copy.Child(0)->position.y, 2);
+  EXPECT_EQ(copy.Child(0)->layer, 5);
 }
 
 TEST_F(SceneTest, PlacesFollowTheParents) {
