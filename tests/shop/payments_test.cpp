@@ -170,7 +170,8 @@ TEST_F(Payments, WhatOthersBuyIsNoAnswerToHim) {
                {[&] { Receive(SM_ADD_BUY_LOG, {}), Receive(SM_UPDATE_SALE_PRICE, {}); }, 1, "somebody else bids"},
                {[&] { Receive(PROTO_SALE_SHOP::SM_ERROR, {}); }, 2, "refused"},
                {[&] { Receive(PROTO_ROLE::SM_GOLD, {.gold = 9}); }, 3, "paid"},
-               {[&] { Pass(11), Receive(SM_ADD_BUY_LOG, {}); }, 4, "that server never answers him"}};
+               {[&] { Pass(11), Receive(SM_ADD_BUY_LOG, {}); }, 4, "that server never answers him"},
+               {[&] { Receive(SM_READY, {}); }, 5, "a new connection answers nothing from before"}};
   for (const auto& [news, sent, why] : steps) {
     bid(), news(), Pass(0.5f), bid();
     EXPECT_EQ(CountSent(CM_ASK_BUY), sent) << why;
@@ -399,6 +400,34 @@ TEST_F(Payments, ANumberOfTheMallsPaysForItsOwnGoodsOnly) {
   gClock.seconds = sNow += 100;
   EXPECT_TRUE(BeginOrder(Product(1002)));
   EXPECT_TRUE(mallAnswers());
+}
+
+TEST_F(Payments, APaidNumberThatComesAgainPaysForNothingElse) {
+  const std::string first = Format("once-{0}", int(sNow)), second = first + "-next";
+  const auto isAskedToPay = [this](const std::string& number) {
+    Receive(SM_ORDER_ID, {.OrderID = number});
+    Frame(), Frame();
+    return IsOpenByName("PayDialogUI");
+  };
+  Pay(Product(6));
+  ASSERT_TRUE(isAskedToPay(first));
+  Pass(1.1f), Touch(GetUI<PayDialogUI>(), "CancelButton"), Pass(6);
+  Pay(Product(30));
+  EXPECT_FALSE(isAskedToPay(first));
+  EXPECT_TRUE(isAskedToPay(second)) << "it still waits for its own";
+}
+
+TEST_F(Payments, NothingIsOrderedWhileTheStoreIsBusy) {
+  auto order = HoldOrder();   // the store hasn't answered
+  for (const bool isBusy : {true, false}) {
+    Pay(Product(6));
+    EXPECT_EQ(Orders(), isBusy ? 0 : 1);
+    DropOrder();
+    EXPECT_EQ(BeginOrder(Product(30)), !isBusy);
+    EXPECT_EQ(MayAskToBuy(Product(68)), !isBusy);
+    EXPECT_EQ(std::ranges::count(Toasts(), Localise("ID_Pay_Due")), 3) << "he reads why";
+    order.reset();
+  }
 }
 
 // Whatever the lobby's server allows, and however often: one touch pays for one thing.
