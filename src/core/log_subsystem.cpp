@@ -1,11 +1,13 @@
-// Each line is written at once: a crash leaves no time for a later one.
+// The log of this run, its faults, and where a crash has happened.
 #include "core/log_subsystem.h"
 
 #include <execinfo.h>
+#include <link.h>
 #include <unistd.h>
 
 #include <csignal>
 #include <cstdio>
+#include <cstring>
 #include <mutex>
 #include <set>
 
@@ -14,6 +16,7 @@
 #include "core/game_manager.h"
 #include "core/text/dates.h"
 #include "core/versions.h"
+#include "engine/lang/log_file.h"
 #include "engine/lang/parse.h"
 
 static const StartSubsystem<LogSubsystem> kStart{SubSystemType::Log};
@@ -24,28 +27,51 @@ static std::FILE* gFile = nullptr;
 
 static bool IsWanted(const LogLine& line) { return line.level >= LogLevel::Error || LogSubsystem::bActiveLog; }
 
-static void Write(std::FILE* to, const LogLine& line) {
-  static constexpr const char* levels[] = {"", "warning: ", "ERROR: ", "FAULT: "};
-  std::fprintf(to, "[%s] %s%s\n", ToText(line.category), levels[int(line.level)], line.text.c_str());
-  std::fflush(to);
-}
-
 static void Take(const LogLine& line) {
-  constexpr long kMost = 10 << 20;
   std::lock_guard lock(gLock);
   if (line.text.empty()) return;
-  if (gFile && std::ftell(gFile) < kMost) Write(gFile, line);
-  if (IsWanted(line)) Write(stderr, line);
+  if (gFile) WriteLine(gFile, line);
+  if (IsWanted(line)) WriteLine(stderr, line);
   if (line.level == LogLevel::Exception) gFaults.push_back(line);
+}
+
+// A part of the program has several notes: a head, a name and bytes, each filled up to the part's alignment.
+static std::string BuildIdIn(const char* notes, std::size_t size, std::size_t alignment) {
+  const auto filled = [=](std::size_t length) { return (length + alignment - 1) / alignment * alignment; };
+  for (const char* end = notes + size; notes < end;) {
+    const auto& head = *reinterpret_cast<const ElfW(Nhdr)*>(notes);
+    const char* bytes = notes + filled(sizeof head + head.n_namesz);
+    std::string id;
+    for (std::size_t i = 0; i < head.n_descsz; ++i) id += Format("{0:x2}", std::uint8_t(bytes[i]));
+    if (head.n_type == NT_GNU_BUILD_ID) return id;
+    notes = bytes + filled(head.n_descsz);
+  }
+  return "";
+}
+// What the linker has named this program, whose symbols are kept under the same name.
+static std::string BuildId() {
+  std::string id;
+  const auto read = [](dl_phdr_info* program, std::size_t, void* found) {
+    for (int i = 0; i < program->dlpi_phnum; ++i) {
+      const auto& part = program->dlpi_phdr[i];
+      const auto* notes = reinterpret_cast<const char*>(program->dlpi_addr + part.p_vaddr);
+      if (part.p_type == PT_NOTE) *static_cast<std::string*>(found) += BuildIdIn(notes, part.p_memsz, part.p_align);
+    }
+    return 1;   // the first is the program itself, libraries follow
+  };
+  dl_iterate_phdr(read, &id);
+  return id;
 }
 
 // Where the program was, for whoever looks into its end. Sanitizers tell it better. Whatever it stood in may hold a lock
 // for good, so nothing here asks for memory or a stream.
 static int gCrashFile = STDERR_FILENO;
+static char gBuildLine[100];   // ready to be written
 static void TellOfCrash(int signal) {
   char line[] = "ended by signal 00\n";
   line[16] = signal < 10 ? ' ' : char('0' + signal / 10), line[17] = char('0' + signal % 10);
   (void)!write(gCrashFile, line, sizeof line - 1);
+  (void)!write(gCrashFile, gBuildLine, std::strlen(gBuildLine));
   void* calls[64];   // asking for them may end it a second time
   backtrace_symbols_fd(calls, backtrace(calls, int(std::size(calls))), gCrashFile);
   std::signal(signal, SIG_DFL);
@@ -56,6 +82,7 @@ static void WatchForCrashes() {
   static char stack[64 << 10];
   const stack_t own{.ss_sp = stack, .ss_flags = 0, .ss_size = sizeof stack};
   sigaltstack(&own, nullptr);
+  std::snprintf(gBuildLine, sizeof gBuildLine, "build %s\n", BuildId().c_str());
   void* here = nullptr;
   backtrace(&here, 1);   // loads what it needs
   struct sigaction tell {};

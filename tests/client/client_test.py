@@ -287,7 +287,7 @@ class ClientTest(unittest.TestCase):
         self.assertIn('DialogFrame', asked, 'the second press came too soon')
         self.assertNotIn('DialogFrame', closed)
         self.assertIn('LevelChoujiang', lobby)
-        self.assertEqual([line for line in log.splitlines() if ' follows ' in line],
+        self.assertEqual([line.split(' ', 1)[1] for line in log.splitlines() if ' follows ' in line],
                          ['[app] StageType_Login follows StageType_None', '[app] StageType_Depot follows StageType_Login'])
         self.assertEqual(log.count('Connect --- CON_Depot : '), 2, 'the lobby is connected again')
 
@@ -497,6 +497,9 @@ on PROTO_SVRLIST.CM_LOGIN2
         logs = [path.read_text() for path in sorted(self.data.glob('log*.txt'))]
         self.assertEqual([log.split(' ')[0] for log in logs], 3 * ['Brackmoor'])
         self.assertIn('ended by signal 11', (self.data / 'log.txt').read_text())
+        tool = Path(__file__).resolve().parents[2] / 'tools/crash'
+        calls = subprocess.run([tool, self.data / 'log.txt', PROGRAM], capture_output=True, text=True, check=True).stdout
+        self.assertRegex(calls, r'(?m)^main at .*main\.cpp:\d+$')
 
     def test_writes_only_into_its_folder(self):
         self.write('4.0.2_DABASE/MetaData.bytes')

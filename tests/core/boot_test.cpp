@@ -75,6 +75,24 @@ TEST_F(BootTest, AFolderOfSomebodyElseKeepsItsOwn) {
   EXPECT_EQ(Left(), "MyResources Resources ");
 }
 
+static int Dive(const volatile int* above) {
+  volatile int here[1000] = {*above + 1};
+  return here[0] < 0 ? 0 : Dive(here) + here[0];
+}
+TEST_F(BootTest, ACrashDeepInARecursionLeavesItsLine) {
+  const pid_t child = fork();
+  if (child == 0) {
+    Boot();
+    const int top = 0;
+    _exit(Dive(&top) == 0);
+  }
+  int status = 0;
+  waitpid(child, &status, 0);
+  EXPECT_TRUE(WIFSIGNALED(status));
+  const std::string log = ReadFile(mFolder + "log.txt").value_or("");
+  EXPECT_NE(log.find("\nended by signal 11\nbuild "), log.npos) << log;
+}
+
 // What a run writes: the settings, the log, the language and the rules.
 static void WriteAll() {
   GamePrefs::SetIntValue(PrefsType_Last_ServerID, 2);

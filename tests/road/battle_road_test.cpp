@@ -24,7 +24,7 @@ static bool HasSaid(const standin::Standin& servers, const std::string& server, 
 static List<std::string> Hits(const PlayerProgram& player) {   // "1 hits 7: 1804", in the order in which they were told
   List<std::string> hits;
   for (const std::string& line : Split(player.Log(), "\n"))
-    if (line.find(" hits ") != line.npos) hits.push_back(line);
+    if (line.find(" hits ") != line.npos) hits.push_back(line.substr(line.find("] ") + 2));   // without its time
   return hits;
 }
 static float LongestStep(const PlayerProgram& player) {

@@ -131,7 +131,8 @@ void Evening::ReadLog(const PlayerProgram& player) {
     else
       FindSecrets("the log", line);
     if (!TellsFault(line)) continue;
-    Fault& fault = mFaults[line];
+    const std::size_t text = line.find('[');   // the time stands before it
+    Fault& fault = mFaults[text == line.npos ? line : line.substr(text)];
     if (fault.times++ == 0) fault.touch = touch;
   }
   for (const auto& file : std::filesystem::recursive_directory_iterator(mData))
@@ -185,6 +186,7 @@ int Evening::Spend() {
 
 int main(int count, char** words) {
   gOnLog = [](const LogLine&) {};   // the servers'
+  standin::gRemembersAsked = true;
   const auto seed = count > 1 ? ParseStrict<std::uint32_t>(words[1]) : 1u;
   return Evening(seed, count > 2 ? ParseStrict<int>(words[2]) : 180, count > 3 ? words[3] : "").Spend();
 }

@@ -7,6 +7,7 @@
 #include <cstdlib>
 
 #include "engine/lang/fault.h"
+#include "tools/standin/servers/host/standin.h"
 
 static bool RunTogether(int tests) {
   for (int i = 0; i < tests; ++i)
@@ -22,6 +23,7 @@ static bool RunTogether(int tests) {
 
 int main(int count, char** words) {
   testing::InitGoogleTest(&count, words);
+  standin::gRemembersAsked = true;
   gOnFault = [](const std::string& fault) { ADD_FAILURE() << fault; };   // the servers'
   const bool isPlain = testing::GTEST_FLAG(filter) == "*" && !std::getenv("GTEST_TOTAL_SHARDS");
   return isPlain ? !RunTogether(testing::UnitTest::GetInstance()->total_test_count()) : RUN_ALL_TESTS();

@@ -1,10 +1,10 @@
 // Faults, the log's way out, and the life of tracked objects and notifications.
 #include "engine/lang.h"
 
-#include <cstdio>
 #include <mutex>
 
 #include "engine/lang/controls.h"
+#include "engine/lang/log_file.h"
 
 void ThrowNull(const char* what) { throw NullError(Format("{0} is missing", what)); }
 void ThrowRange(std::size_t index, std::size_t size) { throw GameError(Format("entry {0} of {1}", index, size)); }
@@ -21,12 +21,11 @@ const char* ToText(LogCategory category) {
 }
 
 void WriteLog(LogLine line) {
-  static constexpr const char* levels[] = {"", "warning: ", "ERROR: ", "FAULT: "};
   static std::mutex mutex;                              // sessions log from their threads
   std::lock_guard lock(mutex);
   line.text = WithoutControls(line.text, U"\n\t");   // a terminal would obey them
   if (gOnLog) return gOnLog(line);
-  std::fprintf(stderr, "[%s] %s%s\n", ToText(line.category), levels[int(line.level)], line.text.c_str());
+  WriteLine(stderr, line);
 }
 
 Tracked::~Tracked() {

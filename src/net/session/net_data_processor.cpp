@@ -14,7 +14,7 @@ static std::uint32_t CommonProtocols(std::uint32_t server, std::uint32_t client)
 void NetDataProcessor::Connect(ServerType role, const std::string& ip, int port, std::uint32_t protocols,
                                OnDisconnectCallback onDisconnected, OnConnectCallback onConnected) {
   if (ip.empty()) return;
-  LogWarn(Net, "[Net Connet] Connect --- {0} : {1} - {2}-{3}", role, ip, port, protocols);
+  LogInfo(Net, "[Net Connet] Connect --- {0} : {1} - {2}-{3}", role, ip, port, protocols);
   NetSubSystem::ConnectTo(role, {ip, port}, CommonProtocols(protocols, gNetHooks.clientProtoType),
                           std::move(onDisconnected), std::move(onConnected));
   const std::string text = Format("IP: {0} - Port: {1} - Type:{2}|Server:{2}-Client:{3}", ip, port, protocols,
@@ -24,6 +24,6 @@ void NetDataProcessor::Connect(ServerType role, const std::string& ip, int port,
 }
 
 void NetDataProcessor::DisConnect(ServerType role, const std::string& why) {
-  LogWarn(Net, "[Net Connet] Disconnect --- {0}", role);
+  LogInfo(Net, "[Net Connet] Disconnect --- {0}", role);
   NetSubSystem::FinishConnect(role, Format("Disconnect-{0}:{1}", role, why));
 }

@@ -86,11 +86,11 @@ void NetSession::OnAttemptEnded(const Attempt& attempt, int reason) {
   if (reason == NetworkDisconnectReason::Normal) return;
   const Frame& last = attempt.channel.LastHead();
   const std::string text = Format("SocketDisconnect， reason = {0}", reason);
-  Log(text);
+  Log(text, LogLevel::Warning);
   const std::lock_guard lock(mLock);
   mFailures.push_back(Format("{0}|CmdType: {1} - Cmd: {2} |{3}|", Description(), last.module, last.command, text));
   if (!IsConnected() || FallsBackToTcp()) return;
-  Log(IsConnecting() ? "连接失败" : "断开连接");
+  Log(IsConnecting() ? "连接失败" : "断开连接", LogLevel::Warning);
   mState = SessionState::Disconnected;
 }
 
@@ -212,7 +212,8 @@ static std::string LocalTime() {
   return {text, std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", localtime_r(&now, &local))};
 }
 
-void NetSession::Log(const std::string& content) const {
-  LogWarn(Net, "socket_log, socket_key = {0} servetType = {1} content = {2} time = {3}", mInstanceKey, mServerType,
-          content, LocalTime());
+void NetSession::Log(const std::string& content, LogLevel level) const {
+  WriteLog({Net, level,
+            Format("socket_log, socket_key = {0} servetType = {1} content = {2} time = {3}", mInstanceKey, mServerType,
+                   content, LocalTime())});
 }

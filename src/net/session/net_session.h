@@ -56,7 +56,7 @@ class NetSession {
   void PushReceivedMessageInfo(const Frame& frame);
   void DispatchMessages();
   void WatchGreeting();
-  void Log(const std::string& content) const;
+  void Log(const std::string& content, LogLevel level = LogLevel::Info) const;
 
   const std::string mInstanceKey;   // names this session in the log
   const std::uint32_t mAllowedProtocols;

@@ -40,13 +40,13 @@ void PingSocket::OnFrame(const Frame& frame) {
   const Command command{frame.module, frame.command};
   if (command == PROTO_ROOM_MAIN::SM_READY || command == PROTO_ARENA_MAIN::SM_ARENA_READY) {
     mBeginConnectTime = Clock::now();
-    LogWarn(Net, "[Ping Socket]----->Send Ping To : {0}:{1}", mAddress.ip, mAddress.port);
+    LogInfo(Net, "[Ping Socket]----->Send Ping To : {0}:{1}", mAddress.ip, mAddress.port);
     const float sinceStart = std::chrono::duration<float>(mBeginConnectTime - kStart).count();
     const Command ping = PROTO_PING_PONG::CM_PING;
     mChannel.Send(FrameBytes({ping.module, ping.number, Encode(PROTO_PING_PONG::TCM_PING{.clt_tick = sinceStart})}));
   } else if (command == PROTO_PING_PONG::CM_PONG) {
     mConnectTime = std::chrono::duration<float, std::milli>(Clock::now() - mBeginConnectTime).count();
-    LogWarn(Net, "[Ping Socket]<-----Receive Ping From : {0}:{1} - {2}", mAddress.ip, mAddress.port, ConnectTime());
+    LogInfo(Net, "[Ping Socket]<-----Receive Ping From : {0}:{1} - {2}", mAddress.ip, mAddress.port, ConnectTime());
     mSocket.Close(NetworkDisconnectReason::Normal);
   }
 }

@@ -4,12 +4,14 @@
 #include <gtest/gtest.h>
 
 #include <nlohmann/json.hpp>
+#include <regex>
 
 #include "engine/lang/any.h"
 #include "engine/lang/figures.h"
 #include "engine/lang/json.h"
 #include "engine/lang/letters.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/log_file.h"
 #include "engine/lang/parse.h"
 #include "engine/lang/rounding.h"
 
@@ -85,6 +87,25 @@ TEST(Log, CommandsNoTerminal) {
   LogWarn(Net, "{0}", "a\x1b[2J\xc2\x9b\r\tb\n\u202e海");
   gOnLog = nullptr;
   EXPECT_EQ(logged, "a [2J  \tb\n 海");
+}
+
+TEST(Log, LinesHaveATimeAndAFullFileTakesErrorsOnly) {
+  const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::tmpfile(), std::fclose);
+  const auto written = [&](long place, LogLevel level) {
+    std::fseek(file.get(), place, SEEK_SET);
+    WriteLine(file.get(), {Net, level, "hello"});
+    const long end = std::ftell(file.get());
+    std::string text(end - place, '\0');
+    std::fseek(file.get(), place, SEEK_SET);
+    EXPECT_EQ(std::fread(text.data(), 1, text.size(), file.get()), text.size());
+    return text;
+  };
+  constexpr long kFull = 10 << 20;
+  EXPECT_TRUE(std::regex_match(written(0, LogLevel::Warning),
+                               std::regex(R"([0-2]\d:[0-5]\d:[0-6]\d\.\d{3} \[net\] warning: hello\n)")));
+  EXPECT_EQ(written(kFull, LogLevel::Warning), "");
+  EXPECT_NE(written(kFull, LogLevel::Error), "");
+  EXPECT_EQ(written(2 * kFull, LogLevel::Exception), "");
 }
 
 TEST(Notification, LosesTheLatestOfEqualListeners) {

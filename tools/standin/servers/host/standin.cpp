@@ -295,7 +295,7 @@ struct Standin::Parts {
     const Command command{frame.module, frame.command};
     Log(host.name + " hears", Direction::ToServer, command, frame.body);
     std::lock_guard lock(mutex);
-    host.received.push_back({command, frame.body});
+    if (gRemembersAsked) host.received.push_back({command, frame.body});
     TellMissingTexts(command, frame.body);
     if (command == PROTO_SVRLIST::CM_LOGIN2)
       return void(Guard("a login", [&] { LogIn(host, client, command, frame.body); }));

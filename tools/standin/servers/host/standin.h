@@ -7,7 +7,8 @@
 #include "tools/standin/servers/world/room.h"
 
 namespace standin {
-inline bool gShowBodies = false;   // in the log
+inline bool gShowBodies = false;       // in the log
+inline bool gRemembersAsked = false;   // for Received: tests set it before the servers start
 
 class Standin {
  public:
