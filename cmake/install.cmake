@@ -16,3 +16,9 @@ install(CODE [[
   file(GLOB programs ${folder}/brackmoor* ${folder}/standin_servers)
   execute_process(COMMAND ${needed_packages} ${programs} OUTPUT_FILE ${folder}/packages COMMAND_ERROR_IS_FATAL ANY)
 ]])
+if(KEEP_SYMBOLS)
+  install(CODE "set(keep_symbols ${PROJECT_SOURCE_DIR}/cmake/keep_symbols)")
+  install(CODE [[
+    execute_process(COMMAND ${keep_symbols} ${folder}.symbols ${programs} COMMAND_ERROR_IS_FATAL ANY)
+  ]])
+endif()
