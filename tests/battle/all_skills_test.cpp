@@ -213,7 +213,6 @@ TEST(Missiles, SpecialShipsHaveThemBehindTheirAircraft) {
     EXPECT_EQ(skills, type == Ship_Type_Special ? (List<int>{1006, 1008, 1015}) : List<int>{});
     EXPECT_EQ(ship.HaveMissileWeapon(), type == Ship_Type_Special);
   }
-  ForgetSetMetaData();
 }
 
 TEST(Missiles, StayArmedUntilTheyNoLongerReachTheAim) {

@@ -97,7 +97,6 @@ TEST(BattleInfo, TipsOfALaddersMapAreReadInThePlayersLanguage) {
   EXPECT_TRUE(GetUI<BattleUILogic>().IsVisible());
   battle.Pass(11);
   EXPECT_EQ(GameManager::UIManager().GetTopUI()->GetUIID(), "BattleUILogic");
-  ForgetSetMetaData();
 }
 
 TEST(BattleInfo, WhileItLoadsTheEnemyIsSeen) {
@@ -110,7 +109,6 @@ TEST(BattleInfo, WhileItLoadsTheEnemyIsSeen) {
   };
   EXPECT_EQ(seen(kCareer), "Gui/Icons/Ship/ship_11012");
   EXPECT_EQ(seen(kWorldBoss), PathManager::GetShipIconPath(GetMetaData<StdWarship>(13013)->icon_id));
-  ForgetSetMetaData();
 }
 
 TEST(BattleInfo, NewsOfTheMapGoByThemselves) {

@@ -68,7 +68,6 @@ TEST(Battle, ManyShipsAreBuiltOneByOneAndHearWhatCameMeanwhile) {
   ASSERT_TRUE(battle.Ship(7));
   EXPECT_TRUE(battle.Ship(7)->IsDie());
   EXPECT_EQ(battle.Ship(7)->Player().CurHp(), 5);
-  ForgetSetMetaData();
 }
 
 TEST(Battle, HerSpeedBuildsUpAndAsternSheIsSlower) {

@@ -47,7 +47,6 @@ TEST_F(Buffs, WithoutParticlesNothingElseOfThemIsShown) {
   GameQuality::GameOpenEffect.Set(false);
   EXPECT_EQ(Own().ABufferManager().GetMapIcon(), "");
   GameQuality::GameOpenEffect.Set(true);
-  ForgetSetMetaData();
 }
 
 TEST_F(Buffs, WhatReplacesAnotherTakesOverItsLooks) {

@@ -146,7 +146,6 @@ TEST(Damage, AHeavyHitMayFeignASinkingOnceInTenSeconds) {
   EXPECT_EQ(hit(), 0);
   battle.Pass(11);
   EXPECT_EQ(hit(), 1);
-  ForgetSetMetaData();
 }
 
 TEST(Damage, AWreckThatWasEatenIsGone) {

@@ -67,7 +67,6 @@ TEST_F(Guns, OfASubmarineWaitUntilSheHasSurfaced) {
   EXPECT_EQ(Missing(), "");
   Own().ShipDivingDown(false), Pass(8);
   EXPECT_EQ(Missing(), Localise("ID_Guns_UnderWater"));
-  ForgetSetMetaData();
 }
 
 TEST_F(Guns, OneTapFiresThemAllWhenThePlayerWantsVolleys) {

@@ -61,7 +61,6 @@ TEST(ShipFeats, APaintingMayBringAnotherModel) {
   const auto modelOf = [](ShipController& ship) { return ship.GetActorBody()->Get<ModelRenderer>()->model; };
   EXPECT_NE(modelOf(*battle.Ship(3)), modelOf(*battle.Ship(4)));
   EXPECT_EQ(modelOf(*battle.Ship(3)), modelOf(*Battle().GetConfuseShipController(3)));
-  ForgetSetMetaData();
 }
 
 TEST(ShipFeats, ACostumeMayBringGunsOfItsOwn) {
@@ -77,7 +76,6 @@ TEST(ShipFeats, ACostumeMayBringGunsOfItsOwn) {
     hulls.push_back(battle.Ship(skin)->GetActorBody()->Get<ModelRenderer>()->model);
   }
   EXPECT_NE(hulls[0], hulls[1]);
-  ForgetSetMetaData();
 }
 
 TEST(ShipFeats, DecoysSailStraightOnAndEndAtLand) {
@@ -173,7 +171,6 @@ TEST(ShipFeats, ScriptedBattlesChangeSkyAndSea) {
   const auto before = lines();
   battle.Receive(TSM_AREA{.area_id = 5, .action = 1});
   EXPECT_EQ(lines(), before + 4);
-  ForgetSetMetaData();
 }
 
 TEST(ShipFeats, ShipsMoveByName) {
@@ -206,7 +203,6 @@ TEST(ShipFeats, SailingWaitsUntilAMovementIsOver) {
   EXPECT_EQ(movement(), "salute");
   battle.Pass(2);
   EXPECT_EQ(movement(), "roll");
-  ForgetSetMetaData();
 }
 
 TEST(ShipFeats, RadarsTurnWherePicturesAreCheap) {
@@ -240,5 +236,4 @@ TEST(ShipFeats, TowersFallIntoRuins) {
   EXPECT_FALSE(battle.Ship(3)->GetTransform()->IsActive());
   battle.Receive(TSM_RELIVE{.Index = 3}), battle.Pass(0.1f);
   EXPECT_TRUE(battle.Ship(3)->GetTransform()->IsActive());
-  ForgetSetMetaData();
 }

@@ -87,7 +87,6 @@ TEST_F(SingleSkills, WhereTheModeOffersSomeItsOwnAreAskedFor) {
   const auto asked = Sent<TCM_SKILL_RAND_REQUEST_INFO>();
   ASSERT_EQ(asked.size(), 1u);
   EXPECT_EQ(asked[0].skill_stdid, std::uint32_t(kOfTheMode));
-  ForgetSetMetaData();
 }
 
 TEST_F(SingleSkills, DrawnOnesAreOfferedInTheirWatersUntilOneIsTaken) {

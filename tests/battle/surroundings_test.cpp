@@ -59,7 +59,6 @@ TEST_F(Surroundings, AfterAStorysWeatherTheScenesOwnRainIsBack) {
   EXPECT_NE(falls(), usual);
   Pass(4);
   EXPECT_EQ(falls(), usual);
-  ForgetSetMetaData();
 }
 
 namespace {

@@ -208,5 +208,4 @@ TEST_F(CareerAtHome, AfterAPackIsSoldTheNextOneIsOffered) {
   const auto& offer = ::Open<PveCarrerPromotionPackUILogic>();
   Frame(), Frame();
   EXPECT_EQ(TextOf(offer, "TitleLabel"), "pack 8");
-  ForgetSetMetaData();
 }

@@ -135,7 +135,6 @@ TEST_F(Draws, OnlyTheSupplyOfficeGivesFirstDrawsForNothing) {
   EXPECT_FALSE(IsShown(armoury, "lblFree"));
   Touch(GetUIGameObject(CellOf(armoury, "grdDrawBtn", 0), "btnDraw")), Pass(2);
   EXPECT_EQ(Diamonds(), 5000u - 80);
-  ForgetSetMetaData();
 }
 
 TEST_F(Draws, ChestsThatArePaidInTheStoreOpen) {

@@ -354,7 +354,6 @@ TEST_F(Machines, AChangeOfShipsCostsNothingForOnesOwn) {
   EXPECT_FALSE(GetUIGameObject(cell, "Price")->IsActive());
   Touch(&cell), Pass(0.5f);
   EXPECT_FALSE(IsOpenByName("DialogUILogic"));
-  ForgetSetMetaData();
 }
 
 TEST_F(Machines, TheFirstPurchasesPageComesBackOnlyIfItWasClosed) {

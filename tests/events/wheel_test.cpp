@@ -100,7 +100,6 @@ TEST_F(Wheel, WhatBringsTicketsIsListedAndPaid) {
   gLink.send = [&](Command command, std::string) { asked.push_back(command); };
   Touch(GetUIGameObject(CellOf(screen, "Tasks/Rows", 0), "GoToButton"));
   EXPECT_EQ(asked, List<Command>{PROTO_TASKMANAGE::CM_GET_TASK_AWARD});
-  ForgetSetMetaData();
 }
 
 TEST_F(Wheel, APrizeOfAWheelThatHeHasLeftIsFetched) {

@@ -172,7 +172,6 @@ TEST_F(InFleet, AScienceMayBeDescribedAnewAtEachLevel) {
                                                         : known.ScienceLevel == 2 ? "ID_B"
                                                                                   : "ID_C");
   EXPECT_NE(TextsOf(hub, "DescLabel").find(wanted), std::string::npos) << TextsOf(hub, "DescLabel");
-  ForgetSetMetaData();
 }
 
 TEST_F(InFleet, StoresBringAScienceOn) {

@@ -134,7 +134,6 @@ TEST_F(TerritorialWar, ABuffIsFullAtItsHighestLevelOnly) {
   Pass(0.7f);
   Tap(page, "Buff1/Buy");
   EXPECT_TRUE(Datas<ClanWar>().GetClanWarBuff(1));
-  ForgetSetMetaData();
 }
 
 TEST_F(TerritorialWar, EachSeaLiesWhereTheRulesPutIt) {
@@ -148,7 +147,6 @@ TEST_F(TerritorialWar, EachSeaLiesWhereTheRulesPutIt) {
   EXPECT_EQ(TextOf(chart, "Map1/NameLabel"), ToText(AreaRow(4)->AreaName));
   Tap(chart, "Map1");
   EXPECT_EQ(TextOf(chart, "CenterName"), ToText(AreaRow(4)->AreaName));
-  ForgetSetMetaData();
 }
 
 TEST_F(TerritorialWar, AHolderWhoHasNotSignedUpMayChooseAnyStars) {

@@ -94,7 +94,6 @@ TEST_F(Matches, WhoIsBlockedInvitesNobody) {
   EXPECT_EQ(invite(), 0u);
   Datas<ChatBlacklists>().ClearChatBlacklist();
   EXPECT_EQ(invite(), 4u);
-  ForgetSetMetaData();
 }
 
 TEST_F(Matches, OnlyThoseMayInviteWhomThePlayerLets) {
@@ -121,7 +120,6 @@ TEST_F(Matches, OnlyThoseMayInviteWhomThePlayerLets) {
   likes(2, 0), likes(5, 1);
   Receive(SM_TEAM_INVITE, {.Inviter_RoleID = "ann", .TeamID = "t", .TeamMode = 1});
   EXPECT_EQ(CountSent(CM_IGNORE_INVITE), refused + 1) << "none of his ships may go";
-  ForgetSetMetaData();
 }
 
 TEST_F(Matches, TheListOfBossTeamsOnlyGrowsByNewOnes) {
@@ -200,7 +198,6 @@ TEST_F(Matches, WhatABattleUsedUpIsBoughtAgainWhereverHeIsThen) {
   Receive(SM_ARENA_ITEM_UPDATE, {.ArenaItems = {TArenaItem{.ID = 4, .Num = 1, .AutoBuyNum = 5}}, .Reason = 1});
   Pass(10);
   EXPECT_EQ(CountSent(CSM_GMDP_SHOP_BUY), 1) << "real money is never paid by itself";
-  ForgetSetMetaData();
 }
 
 TEST_F(Matches, ARefillIsBoughtOnceHeHasChosenAndNotAfterASale) {
@@ -226,7 +223,6 @@ TEST_F(Matches, ARefillIsBoughtOnceHeHasChosenAndNotAfterASale) {
   EXPECT_EQ(Sent(CSM_GMDP_SHOP_BUY).Num, 26u);
   hear(30, 30), hear(27, 30), Pass(10);
   EXPECT_EQ(Sent(CSM_GMDP_SHOP_BUY).Num, 3u) << "used up, though the server doesn't say so";
-  ForgetSetMetaData();
 }
 
 TEST_F(Matches, ASearchLastsUntilItIsCancelled) {

@@ -27,5 +27,4 @@ TEST(HallOfRooms, AFilterLeavesTheRoomThatWasFound) {
   EXPECT_EQ(shown({RoomFilter_Open, RoomFilter_Sparring}), "10 ");
   hall.found = 11;
   EXPECT_EQ(shown({RoomFilter_Sparring}), "11 10 12 ");
-  ForgetSetMetaData();
 }

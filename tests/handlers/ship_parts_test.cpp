@@ -29,7 +29,6 @@ TEST(ShipParts, ExtraPartsComeChangeAndGo) {
   EXPECT_EQ(kept, "a4 c1 ");
   SendToServerExtraPartReForm("a", {"x", "y"}, true);
   EXPECT_EQ(client.Sent(CM_EXTRAPART_REFORM_MULTIPLE).propids.size(), 2u);
-  ForgetSetMetaData();
 }
 
 TEST(ShipParts, AmendedPartsAndIncreasesAreKept) {

@@ -68,7 +68,6 @@ TEST_F(WeaponMessages, AMountedWeaponIsTold) {
   Receive(PROTO_WARSHIP::SM_CHANGE_WEAPON, {.StdWarshipID = 1, .EquipSlot = 2, .WeaponID = 5});
   ASSERT_FALSE(Toasts().empty());
   EXPECT_EQ(Toasts().back(), "mounted gun");
-  ForgetSetMetaData();
 }
 
 TEST_F(WeaponMessages, TakeSpecialAmmunition) {

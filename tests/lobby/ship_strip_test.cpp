@@ -37,7 +37,6 @@ TEST(ShipStrip, ShipsForATimeHaveAFilterWhileThereAreAny) {
   EXPECT_FALSE(IsShown(lobby, "LimitButton"));
   DepotShipController::DestoryDepotShipController();
   GamePrefs::ClearKey(PrefsType_PlayerSelectShipID);
-  ForgetSetMetaData();
 }
 
 TEST(ShipStrip, ATouchBringsAShipToTheQuay) {
@@ -79,5 +78,4 @@ TEST(ShipStrip, ATouchBringsAShipToTheQuay) {
   EXPECT_EQ(TextsOf(lobby, "ShipNameLabel"), "Lance");
   DepotShipController::DestoryDepotShipController();
   GamePrefs::ClearKey(PrefsType_PlayerSelectShipID);
-  ForgetSetMetaData();
 }

@@ -529,7 +529,6 @@ TEST_F(Connectors, AForumShowsToThoseWhoseStoreHasIt) {
     Name(Format("ysdk.package={0}\n", isTheirs ? SDKConnectorManager::GetPackageName() : "another"));
     EXPECT_EQ(IsEntryVisible(EntryAt("YSDKBBSButton")), isTheirs);
   }
-  ForgetSetMetaData();
 }
 
 static const standin::WebAnswers kPoints{

@@ -70,7 +70,6 @@ TEST_F(MedalWall, EachCurrencyThatAnHonourCostsIsShown) {
   const std::string costs = TextsOf(wall, "LblNum");
   EXPECT_NE(costs.find("/5"), std::string::npos) << costs;
   EXPECT_NE(costs.find("/7"), std::string::npos) << costs;
-  ForgetSetMetaData();
 }
 
 TEST_F(MedalWall, ManyThatWereFoundBeginWithTheFirst) {

@@ -90,7 +90,6 @@ TEST_F(AllReports, OfRaidsHaveNoEmptyBoxes) {
     EXPECT_EQ(IsShown(*GameManager::UIManager().GetTopUI(), "GrdReward"), hasPrizes);
     GameManager::UIManager().PopAllUIS1();
   }
-  ForgetSetMetaData();
 }
 
 TEST_F(AllReports, OfRaidsBeginWithoutTheGiftsOfTheBattleBeforeAndGiveNothingToTheComputers) {
@@ -105,7 +104,6 @@ TEST_F(AllReports, OfRaidsBeginWithoutTheGiftsOfTheBattleBeforeAndGiveNothingToT
   for (auto& button : GameManager::UIManager().GetTopUI()->GetGameObject()->GetBelow<Button>(true))
     if (button->Object().name == "FlowerButton" && button->Object().IsActive()) EXPECT_FALSE(button->isEnabled);
   GameManager::UIManager().PopAllUIS1();
-  ForgetSetMetaData();
 }
 
 TEST_F(AllReports, OfFestivalsLeadOnToTheNextOneButBackToThoseWhoWait) {

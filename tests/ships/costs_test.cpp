@@ -56,5 +56,4 @@ TEST(Costs, FollowTheRowsOfTheRules) {
   EXPECT_EQ(cost.items[0].mCount, 23);
   EXPECT_FALSE(cost.HasMoney());
   EXPECT_FALSE(Cost(ShipResearchUtil::GetWarshipStdExpend(ship, 3)));
-  ForgetSetMetaData();
 }

@@ -217,7 +217,6 @@ TEST_F(StorageRoom, BattleItemsStandByTheirOwnQualityThenByTheirId) {
   Receive(SM_ARENA_ITEM_LIST, {.ArenaItems = {TArenaItem{.ID = 3, .Num = 3}, TArenaItem{.ID = 1, .Num = 1},
                                               TArenaItem{.ID = 2, .Num = 2}}});
   EXPECT_EQ(TextsOf(OpenStorage(AreanItemSub), "StuffCounter"), "2, 1, 3");
-  ForgetSetMetaData();
 }
 
 TEST_F(StorageRoom, NoWayLeadsToABreakDownThatIsSwitchedOff) {
@@ -226,5 +225,4 @@ TEST_F(StorageRoom, NoWayLeadsToABreakDownThatIsSwitchedOff) {
   OpenStorage(BreakSub);
   EXPECT_EQ(Toasts().back(), Localise("ID_WorkNotPublic"));
   EXPECT_FALSE(IsOpenByName("StorageBreakUILogic"));
-  ForgetSetMetaData();
 }

@@ -53,7 +53,6 @@ TEST_F(ArmsDealer, EachLookHasAPriceOfItsOwn) {
     EXPECT_EQ(TextOf(box, "CurrenAuthenNeed"), price);
     box.Close(), Frame();
   }
-  ForgetSetMetaData();
 }
 
 TEST_F(ArmsDealer, PurchasesCostWhatIsShownAndEarnBoxes) {

@@ -142,7 +142,6 @@ TEST_F(Shopping, TabsWithTheSameNumberListTheirOwnGoods) {
   ASSERT_EQ(CategoriesOf(kTrader).size(), 2u);
   EXPECT_NE(GoodsOn(kTrader, 1)[0], GoodsOn(kTrader, 2)[0]);
   EXPECT_EQ(all(1) + all(2), all(0));
-  ForgetSetMetaData();
 }
 
 TEST_F(Shopping, AChosenTypeOfShipStaysUntilTheShopIsClosed) {

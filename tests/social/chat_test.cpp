@@ -368,7 +368,6 @@ TEST_F(Chat, CallsForOtherStarsStandUnderTheTeamsTabAlone) {
   Touch(&CellOf(window, "ChatTag", 0)), Frame();
   EXPECT_NE(TextsOf(window, "Text"), "");
   GamePrefs::SetIntValue(PrefsType_ThreeStar, 0);
-  ForgetSetMetaData();
 }
 
 TEST_F(Chat, FriendsStandThereToBeWhisperedTo) {
@@ -535,7 +534,6 @@ TEST_F(Chat, AbroadThePlayerReadsOtherNationsAndWritesToHisOwn) {
   EXPECT_EQ(TextsOf(window, "Text"), "theirs");
   Pass(1), Say(window, "hello");
   EXPECT_EQ(CountSent(PROTO_CHAT::CM_CHAT_COUNTRY), 1) << "he may only read there";
-  ForgetSetMetaData();
 }
 
 TEST_F(Chat, CaptainsOfACountryHaveATabOfTheirOwn) {

@@ -167,7 +167,6 @@ TEST_F(TeamsOfMatches, NewcomersAreGreetedOneByOne) {
   EXPECT_EQ(faceOf(last), unknown);
   tell("cid", 5, 0), Pass(0.1f);
   EXPECT_EQ(faceOf(last), GameUtil::GetHeadIcon(5, false));
-  ForgetSetMetaData();
 }
 
 TEST_F(TeamsOfMatches, WhoWasKickedFindsNoRoomBelowOtherScreens) {

@@ -122,7 +122,7 @@ static std::string TakeWritten(Kcp& end) {   // "push 0 push 1"
   std::string written;
   for (const std::string& packet : end.TakePackets())
     for (std::size_t at = 0; at < packet.size(); at += 24 + ByteUtil::ReadAt<std::uint32_t>(packet, at + 20))
-      written += Format("{0}{1} {2}", written.empty() ? "" : " ", names.at(ByteUtil::ReadAt<std::uint8_t>(packet, at + 4)),
+      written += Format("{0}{1} {2}", written.empty() ? "" : " ", names.at(packet[at + 4]),
                         ByteUtil::ReadAt<std::uint32_t>(packet, at + 12));
   return written;
 }
