@@ -14,8 +14,8 @@
 namespace standin::courses {
 using namespace PROTO_NOVICE_GUIDANCE;
 
-static void Refuse(Room& room) {
-  room.Send(SM_NOVICE_GUIDANCE_WARSHIP_ERROR, {.Error = PROTO_ERROR::eError_Task_CannotGetReward});
+static void Refuse(Room& room, PROTO_ERROR::EErrorCode why = PROTO_ERROR::eError_Task_CannotGetReward) {
+  room.Send(SM_NOVICE_GUIDANCE_WARSHIP_ERROR, {.Error = std::uint32_t(why)});
 }
 
 static Ref<WarshipInfo> TypeOf(Room& room, std::uint32_t type) {   // none: no such course
@@ -39,7 +39,7 @@ static void Unlock(Room& room, const TCM_NOVICE_GUIDANCE_WARSHIP_UNLOCK& ask) {
   const auto price = GetMetaData<StdNoviceGuidancePurchase>(unlocked + 1, false);
   const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
   const int day = role ? NightsBetween(role->CreateTime, room.time()) + 1 : 1;
-  if (price && day < price->UnlockLevel) return standin::Refuse(room, PROTO_ERROR::eError_GamePlayNotOpen);
+  if (price && day < price->UnlockLevel) return Refuse(room, PROTO_ERROR::eError_NoiceGuidance_Lock_DayLimit);
   if (price && price->GuidanceCurrencyNum &&
       !Pay(room, std::uint32_t(price->GuidanceCurrency), std::uint32_t(price->GuidanceCurrencyNum)))
     return;
