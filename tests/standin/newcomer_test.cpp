@@ -17,6 +17,7 @@
 #include "messages/PROTO_NAVALPORT_MONEY_BUILDING.h"
 #include "messages/PROTO_NAVALPORT_TASK.h"
 #include "messages/PROTO_NEW_PLAYER_GIFT.h"
+#include "messages/PROTO_NOVICE_GUIDANCE.h"
 #include "messages/PROTO_RECHARGE_LOGIN.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROLETITLE.h"
@@ -24,6 +25,7 @@
 #include "messages/PROTO_SIGN_IN.h"
 #include "messages/PROTO_SKILL.h"
 #include "messages/PROTO_STAMINA.h"
+#include "messages/PROTO_SVRLIST.h"
 #include "messages/PROTO_TASK.h"
 #include "messages/PROTO_THE7DAYACTIVITY.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -97,6 +99,41 @@ TEST_F(Newcomer, HasANameThatReadsLikeNobodyElses) {
   }
   Ask(PROTO_ROLE::CM_CHANGE_ROLENAME, {.RoleName = "Bea"});
   EXPECT_EQ(ann.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Name.Get(), "Ann");
+}
+
+TEST_F(Newcomer, TheListOfServersKnowsHisCaptainAlone) {
+  using namespace PROTO_SVRLIST;
+  const Line& list = scenario.servers.at("login").answers.at(CM_GET_SVRLIST).at(0);
+  world.common.port = [](const std::string&) { return 1; };
+  const auto rolesOf = [&](const Captain* captain) {
+    const auto told = Decode<TSM_GET_SVRLIST>(world.BodyOf(list, captain));
+    std::string roles = ToText(told.LastLoginRoleServerID);
+    for (const auto& group : told.groups)
+      for (const auto& server : group->roomsvrs)
+        if (server->have_role == eHaveRole_has || !server->role_list.empty())
+          roles += Format(" {0}:{1}", server->id, server->role_name.Get());
+    return roles;
+  };
+  EXPECT_EQ(rolesOf(nullptr), "0");
+  EXPECT_EQ(rolesOf(&world.OfAccount("bea")), "0") << "she has made no captain yet";
+  EXPECT_EQ(rolesOf(&world.OfAccount("ann")), "1 1:Ann");
+}
+
+TEST_F(Newcomer, UnlocksOneTypeOfShipADay) {
+  using namespace PROTO_NOVICE_GUIDANCE;
+  std::uint32_t refused = 0;
+  world.OfAccount("ann").send = [&](Command command, const std::string& body) {
+    if (command == SM_NOVICE_GUIDANCE_WARSHIP_ERROR)
+      refused = std::uint32_t(Decode<TSM_NOVICE_GUIDANCE_WARSHIP_ERROR>(body).Error);
+  };
+  Ask(CM_NOVICE_GUIDANCE_WARSHIP_UNLOCK, {.WarshipTypeID = 1});
+  EXPECT_EQ(refused, 0u);
+  Ask(CM_NOVICE_GUIDANCE_WARSHIP_UNLOCK, {.WarshipTypeID = 2});
+  EXPECT_EQ(refused, std::uint32_t(PROTO_ERROR::eError_NoiceGuidance_Lock_DayLimit));
+  refused = 0;
+  world.MoveClock("tomorrow");
+  Ask(CM_NOVICE_GUIDANCE_WARSHIP_UNLOCK, {.WarshipTypeID = 2});
+  EXPECT_EQ(refused, 0u);
 }
 
 TEST_F(Newcomer, NoLetterIsOlderThanHeIs) {
