@@ -192,10 +192,19 @@ Routine Tour::Jump(Row<StdSteps> step) {   // where that leads nowhere, the play
 
 // Something that may be pressed; so may all the rest. Elsewhere others may need the finger.
 
+static bool IsBehindPart(const SceneObject& target) {   // a window that its own screen has opened over it
+  Weak<UIBase> part = Screens().GetTopUI();
+  while (part && part->GetSubTopUI()) part = part->GetSubTopUI();
+  const auto window = part ? part->GetGameObject() : nullptr;
+  if (!window || target.IsBelow(*window)) return false;
+  const auto hit = ObjectAt(PlaceOnScreen(target));
+  return hit && hit->IsBelow(*window);
+}
 Routine Tour::Hint(Row<StdSteps> step) {
   const bool hasFinger = step->Parameter3 != "Hide";
   for (mIsClicked = false, mTarget = nullptr; !mIsClicked;) {
-    const auto target = IsOnTop(step->Parameter2) ? Scene().Find(step->Parameter1) : nullptr;
+    auto target = IsOnTop(step->Parameter2) ? Scene().Find(step->Parameter1) : nullptr;
+    if (target && IsBehindPart(*target)) target = nullptr;
     if (hasFinger && target != mTarget) target ? GuideFinger::PointAt(target) : GuideFinger::Hide();
     mTarget = target;
     co_await NextFrame();
