@@ -3,6 +3,7 @@
 #include "data/global/player/player.h"
 #include "data/global/player/player_setting.h"
 #include "data/global/player/server_settings.h"
+#include "engine/widgets/controls.h"
 #include "engine/widgets/drag.h"
 #include "guide/GuideController.h"
 #include "guide/GuideConversationUILogic.h"
@@ -19,18 +20,24 @@ using namespace MainTaskGuideManager;
 
 namespace {
 struct Harbour : Screen {
+  struct Choice : Screen {};
+  Page<Choice> mChoice{this, "Choices"};
   void Fight() { ++fights; }
   void Sail() { ++sails; }
   int fights = 0, sails = 0;
   ::Click mFight{this, "Fight", &Harbour::Fight}, mSail{this, "Sail", &Harbour::Sail};
 };
 const TemplateOf<Harbour> kHarbour{"MainFrame"};
+const TemplateOf<Harbour::Choice> kChoice{"HarbourChoice"};
 constexpr const char* kTourTemplates = R"ui(
 @ MainFrame   new screen
   Fight       button at=0,0
   Sail        button at=300,0
   Chart       at=0,-300
     - button size=200,100
+  Choices     at=0,0
+@ HarbourChoice new popup size=1200,700
+  Ship        button at=0,200
 )ui";
 enum { kTalk = 1, kPress, kWait, kJump, kHint, kPoint, kDrag };
 
@@ -75,6 +82,21 @@ TEST_F(Tours, OneThingCanBePressedUntilItWas) {
   EXPECT_EQ(Datas<PlayerSetting>().CompletedGuideProcess, List<int>{7});
 }
 
+TEST_F(Tours, AHintWaitsBehindAWindowOfItsOwnScreen) {
+  const auto hasHand = [] { return bool(Scene().Find("GuideFinger/Hand")); };
+  Harbour& harbour = GetUI<Harbour>();
+  AddStep(701, kHint, "Sail", 1, "MainFrame");
+  StartGuide(7);
+  Pass(0.5f);
+  EXPECT_TRUE(hasHand());
+  harbour.PushUIBase(&*harbour.mChoice);
+  Pass(0.5f);
+  EXPECT_FALSE(hasHand());
+  harbour.PopUIBase();
+  Pass(0.5f);
+  EXPECT_TRUE(hasHand());
+}
+
 TEST_F(Tours, WhatCantBeFoundEndsTheTourAndGivesTouchesBack) {
   AddStep(701, kPress, "Nowhere");
   StartGuide(7);
@@ -85,6 +107,20 @@ TEST_F(Tours, WhatCantBeFoundEndsTheTourAndGivesTouchesBack) {
   EXPECT_EQ(Logged("Can't find UI Nowhere"), 1);
   EXPECT_TRUE(CanTouch("Sail"));
   StartGuide(99);   // there is no such tour
+  EXPECT_FALSE(IsGuiding());
+}
+
+TEST_F(Tours, WhatHeDoesNotPressInTimeIsPressedForHimAsByHand) {
+  SceneObject& tab = *GetUIGameObject(*GetUI<Harbour>().GetGameObject(), "Fight");
+  Toggle& toggle = tab.Add<Toggle>();
+  SetMetaData(StdSteps{
+      .StepsID = 701, .StepsType = 7, .Type = kPress, .Step_Order = 1, .Parameter1 = "Fight", .Timeout = 2});
+  StartGuide(7);
+  Pass(1);
+  EXPECT_FALSE(toggle.Value());
+  Pass(2);
+  EXPECT_TRUE(toggle.Value());
+  EXPECT_EQ(GetUI<Harbour>().fights, 1);
   EXPECT_FALSE(IsGuiding());
 }
 

@@ -144,6 +144,11 @@ void Tour::AimAt(Weak<SceneObject> target) {
   GuideFinger::PointAt(target, GuideFinger::Rest::Dark);
 }
 
+static void PressForHim(const SceneObject& target) {   // as a finger does: a tab turns, too
+  for (const auto& hearer : target.GetAll<Touchable>())
+    if (hearer) hearer->HearClick();
+}
+
 Routine Tour::Press(Row<StdSteps> step) {
   const double begin = gClock.seconds;
   double seen = begin;
@@ -165,7 +170,7 @@ Routine Tour::Press(Row<StdSteps> step) {
       mHasFailed = true;
       break;
     }
-    if (mTarget && IsTimeUp(*step, begin)) EventListener::Get(*mTarget).Click(), mIsClicked = true;
+    if (mTarget && IsTimeUp(*step, begin)) PressForHim(*mTarget), mIsClicked = true;
   }
   mTarget = nullptr;
   mFocus.reset();
