@@ -133,6 +133,7 @@ TEST_F(Camps, TheirShopAsksForWhatItShows) {
     restock();
     Touch(&CellOf(screen, "StuffGrid", int(dice() % 4)));
     if (dice() % 2) restock();   // while he thinks
+    Pass(2);                     // right after a new price nothing is bought
     const std::string price = Replace(TextOf(screen, "Buy/MoneyNumber"), ",", "");
     Touch(screen, "Buy/BuyButton"), Frame();
     ASSERT_EQ(asked.size(), i + 1);

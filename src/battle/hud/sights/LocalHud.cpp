@@ -30,7 +30,7 @@ constexpr float kOverMast = 0.6f;   // of the height that hulls are measured wit
 constexpr float kUnitsPerKilometre = 20;
 constexpr glm::vec3 kOutOfView{0, 99999, 0};
 constexpr float kFarAbove = 5000;
-constexpr float kOverShip = 16, kFarthest = 100;   // beyond that a name would seem to be another ship's
+constexpr float kOverShip = 16, kFarthest = 170;
 constexpr float kNear = 50;                         // units: friend or foe, one has to know her
 constexpr Bounds kRoom{-90, -26, 137, 29, false};   // that a bar and its distance take, round the bar's middle
 constexpr Colour4 kTeam{0.56f, 0.91f, 0.99f, 1}, kEnemy{1, 0.63f, 0.39f, 1}, kInRange{1, 0.59f, 0.2f, 1};
@@ -136,7 +136,7 @@ void LocalHud::KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken, List
   List<Bounds> others = taken;
   others.insert(others.end(), hulls.begin(), hulls.end());
   const glm::vec2 way = FindWay(room, panels, others);
-  const bool hasRoom = bAimedAt || mDepth < kNear || glm::length(way) < kFarthest;
+  const bool hasRoom = bAimedAt || mDepth < kNear || std::abs(way.y) < kFarthest;
   const glm::vec2 onWay = mIsNew ? way : glm::mix(mMoved, way, std::min(gClock.delta * 8, 1.f));
   const auto isInTheWay = [&, seen = Moved(room, onWay)](const Bounds& other) { return Overlap(seen, other); };
   const bool jumps = std::ranges::any_of(others, isInTheWay) || std::ranges::any_of(panels, isInTheWay);

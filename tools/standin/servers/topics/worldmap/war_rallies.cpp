@@ -22,7 +22,8 @@ static void Refuse149(Room& captain, std::uint32_t error = PROTO_ERROR::eError_S
   captain.Send(SCM_SLGWAR_FIGHTGROUP_ERROR, {.Error = error});
 }
 
-const NumberName kRallyCountry{"country of {0}"}, kRallyStrangers{"strangers in {0}"};   // a bit for each
+const NumberName kRallyCountry{"country of {0}"}, kRallyStrangers{"strangers in {0}"},   // a bit for each
+    kRallyWaited{"waited in {0}"};                                                       // half minutes
 std::uint32_t CountryOfRally(Room& war, const std::string& rally) {
   return std::uint32_t(war.Number(kRallyCountry, rally));
 }
@@ -34,7 +35,8 @@ List<std::uint32_t> StrangersIn(Room& war, const std::string& rally) {
   return numbers;
 }
 void ForgetRally(Room& war, const std::string& rally) {
-  for (const NumberName* name : {&kRallyCountry, &kRallyStrangers}) war.numbers->erase(Format(name->words, rally));
+  for (const NumberName* name : {&kRallyCountry, &kRallyStrangers, &kRallyWaited})
+    war.numbers->erase(Format(name->words, rally));
 }
 // Those of the own country are shown.
 static bool IsOurs(Room& captain, const TFightGroup& rally) {
@@ -102,9 +104,11 @@ static void TellPlayers(Room& war, const Ref<TFightGroup>& rally, int more) {
 }
 static void SomebodyJoins(Room& war, const Ref<TFightGroup>& rally) {   // whom a captain has called
   constexpr std::uint32_t kEnough = 3, kEach = 30;                      // players; seconds
-  const std::int64_t waited = war.time() - rally->OriginatTime;
-  if (!IsPlayed(war, rally->Originator) || rally->PlayerNum >= kEnough || waited == 0 || waited % kEach) return;
-  war.Number(kRallyStrangers, rally->FightGroupID) |= 1 << (waited / kEach - 1);
+  const std::int64_t waited = (war.time() - rally->OriginatTime) / kEach;
+  std::int64_t& before = war.Number(kRallyWaited, rally->FightGroupID);
+  if (!IsPlayed(war, rally->Originator) || rally->PlayerNum >= kEnough || waited <= before) return;
+  before = waited;
+  war.Number(kRallyStrangers, rally->FightGroupID) |= 1 << (waited - 1);
   TellPlayers(war, rally, 1);
 }
 void GoOnGathering(Room& war) {
