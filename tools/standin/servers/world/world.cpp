@@ -165,11 +165,14 @@ std::string World::ToldTo(const Captain& captain, Command command, std::string_v
 // What the list of servers says of his captain: he has one on the first of them, once he has made him.
 std::string World::WithHisServer(const std::string& text, const Captain* captain) const {
   if (text.find("$his_server") == text.npos) return text;
-  Captain known = captain ? *captain : Captain{};   // who only looks at the list has nothing more afterwards
-  const Command command = PROTO_ROLE::SM_ROLE_INFO;
-  const auto told = Kept(known, command, *FindCommand(Direction::FromServer, command)->body, 0);
-  const auto& role = static_cast<const PROTO_ROLE::TSM_ROLE_INFO*>(told.get())->RoleInfo;
-  if (!captain || !role)
+  Ref<PROTO_ROLE::TcltRoleInfo> role;
+  if (captain && !captain->role.empty()) {
+    Captain known = *captain;   // who only looks at the list has nothing more afterwards
+    const Command command = PROTO_ROLE::SM_ROLE_INFO;
+    const auto told = Kept(known, command, *FindCommand(Direction::FromServer, command)->body, 0);
+    role = static_cast<const PROTO_ROLE::TSM_ROLE_INFO*>(told.get())->RoleInfo;
+  }
+  if (!role)
     return Replace(Replace(text, "$his_server", "0"), "$his_captain",
                    R"(have_role: 2 role_name: "" role_level: 0 role_vip: 0)");
   const std::string his = Format(R"(have_role: 1 role_name: "$captain" role_level: {0} role_vip: 0
