@@ -56,7 +56,7 @@ void RenamePanelLogic::OnClickmOkButton() {
   if (name.empty()) return ShowToast(Localise("ID_NameCanNotNull"));
   if (NameManager::GetStringLength(name, false) > NameManager::GetNameLengthLimit)
     return ShowToast(Format("[ffeb04]{0}[-]", Localise("ID_Name_MaxLength", NameManager::GetNameLengthLimit)));
-  SendToServerUpdateRole(name);
+  if (!HasPriceChanged(*mDiamondNum, [this] { ReloadDatas(); })) SendToServerUpdateRole(name);
 }
 void RenamePanelLogic::UpdateRoleReult() {
   Close();

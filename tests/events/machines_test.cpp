@@ -252,6 +252,24 @@ TEST_F(Machines, TheVaultIsAskedOnceForEachTouchAndSaysWhyNot) {
   EXPECT_EQ(draws, 3);
 }
 
+TEST_F(Machines, ATicketThatIsGoneIsntPaidInDiamondsUnseen) {
+  const auto rules = GetMetaData<StdJackpotActivity>(2023);
+  const auto ticket = std::uint32_t(rules->voucheritemid);
+  standin::Give(room, ticket, 1);
+  Datas<JackPots>().JackPotActivityList = {std::uint32_t(rules->id)};
+  ASSERT_TRUE(OpenByName("BonusJackpotUILogic"));
+  const UIBase& screen = *UIByName("BonusJackpotUILogic");
+  Pass(0.7f);
+  standin::TakeAll(room, {{ticket, 1}});
+  const int before = Money(rules->potcurrencytype);
+  const auto drawn = [&] { return Datas<JackPots>().JackPotDatas(std::uint32_t(rules->id))->CountOfRewardEx; };
+  Tap(screen, "DrawButton");
+  EXPECT_EQ(Money(rules->potcurrencytype), before) << "he has read of a ticket";
+  EXPECT_EQ(drawn(), 0u);
+  Tap(screen, "DrawButton");
+  EXPECT_EQ(drawn(), 1u);
+}
+
 TEST_F(Machines, TheFirstPurchaseBringsItsFirstGiftAtOnce) {
   SetServerTime(room.time());
   Send(PROTO_FIRST_RECHARGE::CSM_FIRST_RECHARGE_INFO);

@@ -15,6 +15,7 @@
 #include "tables/StdRoleRank.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace PROTO_COMMON;
 
 namespace {
@@ -125,6 +126,21 @@ TEST_F(Profile, ANewNameIsPaidAndShownAtOnce) {
   Frame();
   EXPECT_FALSE(IsShown(page, "RenamePanel"));
   EXPECT_EQ(TextOf(page, "Superman"), "Seven77");
+}
+
+TEST_F(Profile, ANameIsPaidAsTheCaptainHasRead) {
+  const std::uint32_t card = Datas<Player>().PlayerInfo->Change_Name_Cost->StdItemId;
+  standin::Give(room, card, 1);
+  auto& page = OwnPage();
+  Touch(page, "UserRenameButton");
+  EXPECT_EQ(TextOf(page, "DiamondNum"), "x1");
+  standin::TakeAll(room, {{card, 1}});
+  GetUIComponet<InputField>(*page.GetGameObject(), "UserNameInput")->Set("Seven77");
+  Touch(page, "RenamePanel/OkButton"), Frame();
+  EXPECT_TRUE(IsShown(page, "RenamePanel")) << "it costs diamonds now";
+  EXPECT_EQ(TextOf(page, "DiamondNum"), "200");
+  Touch(page, "RenamePanel/OkButton"), Frame();
+  EXPECT_FALSE(IsShown(page, "RenamePanel"));
 }
 
 TEST_F(Profile, ASecondTouchWhileTheServerIsSlowPaysNothing) {

@@ -60,6 +60,18 @@ TEST_F(Interrupted, HisFirstPaymentBringsSomethingWhateverBecameOfItsPack) {
   EXPECT_EQ(held(), before + 680);
 }
 
+// Two of the store's windows were open.
+TEST_F(Interrupted, ACardThatIsHisForGoodIsPaidBack) {
+  const auto gain = [&] {
+    const std::uint32_t before = AmountOf(room, WARSHIP::ECurrencyType_SuperDiamond);
+    TakePayment(room, Format(R"({{"orderId": "{0}", "roleId": "{1}", "itemId": "first_card_5", "amount": 4500}})",
+                             NewOrder(room), room.role));
+    return AmountOf(room, WARSHIP::ECurrencyType_SuperDiamond) - before;
+  };
+  EXPECT_EQ(gain(), 0u);
+  EXPECT_EQ(gain(), 450u);
+}
+
 TEST_F(Interrupted, AMonthCardPaysForEachDay) {
   using namespace PROTO_DIAMOND;
   Ask(CM_CARD_BUY_DIAMOND, {.CardId = ECardId_Month});

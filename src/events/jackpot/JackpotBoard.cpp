@@ -13,6 +13,7 @@
 #include "tables/StdJackpotActivity.h"
 #include "tables/StdJackpotItem.h"
 #include "tables/StdJackpotRewardEx.h"
+#include "ui/cells/prices.h"
 #include "ui/common/QuickUI.h"
 using namespace PROTO_JACKPOT;
 
@@ -123,7 +124,7 @@ void JackpotBoard::Box::OnClick() {
 
 void JackpotBoard::OnDraw() {
   const auto rules = Rules();
-  if (!rules || IsRunning() || IsAsking()) return;
+  if (!rules || IsRunning() || IsAsking() || HasPriceChanged(*mPrice, [this] { ShowPrice(); })) return;
   const bool hasTicket = Datas<Storage>().GetStuffCountByStdID(rules->voucheritemid) > 0;
   if (!hasTicket && GameUtil::GetCurrencyNum(rules->potcurrencytype) < rules->priceonce)
     return QuickUI::ShowQuickUI(QuickUI_ChongZhi);

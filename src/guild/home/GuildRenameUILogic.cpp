@@ -14,6 +14,7 @@
 #include "guild/guild_names.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "tables/StdItem_Stuff.h"
+#include "ui/cells/prices.h"
 
 const TemplateOf<GuildRenameUILogic> kTemplate{"GuildFrameSub/RenamePanel"};
 
@@ -45,5 +46,5 @@ void GuildRenameUILogic::OnClickmOkButton() {
   UISoundPlayer::PlayUISound(16);
   const std::string name(Trim(mUserNameInput->Value()));
   if (const std::string fault = FaultOfGuildName(name); !fault.empty()) return ShowToast(fault);
-  OnSendToServerGuildChangeName(name);
+  if (!HasPriceChanged(*mDiamondNum, [this] { ReloadDatas(); })) OnSendToServerGuildChangeName(name);
 }

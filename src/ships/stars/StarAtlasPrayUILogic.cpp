@@ -89,6 +89,7 @@ void StarAtlasPrayUILogic::PrayButton::Show(int lotteryWay) {
 }
 void StarAtlasPrayUILogic::PrayButton::OnClick() {
   constexpr int kPrays = 119;   // in StdUiSound
+  if (HasPriceChanged(*mLblCostNum, [this] { Show(way); })) return;
   const Prayer prayer(way);
   SendToServerStarCardLottery(ELotteryWay(way), prayer.price == 0 ? 0 : prayer.ticket);
   UISoundPlayer::PlayUISound(kPrays);

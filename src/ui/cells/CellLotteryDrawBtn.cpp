@@ -71,10 +71,7 @@ void CellLotteryDrawBtn::RefleshUI() {
 void CellLotteryDrawBtn::ClickDraw() {
   if (LotteryCoreIsMaxCount(Datas<LotteryCore>().GetLotteryInfo(std::uint32_t(mLottery->Id)), mLottery))
     return ShowToast(Localise("ID_LotteryCore_MaxCountLimit"), Refusal);
-  const std::string read = mCost->text;
-  RefleshUI();
-  if (mCost->text != read) return ShowToast(Localise("ID_webShopPriceChanged"));   // a ticket or a coupon has gone
-  Buy();
+  if (!HasPriceChanged(*mCost, [this] { RefleshUI(); })) Buy();   // a ticket or a coupon may have gone
 }
 void CellLotteryDrawBtn::Buy() {
   const DrawPrice price = Price();

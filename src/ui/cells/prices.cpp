@@ -3,6 +3,7 @@
 
 #include <limits>
 
+#include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "data/global/player/money.h"
 #include "data/global/shops/quote.h"
@@ -36,6 +37,13 @@ void ShowPrice(const Cost& cost, Label& amount, Texture& icon) {
   amount.text = GameUtil::SpiltMoney(std::uint32_t(bill[0].mCount));
   amount.color =
       ColourOn(amount, bill[0].Held() >= bill[0].mCount, GameUtil::GetLabelColorEnough(bill[0].mCount, bill[0].Held()));
+}
+
+bool HasPriceChanged(const Label& price, const std::function<void()>& show) {
+  const std::string read = price.text;
+  show();
+  if (price.text == read) return false;
+  return ShowToast(Localise("ID_webShopPriceChanged")), true;
 }
 
 void ShowPrice(const Quote& quote, std::uint32_t count, Label& amount, Sprite& icon) {

@@ -11,5 +11,8 @@ void ShowPrice(const Cost& cost, Label& amount, Sprite& icon);    // a step that
 void ShowPrice(const Cost& cost, Label& amount, Texture& icon);   // may be an item, of which it takes some
 void ShowPrice(const Quote& quote, std::uint32_t count, Label& amount, Sprite& icon);   // "Free" when it is
 
+// Before he pays: shows the price as it is now. True: it isn't the one that he has read, and he is told so.
+bool HasPriceChanged(const Label& price, const std::function<void()>& show);
+
 // "8折", "20% off": a price that is so many tenths of the usual one
 std::string DiscountText(const char* key, int tenths);

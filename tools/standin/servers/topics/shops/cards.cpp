@@ -108,7 +108,9 @@ static void Sell(Room& room, const TCM_CARD_BUY_DIAMOND& ask) {
 static void SellForMoney(Room& room, const PROTO_RECHARGE::TItemInfo& product) {
   for (const Kind& kind : kKinds) {
     const auto row = GetMetaData<StdCardReward>(kind.row);
-    if (product.Type_ID == row->gearId || product.Type_ID == row->firstId) Hold(room, kind, OrderedAt(room));
+    if (product.Type_ID != row->gearId && product.Type_ID != row->firstId) continue;
+    const bool isHisForGood = !kind.isMonthly && Find(room, kind.id)->Remain;
+    if (!isHisForGood) Hold(room, kind, OrderedAt(room));   // else super diamonds come in its place
   }
 }
 
