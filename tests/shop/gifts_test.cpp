@@ -1,14 +1,17 @@
 // All gifts in one place, as a player buys them from the stand-in's servers.
 #include "data/global/shops/gifts.h"
+#include "core/doors/payments.h"
 #include "core/game_manager.h"
 #include "core/text/server_time.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/daily_recharge.h"
 #include "data/global/shops/limit_time_gifts.h"
+#include "data/tables/queries.h"
 #include "engine/device/web_requests.h"
 #include "engine/scene/clock.h"
 #include "handlers/activities/task_manager.h"
+#include "handlers/shops/limited_gifts.h"
 #include "messages/PROTO_MYSTERY_GIFT.h"
 #include "messages/PROTO_NEW_PLAYER_GIFT.h"
 #include "messages/PROTO_RECHARGE_IMAGE.h"
@@ -20,6 +23,7 @@
 #include "shop/gifts/NewAllWelfareUILogic.h"
 #include "shop/recharge/RechargeAdUILogic.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdMysteryReward.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/topics/shops/payments.h"
@@ -96,6 +100,17 @@ TEST_F(AllGifts, ALimitedGiftGoesOnceItIsBoughtOrOver) {
   SetServerTime(room.time() + 24 * 3600);
   for (int i = 0; i < 90; ++i) Frame();
   EXPECT_EQ(Datas<LimitTimeGifts>().GiftInfo.size(), 0u);
+}
+
+TEST_F(AllGifts, AGiftForDiamondsIsSoldWhileTheStoreIsBusy) {
+  const auto gift = FirstRow<StdMysteryReward>([](const StdMysteryReward& row) { return row.MoneyAmount > 0; });
+  room.Kept(PROTO_MYSTERY_GIFT::SCM_MYSTERY_GIFT_LIST)
+      .GiftInfo.push_back(
+          PROTO_MYSTERY_GIFT::TGiftInfo{.GiftID = std::uint32_t(gift->ID), .EndTime = std::uint32_t(room.time()) + 60});
+  standin::Earn(room, std::uint32_t(gift->MoneyType), 1000);
+  const auto order = HoldOrder();   // for real money, and without an answer
+  BuyLimitedGift(gift->ID);
+  EXPECT_EQ(Held(gift->MoneyType), 1000 - gift->MoneyAmount);
 }
 
 TEST_F(AllGifts, ADailyPackCountsForItsChest) {

@@ -26,7 +26,7 @@ static Ref<PROTO_RECHARGE::TItemInfo> ProductOfGift(int gift) {   // none: it co
 void OnSendToServerMYSTERY_GIFT_LIST() { Send(CSM_MYSTERY_GIFT_LIST); }
 void BuyLimitedGift(int gift) {
   const auto product = ProductOfGift(gift);
-  if (MayAskToBuy(product))
+  if (!product || MayAskToBuy(product))
     Send(CSM_MYSTERY_GIFT_BUY, {.GiftID = std::uint32_t(gift), .RechargeID = product ? product->ItemID : Text("0")});
 }
 
