@@ -4,6 +4,8 @@
 #include "data/global/carnival/war_orders.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
+#include "data/global/shops/mall_goods.h"
+#include "data/global/shops/web_shop.h"
 #include "data/tables/meta_data.h"
 #include "events/navigation/CurrencyExchangeUILogic.h"
 #include "events/passes/ThemeWarorderUILogic.h"
@@ -105,6 +107,25 @@ TEST_F(Theme, ALockedTrackIsOfferedUntilItOpens) {
   Pass(0.5f);
   EXPECT_FALSE(offer->IsVisible());
   EXPECT_FALSE(GetUIGameObject(CellOf(screen, "PackGrid", 1), "Offer")->IsActive());
+}
+
+// The mall has his money, and the lobby is slow: he mustn't pay for the next pack, too.
+TEST_F(Theme, ATrackThatIsPaidIsNotSoldAgainBeforeItOpens) {
+  const auto track = GetMetaData<StdInvitation>(30012);
+  const auto sell = [](int id, int left) {
+    webShopGoodsUnit goods;
+    goods.id = id, goods.payType = MallPrice::Coins, goods.coinType = WARSHIP::ECurrencyType_Diamond;
+    goods.cycleRemainBuyCount = left, goods.cycleBuyCount = 1 - left;
+    Datas<WebShop>().mOtherGoods[id] = goods;
+  };
+  Open<ThemeWarorderUILogic>(), Pass(0.3f);
+  OpenByName("ThemeWarorderBuyUILogic", track->ID), Pass(0.5f);
+  UIBase& offer = *UIByName("ThemeWarorderBuyUILogic");
+  for (const int left : {1, 0}) {
+    sell(track->BDCrecharge1, left), sell(track->BDCrecharge2, 1), sell(track->BDCrecharge3, 1);
+    offer.ReloadDatas();
+    EXPECT_EQ(GetUIComponet<Button>(*offer.GetGameObject(), "BuyBtn")->isEnabled, left == 1);
+  }
 }
 
 TEST_F(Theme, ThePassClosesWhenItsEventIsOver) {

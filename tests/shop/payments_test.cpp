@@ -240,6 +240,8 @@ TEST_F(Payments, TheStoreIsPaidOnceForEachOrder) {
   const auto failures = [&] { return std::ranges::count(Toasts(), "ID_eError_GMDPShop_Pay"); };
   const int run = int(sNow);   // the test may be repeated, numbers mayn't
   std::string currency = "ID_Rule_Yuan";
+  const auto isLate = [&] { return std::ranges::count(Toasts(), Localise("ID_Pay_GoodsLate")); };
+  bool isDelivered = false;
   const auto order = [&](const char* number, int times, const char* says = "OKButton", int sleeps = 0) {
     gClock.seconds = sNow += 100;
     Pay(TItemInfo{.ItemID = "diamonds_6", .Price = 600, .CurrencyName = currency, .Type_ID = 6});
@@ -248,6 +250,7 @@ TEST_F(Payments, TheStoreIsPaidOnceForEachOrder) {
     Frame(), Frame();
     Pass(1.1f);
     if (IsOpenByName("PayDialogUI")) Touch(GetUI<PayDialogUI>(), says), Pass(0.5f);
+    if (isDelivered) Receive(SM_RECHARGE_SUCCESS, {.ItemID = "diamonds_6", .PayPrice = 600});
     for (int i = 0; i < 300; ++i) PollWebRequests(), Frame(), usleep(1000);
     gClock.startUnixMilliseconds -= sleeps * 1000;
   };
@@ -255,6 +258,8 @@ TEST_F(Payments, TheStoreIsPaidOnceForEachOrder) {
   EXPECT_EQ(diamonds(), 0u) << "he has read the price";
   order("7-1", 2);
   EXPECT_EQ(diamonds(), 1u);
+  EXPECT_EQ(isLate(), 1) << "he reads that he needn't pay again";
+  isDelivered = true;
   order("7-9", 1, "OKButton", 16);
   EXPECT_EQ(diamonds(), 1u) << "he had given it up";
   servers.Do("store refused");
@@ -271,6 +276,7 @@ TEST_F(Payments, TheStoreIsPaidOnceForEachOrder) {
   order("7-4", 1);
   EXPECT_EQ(diamonds(), 2u) << "asked twice, paid once";
   EXPECT_FALSE(IsWarned());
+  EXPECT_EQ(isLate(), 1) << "the goods were there first";
   const auto readsThatHeMayHavePaid = [&] { return IsWarned() && (Read(), true); };
   currency = "₫";
   order("7-6", 1);

@@ -29,6 +29,7 @@ class ThemeWarorderBuyUILogic : public Screen {
     Child<Label> mText{this, "ItemDesc"};
   };
   int Goods() const;   // of the mall; 0: it sells none
+  bool IsPaid() const;
   bool IsSoldOutsideMall() const;
   void OnBuy();
   static void ShowItems(GUIGrid<PrizeCell>& cells, const List<CarnivalBigSignData>& items);
@@ -50,10 +51,20 @@ class ThemeWarorderBuyUILogic : public Screen {
 };
 const TemplateOf<ThemeWarorderBuyUILogic> kTemplate{"ThemeWarorderBuyFrame"};
 
+static List<int> GoodsOf(const StdInvitation& track) {
+  return {track.BDCrecharge1, track.BDCrecharge2, track.BDCrecharge3};
+}
 int ThemeWarorderBuyUILogic::Goods() const {
-  for (const int goods : {mTrack->BDCrecharge1, mTrack->BDCrecharge2, mTrack->BDCrecharge3})
-    if (goods > 0 && WebShopGoodsLeft(goods) > 0) return goods;
+  for (const int goods : GoodsOf(*mTrack))
+    if (goods > 0 && WebShopGoodsLeft(goods) >= 0) return goods;   // one that is sold out says so
   return 0;
+}
+// The mall may know it before the track opens.
+bool ThemeWarorderBuyUILogic::IsPaid() const {
+  return !IsTrackLocked(*mTrack) || AnyOf(GoodsOf(*mTrack), [](int id) {
+    const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(id);
+    return goods && goods->cycleBuyCount > 0;
+  });
 }
 void ThemeWarorderBuyUILogic::ShowItems(GUIGrid<PrizeCell>& cells, const List<CarnivalBigSignData>& items) {
   cells.Fill(items.size(), [&](PrizeCell& cell, int i) {
@@ -76,16 +87,16 @@ void ThemeWarorderBuyUILogic::ReloadDatas() {
   mDiscountTag.SetActive(!mTrack->Discount1.empty());
   mDiscount->text = Localise(mTrack->Discount1);
   mTime->text = Localise("ID_ThemeWarorder_TimeDesc", DatesOfPass(group));
-  const bool isLocked = IsTrackLocked(*mTrack);
+  const bool isPaid = IsPaid();
   const bool isOutsideMall = IsSoldOutsideMall();
-  mBuy->isEnabled = isLocked && (Goods() > 0 || isOutsideMall);
-  mBuy.SetText(!isLocked       ? Localise("ID_PeaksCombat_HasBuy")
+  mBuy->isEnabled = !isPaid && (Goods() > 0 || isOutsideMall);
+  mBuy.SetText(isPaid          ? Localise("ID_PeaksCombat_HasBuy")
                : isOutsideMall ? PriceOfTrack(*mTrack, IsSoldForCurrency(*mTrack))
                : Goods()       ? MallPriceText(*Datas<WebShop>().GetWebShopGoodsUnit(Goods()))
                                : Localise("ID_SmallGameUnKnowDesc"));
 }
 bool ThemeWarorderBuyUILogic::IsSoldOutsideMall() const {
-  const bool isGoods = mTrack->BDCrecharge1 > 0 || mTrack->BDCrecharge2 > 0 || mTrack->BDCrecharge3 > 0;
+  const bool isGoods = AnyOf(GoodsOf(*mTrack), [](int id) { return id > 0; });
   return !isGoods && (mTrack->recharge > 0 || IsSoldForCurrency(*mTrack));
 }
 void ThemeWarorderBuyUILogic::OnBuy() {

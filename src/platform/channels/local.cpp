@@ -25,7 +25,8 @@ namespace {
 struct StoreOrder {
   std::string store, text;
   Purchase purchase;
-  int sent = 0;   // so often
+  int sent = 0;         // so often
+  int deliveries = 0;   // that had come before it
 };
 using OpenOrder = std::shared_ptr<StoreOrder>;   // held by what waits for its answer
 }
@@ -36,6 +37,13 @@ static Routine PostLater(OpenOrder order) {
   constexpr float kPause = 2;   // seconds
   co_await RealSeconds(kPause);
   Post(order);
+}
+// Servers may hear from the store later than he does. He reads that he needn't pay again.
+static int sDeliveries = 0;
+static Routine TellOfLateGoods(int before) {
+  constexpr float kUsual = 3;   // seconds
+  co_await RealSeconds(kUsual);
+  if (sDeliveries == before) ShowToast(Localise("ID_Pay_GoodsLate"), Positive);
 }
 static void GiveUp(const OpenOrder& order, const std::string& why) {
   gOpenOrder.reset();
@@ -56,6 +64,7 @@ static void HearStore(const OpenOrder& order, const std::string& answer) {
   gOpenOrder.reset();
   ForgetOrder(order->purchase);
   if (state == "refused") OnPaymentFailed("the store refused");
+  if (state == "paid") TellOfLateGoods(order->deliveries);
 }
 static void Post(const OpenOrder& order) {
   ++order->sent;
@@ -67,14 +76,16 @@ static void Post(const OpenOrder& order) {
 static void Begin(const StoreOrder& order) {
   if (!gOpenOrder.expired()) return ShowToast(Localise("ID_Pay_Due"));
   const auto open = std::make_shared<StoreOrder>(order);
+  open->deliveries = sDeliveries;
   gOpenOrder = open;
   KeepOrder(order.purchase);
   Post(open);
 }
 
 namespace {
-class LocalConnector : public SDKConnectorBase {
+class LocalConnector : public SDKConnectorBase, public Tracked {
  public:
+  LocalConnector() { OnReceiveRechargeSuccess += {this, &LocalConnector::OnDelivered}; }
   void Login(E_LoginChannel) override {
     if (!IsVisitorLogin() || SDKConnectorManager::KeepGuest()) OnLoginSuccess();
   }
@@ -96,6 +107,9 @@ class LocalConnector : public SDKConnectorBase {
     AskToPay(Localise(ToText(LastOrdered()->ItemName)), MoneyText(purchase.currency, purchase.cents),
              [order = StoreOrder{LauncherUrl() + "/pay", JsonText(order), purchase}] { Begin(order); });
   }
+
+ private:
+  void OnDelivered() { ++sDeliveries; }
 };
 }
 const Channel kLocal{"local", []() -> std::unique_ptr<SDKConnectorBase> { return std::make_unique<LocalConnector>(); }};
