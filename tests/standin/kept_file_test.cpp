@@ -12,6 +12,7 @@
 #include "engine/lang/parse.h"
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_FUNDTASK.h"
 #include "messages/PROTO_GASHAPON.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
@@ -189,6 +190,24 @@ TEST_F(KeptCaptains, ANewCaptainTakesNobodysPlace) {
   EXPECT_EQ(cleo.role, "1002042");
   EXPECT_EQ(cleo.user, "70003");
   EXPECT_EQ(world->RoomOf(world->OfUser("70002")).Number(kStep), 7);
+}
+
+// An update may take rows of the rules away in which captains have money.
+TEST_F(KeptCaptains, WhatTheyHavePaidForOutlivesItsRules) {
+  using namespace PROTO_FUNDTASK;
+  OpenText(Format(R"(time 0 {0}
+state live-shops {{"areOpen":true,"bids":[{{"StdIndexId":99,"CurPrice":1100,"isOnSale":true}}],"highest":[[99,"1000042"]],"shares":[{{"StdIndexId":98,"Price":60}}],"holders":[[98,["1000042","1000042",""]]]}}
+captain 1000042 70001 - Ann
+  said 0 PROTO_DIAMOND.SM_DIAMOND Diamond: 5
+  said 0 PROTO_FUNDTASK.SM_TASK_LIST tasklist {{ taskid: "fund-7" taskstdid: 7 fundid: 1 }})",
+                  std::time(nullptr)));
+  Room ann = world->RoomOf(world->Of("1000042"));
+  world->MoveClock("2 minutes");
+  EXPECT_EQ(Diamonds(ann), 5u + 1100 + 2 * 60) << "his bid and his shares";
+  (*FindAnswer(CM_FUND_LIST))(ann, "");
+  const auto& goals = ann.Kept(SM_TASK_LIST).tasklist;
+  EXPECT_GT(goals.size(), 1u);
+  EXPECT_FALSE(FindBy(goals, &TTask::taskstdid, 7u));
 }
 
 TEST_F(KeptCaptains, AFileFromBeforeTheDigestsIsReadAsItIs) {

@@ -305,9 +305,10 @@ static bool IsBadge(std::uint32_t item) { return GetMetaData<StdItem_Stuff>(int(
 static PlacePrizes TakeDone(Room& room, const TTaskGroup& group) {
   PlacePrizes prizes;
   for (const auto& task : group.TaskLists) {
-    if (task->Status != Done) continue;
+    const auto row = GetMetaData<StdTaskManage>(int(task->StdId), false);   // an earlier version may have had it
+    if (task->Status != Done || !row) continue;
     task->Status = Rewarded;
-    AddTo(prizes, ItemsIn(GetMetaData<StdTaskManage>(int(task->StdId)), "unLvReward{0}", "unLvRewardNum{0}"));
+    AddTo(prizes, ItemsIn(row, "unLvReward{0}", "unLvRewardNum{0}"));
   }
   room.Number(kRaisedPass) = group.GroupID;
   std::erase_if(prizes, [&](const auto& prize) {

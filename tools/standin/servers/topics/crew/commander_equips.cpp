@@ -19,7 +19,7 @@ static Ref<TMemberEquipInfo> Piece(Room& room, const Text& id) {
   return nullptr;
 }
 static int ColumnOf(const TMemberEquipInfo& piece, const char* prefix, std::uint32_t star) {   // 0: there is none
-  const auto row = GetMetaData<StdMemberCEquipItem>(int(piece.EquipStdID));
+  const auto row = GetMetaData<StdMemberCEquipItem>(int(piece.EquipStdID), false);
   const Any value = row ? GetProperty(row, prefix + std::to_string(star)) : Any();
   const int* number = value.TryGet<int>();
   return number ? std::max(0, *number) : 0;

@@ -25,7 +25,8 @@ static std::uint32_t BuildingOfSpirit(std::uint32_t buff) {   // 0: it is good f
 void AddSpirits(Room& room, TSM_NP_EFFECT_LIST& effects) {
   constexpr std::uint32_t kFirstKind = 101;   // of addValue1
   for (const auto& buff : Spirits(room)) {
-    const auto values = GetPropertyList<std::int32_t>(GetMetaData<StdNPRewardBuff>(int(buff->buffid)), "addValue");
+    const auto row = GetMetaData<StdNPRewardBuff>(int(buff->buffid), false);   // an earlier version may have had it
+    const auto values = row ? GetPropertyList<std::int32_t>(row, "addValue") : List<std::int32_t>();
     for (std::size_t i = 0; i < values.size(); ++i)
       if (values[i] > 0)
         effects.effacts.push_back(NPEffectData{.effecttype = kFirstKind + std::uint32_t(i),

@@ -28,12 +28,14 @@ static std::uint32_t EndOfPeriod(Room& room, const StdDailyconfiguration& pack) 
 }
 static TSM_RECHARGE_LISTINFO& Offers(Room& room) {
   auto& info = room.Kept(SM_RECHARGE_LISTINFO);
-  if (info.dailyrecdata.empty()) {
-    for (const auto [id, row] : GetMetaDataMap<StdDailyconfiguration>())
-      info.dailyrecdata.push_back(DailyRechargeData{.DailyRecStdID = std::uint32_t(id)});
-    for (const auto [id, row] : GetMetaDataMap<StdAccumulative>())
-      info.Accumulative.push_back(AccumulativeData{.DailyRecID = std::uint32_t(id)});
-  }
+  std::erase_if(info.dailyrecdata,
+                [](auto& one) { return !GetMetaData<StdDailyconfiguration>(int(one->DailyRecStdID), false); });
+  std::erase_if(info.Accumulative,
+                [](auto& one) { return !GetMetaData<StdAccumulative>(int(one->DailyRecID), false); });
+  for (const auto [id, row] : GetMetaDataMap<StdDailyconfiguration>())
+    FindOrAdd(info.dailyrecdata, &DailyRechargeData::DailyRecStdID, {.DailyRecStdID = std::uint32_t(id)});
+  for (const auto [id, row] : GetMetaDataMap<StdAccumulative>())
+    FindOrAdd(info.Accumulative, &AccumulativeData::DailyRecID, {.DailyRecID = std::uint32_t(id)});
   for (const auto& offer : info.dailyrecdata)
     if (offer->ResetTime <= room.time())
       offer->BuyCnt = 0,

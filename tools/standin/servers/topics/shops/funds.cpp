@@ -1,4 +1,5 @@
 // Funds that the captain buys once, and the goals that pay him back. What he did before counts.
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_FUNDTASK.h"
 #include "messages/PROTO_ROLE.h"
@@ -32,14 +33,18 @@ static void CountUp(Room& room, TTask& task) {   // nothing is paid before he ha
   const bool isBought = fund && fund->fundState == EFundState_Activate;
   if (isBought && task.status == Running && task.progress1 == std::uint32_t(row->ConditionP1)) task.status = Done;
 }
-static void TellTasks(Room& room) {
+static auto& TasksOf(Room& room) {   // as the rules have them today
   auto& tasks = room.Kept(SM_TASK_LIST).tasklist;
-  if (tasks.empty())
-    for (const auto& goal : RowsWhere<StdTaskManage>(&StdTaskManage::src, PROTO_TASKMANAGE::Src_Fund))
-      tasks.push_back(TTask{.taskid = Format("fund-{0}", goal->protoID),
-                            .taskstdid = std::uint32_t(goal->protoID),
-                            .fundid = std::uint32_t(goal->fundid)});
-  for (const auto& task : tasks) CountUp(room, *task);
+  std::erase_if(tasks, [](auto& task) { return !GetMetaData<StdTaskManage>(int(task->taskstdid), false); });
+  for (const auto& goal : RowsWhere<StdTaskManage>(&StdTaskManage::src, PROTO_TASKMANAGE::Src_Fund))
+    FindOrAdd(tasks, &TTask::taskstdid,
+              {.taskid = Format("fund-{0}", goal->protoID),
+               .taskstdid = std::uint32_t(goal->protoID),
+               .fundid = std::uint32_t(goal->fundid)});
+  return tasks;
+}
+static void TellTasks(Room& room) {
+  for (const auto& task : TasksOf(room)) CountUp(room, *task);
   room.Tell(SM_TASK_LIST);
 }
 
@@ -84,7 +89,7 @@ static void Tell(Room& room, const TTask& task) {
                                           .src = PROTO_TASKMANAGE::Src_Fund});
 }
 static void Reward(Room& room, const TCM_TASK_REWARD& ask) {
-  for (const auto& task : room.Kept(SM_TASK_LIST).tasklist) {
+  for (const auto& task : TasksOf(room)) {
     if (ToText(task->taskid) != ToText(ask.fundTaskID) || task->status != Done) continue;
     task->status = Rewarded;
     GiveAll(room, GetMetaData<StdTaskManage>(int(task->taskstdid)), "unLvReward", "unLvRewardNum");
@@ -94,7 +99,7 @@ static void Reward(Room& room, const TCM_TASK_REWARD& ask) {
 }
 static void Count(Room& room, Goal goal, std::uint32_t) {
   for (const auto& task : room.Kept(SM_TASK_LIST).tasklist) {
-    const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid));
+    const auto row = GetMetaData<StdTaskManage>(int(task->taskstdid), false);
     if (!row || row->completeCondition != int(goal) || task->status != Running) continue;
     CountUp(room, *task);
     Tell(room, *task);

@@ -8,6 +8,7 @@
 #include "messages/PROTO_GLOBAL_SHOP.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SALE_SHOP.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdFinanceShop.h"
 #include "tables/StdGlobalShopLibrary.h"
 #include "tables/StdItem_Stuff.h"
@@ -57,9 +58,30 @@ static Line LineOf(Room& room, const std::string& role, std::uint32_t result) { 
   return line;
 }
 
+// An update of the rules may have taken an entry away: who has money in it gets that back.
+static void DropLost(Room& room, LiveShops& shops) {
+  const auto payBack = [&](const std::string& role, std::uint32_t amount) {
+    if (role.empty()) return;
+    Room he = room.To(role);
+    Earn(he, WARSHIP::ECurrencyType_Diamond, amount);
+  };
+  std::erase_if(shops.boxes,
+                [](auto& pool) { return !GetMetaData<StdGlobalShopLibrary>(int(pool->ShopLibId), false); });
+  std::erase_if(shops.bids, [&](const auto& sale) {
+    if (GetMetaData<StdSaleShop>(int(sale->StdIndexId), false)) return false;
+    payBack(std::exchange(shops.highest[sale->StdIndexId], ""), sale->CurPrice);
+    return true;
+  });
+  std::erase_if(shops.shares, [&](const auto& entry) {
+    if (GetMetaData<StdFinanceShop>(int(entry->StdIndexId), false)) return false;
+    for (const std::string& holder : std::exchange(shops.holders[entry->StdIndexId], {}))
+      payBack(holder, entry->Price);
+    return true;
+  });
+}
 static LiveShops& Shops(Room& room) {
   LiveShops& shops = room.State<LiveShops>();
-  if (std::exchange(shops.areOpen, true)) return shops;
+  if (std::exchange(shops.areOpen, true)) return DropLost(room, shops), shops;
   const auto now = std::uint32_t(room.time());
   for (const auto& row : EveryRow<StdGlobalShopLibrary>())
     shops.boxes.push_back(Boxes::TShopInfo{.TabId = std::uint32_t(row->lib_id),
