@@ -27,6 +27,7 @@
 #include "tables/StdInvitationTurntable.h"
 #include "tables/StdItem_Stuff.h"
 #include "tests/fixtures/captain_here.h"
+#include "tools/standin/servers/topics/shops/mall.h"
 #include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -118,10 +119,13 @@ TEST_F(Passes, TheLargerPackRaisesItsOwnPass) {
   EXPECT_EQ(Level(kCadet), 1);
   buy(kRest, 68);
   EXPECT_EQ(Level(kCadet), 11);
+  standin::SellAgain(room, kRest);   // as malls do that count anew each week
+  buy(kRest, 68);
+  EXPECT_EQ(Level(kCadet), 21) << "it brings the same each time";
   buy(10012 + 200000, 128);
   EXPECT_EQ(StateOfLevel(kSeason, 10012, 1), LevelReward::Due);
   EXPECT_EQ(Level(kSeason), 11);
-  EXPECT_EQ(Level(kCadet), 11);
+  EXPECT_EQ(Level(kCadet), 21);
 }
 
 TEST_F(Passes, AnOrderPaysForItsOwnGoods) {
