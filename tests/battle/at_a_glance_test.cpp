@@ -8,9 +8,11 @@
 #include "battle/projectiles/BulletBase.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/skills/skill_types.h"
+#include "battle/weapons/traverse.h"
 #include "core/doors/toasts.h"
 #include "data/global/ships/ASkillProperty.h"
 #include "data/tables/queries.h"
+#include "engine/lang/parse.h"
 #include "engine/widgets/label.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_SKILL.h"
@@ -19,16 +21,23 @@
 #include "tables/StdSkill.h"
 #include "tests/fixtures/battle_screen.h"
 #include "ui/gamepad/menu_keys.h"
+#include "ui/hud/HUDContent.h"
 using namespace PROTO_ARENA_SKILL;
 
 namespace {
 struct Watched : Screened {
+  static bool IsSeen(const Label& label) {
+    return label.Object().IsActiveInHierarchy() && std::abs(PlaceOnScreen(label.Object()).y) < 360;
+  }
+  static Bounds Printed(const Label& label) {
+    const Bounds box = BoundsOnScreen(label.Object());
+    const float width = label.PrintedSize().x;
+    const float left = label.alignment == Label::Align::Left ? box.left : box.Centre().x - width / 2;
+    return {left, box.bottom, left + width, box.top, false};
+  }
   bool IsRead(const char* panel, const std::string& text) {
-    for (auto& label : Node(panel).GetBelow<Label>())
-      if (label->text == text && label->Object().IsActiveInHierarchy() &&
-          std::abs(PlaceOnScreen(label->Object()).y) < 360)
-        return true;
-    return false;
+    return std::ranges::any_of(Node(panel).GetBelow<Label>(),
+                               [&](auto& label) { return label->text == text && IsSeen(*label); });
   }
   void Lie(glm::vec3 place, int heading) {
     Receive(TSM_RESET_POSITION{
@@ -178,12 +187,50 @@ TEST(AtAGlance, PlatesOfShipsThatPassEachOtherNeverOverlap) {
     const List<Bounds> plates = HudPlaces::Around(battle.Node("LocalHUD")).Of(Floating::ShipBars);
     ASSERT_GE(plates.size(), 3);
     List<Bounds> names;
-    for (auto& plate : battle.Node("LocalHUD").Children())
-      if (plate->IsActive() && std::abs(PlaceOnScreen(*plate).y) < 360)
-        names.push_back(BoundsOf(*GetUIGameObject(*plate, "Name"), *GetUI<BattleUILogic>().GetGameObject()));
+    for (auto& label : battle.Node("LocalHUD").GetBelow<Label>())
+      if (label->text.starts_with("friend") && battle.IsSeen(*label))
+        names.push_back(Watched::Printed(*label));
     for (std::size_t i = 0; i < names.size(); ++i)
       for (std::size_t j = 0; j < i; ++j) EXPECT_FALSE(Overlap(names[i], names[j])) << "in frame " << frame;
   }
+}
+
+TEST(AtAGlance, NamesAtSeaStandNearerToTheirOwnShipsThanToAnyOther) {
+  constexpr int kFirst = 10, kCount = 12;
+  constexpr float kUnsure = 22;   // ships are measured at some points only
+  Watched battle;
+  for (int i = 0; i < kCount; ++i)
+    battle.AddShip(kFirst + i, 1, Format("friend{0}", i), 11010, {16 * i - 90, 0, 90}, 30 * i);
+  const auto distance = [&](int unit, const Bounds& name) {   // from the middle of the name
+    const ShipController& ship = *battle.Ship(unit);
+    const glm::vec3 keel = AheadOf(*ship.GetActorBody()) * ship.GetBodySize() / 20.f;
+    float least = 1e9f;
+    for (int part = -10; part <= 10; ++part)
+      for (const float height : {0.f, 0.3f, part == 0 ? 0.6f : 0}) {
+        const glm::vec3 up{0, height * ship.MeshComponent()->GetBodyHeight(), 0};
+        const glm::vec2 seen =
+            PlaceInView(ActorController::GetCachedCamera(), ship.GetPosition() + keel * float(part) + up);
+        least = std::min(least, glm::distance(seen, {name.Centre().x, glm::clamp(seen.y, name.bottom, name.top)}));
+      }
+    return least;
+  };
+  int read = 0;
+  for (int frame = 0; frame < 90; ++frame) {
+    for (int i = 0; i < kCount; ++i)   // they pass each other, abreast and behind
+      battle.Ship(kFirst + i)->SetPosition(
+          {45 * std::sin(0.02f * frame * (1 + i % 4) + i), 0, 130 + 50 * std::cos(0.03f * frame + 2 * i)});
+    battle.Pass(1 / 30.f);
+    for (auto& label : battle.Node("LocalHUD").GetBelow<Label>()) {
+      if (!label->text.starts_with("friend") || !battle.IsSeen(*label)) continue;
+      const int unit = kFirst + ParseStrict(label->text.substr(6));
+      const SceneObject& bar = *label->Object().Parent();
+      const Bounds name = BoundsOf(bar, *GetUI<BattleUILogic>().GetGameObject());
+      for (int other = kFirst; other < kFirst + kCount; ++other)
+        EXPECT_GT(distance(other, name) + kUnsure, distance(unit, name)) << label->text << " in frame " << frame;
+      ++read;
+    }
+  }
+  EXPECT_GT(read, 90 * 5);
 }
 
 TEST(AtAGlance, WhoeverRunsAgroundInTheLessonGetsOff) {

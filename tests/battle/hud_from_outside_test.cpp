@@ -79,7 +79,7 @@ TEST(HudFromOutside, NoBarFloatsWhereNobodyIsSeen) {
 
 TEST(HudFromOutside, NamesAreShownLetterByLetter) {
   Screened battle;
-  battle.AddShip(3, 2, AsWritten(kStrange), 11010, {-80, 0, 30});
+  battle.AddShip(3, 2, AsWritten(kStrange), 11010, {-30, 0, 80});
   battle.Receive(TSM_SHIP_APPEAR{.Index = 3, .Position = Coordinate3D{}});
   battle.Receive(TSM_DIE{.Index = 2, .BeKilledIndex = 3, .BulletType = 1});
   battle.Receive(TSM_QUICK_VOICE{.RoleIndex = 3, .VoiceSerial = 7017});

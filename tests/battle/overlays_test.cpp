@@ -190,9 +190,11 @@ TEST(Overlays, WhereManyShipsMeetFlagsArrowsAndNumbersLeaveTheirNamesFree) {
       const glm::vec2 at = glm::vec2(-std::sin(angle), std::cos(angle)) * radius;
       others.push_back({at.x - 15, at.y - 15, at.x + 15, at.y + 15, false}), ++arrows;
     }
-    for (auto& plate : battle.Node("LocalHUD").Children()) {
-      if (!plate->IsActive() || std::abs(PlaceOnScreen(*plate).y) > 360) continue;
-      const Bounds name = BoundsOf(*GetUIGameObject(*plate, "Name"), screen);
+    for (auto& label : battle.Node("LocalHUD").GetBelow<Label>()) {
+      if (!label->text.starts_with("friend") || !label->Object().IsActiveInHierarchy()) continue;
+      const Bounds box = BoundsOnScreen(label->Object());
+      const float half = label->alignment == Label::Align::Centre ? label->PrintedSize().x / 2 : box.Size().x / 2;
+      const Bounds name{box.Centre().x - half, box.bottom, box.Centre().x + half, box.top, false};
       for (const Bounds& other : others) EXPECT_FALSE(Overlap(name, other)) << "in frame " << frame;
     }
   }

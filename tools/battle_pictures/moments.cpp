@@ -40,6 +40,7 @@
 #include "net/codec/handlers.h"
 #include "tables/StdPainting.h"
 #include "tables/StdWarship.h"
+#include "tools/standin/servers/battle/ship_messages.h"
 #include "ui/framework/lookup.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/hud/SmallMapZoom.h"
@@ -334,6 +335,17 @@ static void Crowd() {   // on the large chart
     Battle().GetShipController(unit)->SetPosition(Own().GetPosition() + glm::vec3(6 * unit - 20, 0, 12 + unit % 3 * 7));
   if (const auto map = SmallMapZoom::Instance()) map->DoOnZoomClick(true);
 }
+static void Melee() {   // both fleets meet ahead, some of them behind others
+  const char* names[] = {"晨星", "海燕", "Northwind", "苍龙", "老水手", "Gull", "破浪", "小鱼儿", "Anna", "赤焰"};
+  const int ships[] = {11010, 12010, 13010, 14010};
+  for (int i = 0; i < 10; ++i) {
+    const std::uint32_t unit = 30 + i;
+    const glm::vec3 place = Own().GetPosition() + glm::vec3(18 * (i % 5) - 40, 0, 70 + 45 * (i / 5) + 14 * (i % 3));
+    Say(TSM_INIT_ROLE{.Index = unit, .Camp = 1 + unit % 2, .Name = names[i], .level = 20 + unit, .RoleID = names[i]});
+    Say(ShipMessage(int(unit), ships[i % 4], place, 40 * i));
+    Battle().AppearPlayer(int(unit), true);
+  }
+}
 static void Welcomed() { ShowShipDesc(1, Localise("ID_Guide_ArenaDesc1")); }   // in a player's first battles
 static void Dressed() { Own().Wear({7001, 8006, 8501}); }                      // a costume, coloured smoke, an ornament
 static void Hit(float part) {                                                  // she and an enemy hit each other
@@ -615,6 +627,7 @@ std::span<const Moment> Moments() {
                                        {"spyglass", emBattleType_CTF, Flags, Spyglass},
                                        {"praised", emBattleType_CTF, Flags, Praised},
                                        {"crowd", emBattleType_CTF, Flags, Crowd},
+                                       {"melee", emBattleType_CTF, Flags, Melee, 2},
                                        {"scratched", emBattleType_Die, Flags, Scratched, 0.3f},
                                        {"wounded", emBattleType_Die, Flags, Wounded, 0.3f},
                                        {"held", emBattleType_CTF, nullptr, Held, 2},

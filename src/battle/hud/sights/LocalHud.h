@@ -1,5 +1,6 @@
-// The bars that float over ships: name, hit points, distance, and signs of who she is. Nearer ones lie over those
-// farther away, and push them up where they would cover each other.
+// The bars that float over ships: name, hit points, distance, and signs of who she is. Each stands nearer to its own
+// ship than to any other. Where there is no such room for all of it, her name and a small bar stay, or the bar alone,
+// unless the player aims at her or no ship is nearer to him.
 #pragma once
 #include "engine/widgets/FUIPanel.h"
 #include "ui/cells/PersonCard.h"
@@ -25,6 +26,7 @@ class LocalHudSigns : public GUIGridCell {
 
 class LocalHud : public GUIGridCell {
  public:
+  enum class Form { Whole, Brief, Bar, None };   // how much of it there is room for
   void Init() override;
   void Follow(ShipController& ship);
   Weak<ShipController> Ship() const { return mOwner; }
@@ -33,14 +35,23 @@ class LocalHud : public GUIGridCell {
   float Depth() const { return mDepth; }   // how far away
   void SetOrder(int order) { mHudPanel->depth = order; }
   bool IsAimedAt() const { return bAimedAt; }
-  // Moves until it covers none of the others; it is one of them then. Where that would take it too far from its ship,
-  // it leaves, unless the player aims at her or she is near.
-  void KeepClearOf(const List<Bounds>& panels, List<Bounds>& taken, List<Bounds>& hulls);   // of near ships
+  const Bounds& Hull() const { return mHull; }   // where it is seen
+  // Takes a place that covers nothing taken, and returns it. With the least form it stands in any case.
+  Bounds Stand(const List<Bounds>& taken, const List<LocalHud*>& ships, Form least);
 
  private:
   bool IsToBeSeen() const;
-  void FindPlace();
-  std::optional<Bounds> HullInView() const;
+  struct Way {
+    glm::vec2 by{0};
+    float cost = 1e9f;
+  };
+  bool FindPlace();   // whether she is in view
+  void FindHull(float top);
+  float DistanceTo(const Bounds& place) const;   // from her hull or mast, as they are seen
+  Bounds RoomFor(Form form) const;
+  bool IsHers(const Bounds& place, Form form, const List<LocalHud*>& ships) const;
+  Way FindWay(Form form, const List<Bounds>& taken, const List<LocalHud*>& ships) const;
+  void Show(Form form);
   void UpdateHealthValue();
   void UpdateGhostShipTime();
   void UpdateShield();
@@ -49,7 +60,6 @@ class LocalHud : public GUIGridCell {
   void AimedAt(bool aim);
   void PlaceAimFrame();
   void UpdateLight();
-  glm::vec2 FindWay(const Bounds& room, const List<Bounds>& panels, const List<Bounds>& taken);
 
   Child<FUIPanel> mHudPanel{this, "HeadUIPanel"};
   Child<FUILabel> mUIName{this, "Name"}, mUIShipName{this, "ShipName"}, mUIHealthValue{this, "Health"};
@@ -57,13 +67,18 @@ class LocalHud : public GUIGridCell {
   Child<FUISprite> mHealthBar{this, "HealthBar"}, mArmorBar{this, "ArmorBar"};
   Child<FUISprite> mShieldBar{this, "ShieldBar"}, mShieldBack{this, "ShieldBack"};
   Child<FUISprite> mLevelBox{this, "LevelBox"}, mAimFrame{this, "AimFrame"}, mLight{this, "Light"};
+  Node mBrief{this, "Brief"};
+  Child<FUILabel> mBriefName{this, "BriefName"};
+  Child<FUISprite> mBriefBar{this, "BriefBar"};
   Slot<LocalHudSigns> mSigns{this, "Signs"};
   Weak<ShipController> mOwner;
   glm::vec3 mPlace{0};   // over her mast
   glm::vec2 mMoved{0};   // from there
-  float mDepth = 0, mAside = 0, mUpdateDistanceTime = 0;
+  Bounds mHull, mMast;
+  float mDepth = 0, mUpdateDistanceTime = 0;
   double mFlashedAt = -100;   // by the game's clock
   bool bAimedAt = false, mIsNew = true;
+  Form mForm = Form::Whole;
 };
 
 class LocalHudManager : public Screen {
@@ -75,6 +90,7 @@ class LocalHudManager : public Screen {
 
  private:
   LocalHud& HudOf(ShipController& ship);
+  void PlaceNames();
   Node mTemplate{this, "HeadUI"};
   List<std::unique_ptr<LocalHud>> sHuds;   // the farthest first
   float mUpdateTime = 0;                   // until they are put in order again
