@@ -7,6 +7,7 @@
 #include "engine/scene/scene_tree.h"
 #include "engine/view/canvas.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/label.h"
 #include "engine/widgets/layout.h"
 #include "engine/widgets/picture.h"
 #include "engine/world/camera.h"
@@ -15,10 +16,13 @@ constexpr float kHandSize = 76, kRoom = 8, kCorner = 14;   // units
 constexpr float kGlide = 12;                               // how eagerly it follows, a second
 constexpr double kPulse = 1.1, kStroke = 1.6;              // seconds
 
+static bool IsRound(glm::vec2 size) { return std::abs(size.x - size.y) < 0.12f * size.x; }
+
 // Darkens all but a window, and draws a frame round that.
 class Spotlight : public Widget {
  public:
   Bounds window;
+  bool hasCaption = false;   // which a ring would cross
   float dark = 0, frame = 0;   // 0 to 1
   void Draw(view::Canvas& canvas, const view::Rect& place) override {
     using namespace view;
@@ -26,8 +30,7 @@ class Spotlight : public Widget {
     const vec2 middle = place.Centre() + vec2(window.Centre().x, -window.Centre().y), size = window.Size();
     constexpr float kFar = 3000;
     const Rect hole = Rect::Around(middle, size.x, size.y);
-    const bool isRound = std::abs(size.x - size.y) < 0.12f * size.x;
-    const float corner = isRound ? size.x / 2 : kCorner;
+    const float corner = IsRound(size) && !hasCaption ? size.x / 2 : kCorner;
     if (dark > 0)
       canvas.Draw({.rect = Rect::Around(middle, size.x + 2 * kFar, size.y + 2 * kFar),
                    .radius = corner + kFar,
@@ -45,7 +48,8 @@ class Spotlight : public Widget {
   }
   void AddLook(Fingerprint& look) const override {
     Widget::AddLook(look);
-    look.Add(window.left, window.bottom, window.right, window.top, dark, frame, frame > 0 ? gClock.seconds : 0);
+    look.Add(window.left, window.bottom, window.right, window.top, hasCaption);
+    look.Add(dark, frame, frame > 0 ? gClock.seconds : 0);
   }
 };
 
@@ -91,10 +95,26 @@ static Bounds Around(glm::vec2 middle, float half) {
   return bounds;
 }
 
+// Captions of a round button that a ring round it would cross.
+static List<Bounds> CaptionsAt(const SceneObject& target) {
+  const Bounds button = BoundsOnScreen(target);
+  List<Bounds> captions;
+  if (!IsRound(button.Size())) return captions;
+  for (const auto& label : target.GetBelow<Label>()) {
+    const glm::vec2 half = label->PrintedSize() / 2.f, middle = BoundsOnScreen(label->Object()).Centre();
+    const float reach = glm::length(glm::abs(middle - button.Centre()) + half);
+    if (!label->text.empty() && reach > button.Size().x / 2 + kRoom / 2)
+      captions.push_back({middle.x - half.x, middle.y - half.y, middle.x + half.x, middle.y + half.y, false});
+  }
+  return captions;
+}
+
 std::optional<Bounds> GuideFinger::Wanted() const {
   if (mAim.target) {
     if (!mAim.target->IsActiveInHierarchy()) return std::nullopt;
     Bounds bounds = BoundsOnScreen(*mAim.target);
+    for (const Bounds& caption : CaptionsAt(*mAim.target))
+      bounds.Include({caption.left, caption.bottom}), bounds.Include({caption.right, caption.top});
     bounds.left -= kRoom, bounds.bottom -= kRoom, bounds.right += kRoom, bounds.top += kRoom;
     return bounds;
   }
@@ -117,6 +137,7 @@ void GuideFinger::Update() {
   light.frame = Towards(light.frame, wanted && mAim.marks.hasFrame ? 1 : 0, kGlide);
   light.dark = Towards(light.dark, wanted && mAim.rest == Rest::Dark ? 1 : 0, kGlide);
   if (light.frame < 0.01f) light.frame = light.dark = 0;
+  if (wanted) light.hasCaption = mAim.target && !CaptionsAt(*mAim.target).empty();
   if (wanted && isNew) light.window = *wanted;
   if (wanted)
     for (float Bounds::*side : {&Bounds::left, &Bounds::bottom, &Bounds::right, &Bounds::top})

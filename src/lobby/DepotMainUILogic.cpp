@@ -161,6 +161,7 @@ void DepotMainUILogic::OnUpdate() {
   const bool isStripOpen = mShipSelectLogic->IsVisible(), isMenuOpen = isStripOpen || mMorePanel.IsActive();
   const bool isBusy = isMenuOpen || IsMainTaskGuiding();   // offers wait
   mChat->Cover(isStripOpen), mChosenShip->Cover(isStripOpen), mEgg.SetActive(!isBusy);
+  mActivityBox->Cover(mMorePanel.IsActive());
   if (mQuickUse->IsVisible() == isBusy) isBusy ? mQuickUse->HideUI() : mQuickUse->ShowUI();
   if (isStripOpen) mTaskChainTips.SetActive(false);
   HideUnlockTipsOnTouch();

@@ -66,6 +66,17 @@ TEST_F(SupplyOffice, OrdersPayFirstAndDiamondsTheRest) {
   EXPECT_EQ(Money(WARSHIP::ECurrencyType_Diamond), 3680 - 1960);
 }
 
+TEST_F(SupplyOffice, EachPartOfAPriceStandsBesideItsOwnPicture) {
+  SetHeld(std::uint32_t(Consume(kFirstVoyage, ELotteryWay_ten)->ConsumeItemID1), 3);
+  auto& office = Open<MilitarySuppliesRaffleAssembleUILogic>(1);   // First Voyage
+  Pass(0.5f);
+  const auto icon = [&](const char* name) { return GetUIComponet<Texture>(*office.GetGameObject(), name)->path; };
+  EXPECT_EQ(TextOf(office, "BuyTwo/MoneyPrice"), "3");
+  EXPECT_EQ(TextOf(office, "BuyTwo/SecondPrice"), "1960");
+  EXPECT_NE(icon("BuyTwo/MoneyPriceIcon"), icon("BuyTwo/SecondPriceIcon"));
+  EXPECT_FALSE(IsShown(office, "BuyOne/SecondPrice"));
+}
+
 TEST_F(SupplyOffice, AMonthCardLeavesItsExactShareOfThePrice) {
   constexpr int kCard = 98, kMonthCard = 3;   // its id, its type
   room.Kept(PROTO_DIAMOND::SM_CARD_LIST).Cards = {

@@ -12,9 +12,19 @@
 #include "ui/cells/prices.h"
 
 void MilitarySuppliesLotteryBuyButton::ShowAmount(const std::string& icon, const std::string& amount, bool isEnough) {
-  mPriceIcon.SetActive(!icon.empty());
+  mPriceIcon.SetActive(!icon.empty()), mSecondIcon.SetActive(false), mSecondPrice.SetActive(false);
   if (!icon.empty()) mPriceIcon->path = icon;
   mPrice->text = icon.empty() ? Localise("ID_Shop_free") : isEnough ? amount : Marked(false, amount);
+}
+static std::string AmountOf(const DrawPrice::Part& part) {
+  const std::string amount = ReducedText(part.before, part.count);
+  return part.Held() >= part.count ? amount : Marked(false, amount);
+}
+void MilitarySuppliesLotteryBuyButton::ShowSecondPart(const DrawPrice& price) {
+  if (!price.IsMixed()) return;
+  mSecondIcon.SetActive(true), mSecondPrice.SetActive(true);
+  mSecondIcon->path = GameUtil::GetItemIcon(price.parts[1].itemId);
+  mSecondPrice->text = AmountOf(price.parts[1]);
 }
 void MilitarySuppliesLotteryBuyButton::ShowVoucher(int item, int tenths, int held) {
   mVoucherIcon.SetActive(item != 0), mVouchers.SetActive(item != 0);
@@ -29,7 +39,11 @@ void MilitarySuppliesLotteryBuyButton::ShowRebate(float tenths) {
 
 void MilitarySuppliesLotteryBuyButton::Show(const std::string& caption, const DrawPrice& price) {
   mCaption->text = caption;
-  ShowAmount(price.IsFree() ? "" : GameUtil::GetItemIcon(price.parts[0].itemId), AmountOf(price), price.CanPay());
+  if (price.IsFree())
+    ShowAmount("", "", true);
+  else
+    ShowAmount(GameUtil::GetItemIcon(price.parts[0].itemId), AmountOf(price.parts[0]), true);
+  ShowSecondPart(price);
   ShowVoucher(int(price.voucher), price.voucherTenths, GameUtil::GetCurrencyOrItemNum(int(price.voucher)));
   ShowRebate(price.tenths);
 }

@@ -13,6 +13,7 @@ class MilitarySuppliesLotteryBuyButton : public GUIGridCell {
 
  private:
   void ShowAmount(const std::string& icon, const std::string& amount, bool isEnough);   // no icon: it is free
+  void ShowSecondPart(const DrawPrice& price);                                          // some items, then money
   void ShowVoucher(int item, int tenths, int held);                                     // item 0: none
   void ShowRebate(float tenths);                                                        // 10: none
   void OnClick() { onDraw(); }
@@ -20,6 +21,8 @@ class MilitarySuppliesLotteryBuyButton : public GUIGridCell {
   Click mTouch{this, ".", &MilitarySuppliesLotteryBuyButton::OnClick, nullptr, ""};
   Child<Label> mCaption{this, "Label"}, mPrice{this, "MoneyPrice"}, mVouchers{this, "CouponNum"};
   Child<Texture> mPriceIcon{this, "MoneyPriceIcon"}, mVoucherIcon{this, "CouponIcon"};
+  Child<Label> mSecondPrice{this, "SecondPrice"};
+  Child<Texture> mSecondIcon{this, "SecondPriceIcon"};
   Node mRebateTag{this, "Rebate"};
   Child<Label> mRebate{this, "ShowDisCount"};
 };

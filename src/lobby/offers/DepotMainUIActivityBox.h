@@ -5,6 +5,7 @@
 class DepotMainUIActivityBox : public GUIGridCell {
  public:
   void UpdateActivityBoxPrompting();   // comes up while the event is on
+  void Cover(bool isCovered) { mTouch.SetActive(!isCovered); }
 
  private:
   void OnClick();

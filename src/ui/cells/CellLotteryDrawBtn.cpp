@@ -62,16 +62,20 @@ DrawPrice CellLotteryDrawBtn::Price() const {
 }
 void CellLotteryDrawBtn::RefleshUI() {
   const DrawPrice price = Price();
-  mFree.SetActive(price.IsFree()), mCost.SetActive(!price.IsFree()), mCostIcon.SetActive(!price.IsFree());
-  mCost->text = AmountOf(price);
-  if (!price.IsFree()) mCostIcon->path = GameUtil::GetItemIcon(price.parts[0].itemId);
+  mFree.SetActive(price.IsFree());
+  mCost.Fill(price.parts.size(), [&](Part& cell, int i) {
+    const auto& part = price.parts[i];
+    cell.mIcon->path = GameUtil::GetItemIcon(part.itemId);
+    cell.mCount->text = ReducedText(part.before, part.count);
+  });
+  mRead = AmountOf(price);
   mDiscount.SetActive(price.voucher && !price.IsFree());
   mDiscount.Set(&Label::text, DiscountText("ID_PetShopDiscount", price.voucherTenths));
 }
 void CellLotteryDrawBtn::ClickDraw() {
   if (LotteryCoreIsMaxCount(Datas<LotteryCore>().GetLotteryInfo(std::uint32_t(mLottery->Id)), mLottery))
     return ShowToast(Localise("ID_LotteryCore_MaxCountLimit"), Refusal);
-  if (!HasPriceChanged(*mCost, [this] { RefleshUI(); })) Buy();   // a ticket or a coupon may have gone
+  if (!HasPriceChanged(mRead, [this] { RefleshUI(); })) Buy();   // a ticket or a coupon may have gone
 }
 void CellLotteryDrawBtn::Buy() {
   const DrawPrice price = Price();

@@ -21,11 +21,16 @@ class CellLotteryDrawBtn : public GUIGridCell {
   void ClickDraw();
   void Buy();
 
-  Child<Label> mCost{this, "lblNumber"}, mFree{this, "lblFree", "ID_Free"}, mDiscount{this, "lblDiscount?"};
-  Child<Texture> mCostIcon{this, "goItemCost"};
+  struct Part : GUIGridCell {   // of the price
+    Child<Texture> mIcon{this, "goItemCost"};
+    Child<Label> mCount{this, "lblNumber"};
+  };
+  GUIGrid<Part> mCost{this, "Cost", "Part"};
+  Child<Label> mFree{this, "lblFree", "ID_Free"}, mDiscount{this, "lblDiscount?"};
   Click mDraw{this, "btnDraw", &CellLotteryDrawBtn::ClickDraw};
   Row<StdLotteryCore> mLottery;
   Draw mClickAct;
+  std::string mRead;   // of the price
   bool mIsSingle = true;
 };
 

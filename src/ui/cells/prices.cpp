@@ -39,11 +39,14 @@ void ShowPrice(const Cost& cost, Label& amount, Texture& icon) {
       ColourOn(amount, bill[0].Held() >= bill[0].mCount, GameUtil::GetLabelColorEnough(bill[0].mCount, bill[0].Held()));
 }
 
-bool HasPriceChanged(const Label& price, const std::function<void()>& show) {
-  const std::string read = price.text;
+bool HasPriceChanged(const std::string& price, const std::function<void()>& show) {
+  const std::string read = price;
   show();
-  if (price.text == read) return false;
+  if (price == read) return false;
   return ShowToast(Localise("ID_webShopPriceChanged")), true;
+}
+bool HasPriceChanged(const Label& price, const std::function<void()>& show) {
+  return HasPriceChanged(price.text, show);
 }
 
 void ShowPrice(const Quote& quote, std::uint32_t count, Label& amount, Sprite& icon) {

@@ -12,6 +12,7 @@ void ShowPrice(const Cost& cost, Label& amount, Texture& icon);   // may be an i
 void ShowPrice(const Quote& quote, std::uint32_t count, Label& amount, Sprite& icon);   // "Free" when it is
 
 // Before he pays: shows the price as it is now. True: it isn't the one that he has read, and he is told so.
+bool HasPriceChanged(const std::string& price, const std::function<void()>& show);
 bool HasPriceChanged(const Label& price, const std::function<void()>& show);
 
 // "8折", "20% off": a price that is so many tenths of the usual one
