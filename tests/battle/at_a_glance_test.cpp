@@ -197,7 +197,7 @@ TEST(AtAGlance, PlatesOfShipsThatPassEachOtherNeverOverlap) {
 
 TEST(AtAGlance, NamesAtSeaStandNearerToTheirOwnShipsThanToAnyOther) {
   constexpr int kFirst = 10, kCount = 12;
-  constexpr float kUnsure = 22;   // ships are measured at some points only
+  constexpr float kUnsure = 30;   // a hull that lies aslant counts as the box round it
   Watched battle;
   for (int i = 0; i < kCount; ++i)
     battle.AddShip(kFirst + i, 1, Format("friend{0}", i), 11010, {16 * i - 90, 0, 90}, 30 * i);

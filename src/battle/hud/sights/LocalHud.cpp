@@ -85,7 +85,8 @@ void LocalHud::UpdatePlayerName() {
   mUIName->text = !isAfloat ? "" : isNamed ? name : shipName;
   mUIShipName->text = isAfloat && isNamed ? shipName : "";
   mUIName->color = BattleMode() == WARSHIP::emBattleType_DiamondBattle ? Colour4{} : isTeam ? kTeam : kEnemy;
-  mBriefName->text = mUIName->text, mBriefName->color = mUIName->color;
+  mBriefName->text = mUIName->text;
+  mBriefName->color = mUIName->color;
   const auto info = ship.Player().NetInfo;
   mLevel->text = info && info->Role->level ? Format("{0}", info->Role->level) : "";
   mLevelBox.SetActive(!mLevel->text.empty());
@@ -115,13 +116,14 @@ void LocalHud::UpdateHealthValue() {
   const float part = float(hp) / whole, shown = Ease(mHealthBar->fillAmount, part, gClock.delta * 5);
   mHealthBar->fillAmount = std::abs(shown - part) < 0.01f ? part : shown;
   mHealthBar->spriteName = mOwner->IsTeam() ? "hullbar/ally" : "hullbar/enemy";
-  mBriefBar->fillAmount = mHealthBar->fillAmount, mBriefBar->spriteName = mHealthBar->spriteName;
   mAimFrame->spriteName = mOwner->IsTeam() && !mOwner->IsTeammatesCanAttack() ? "aimframe/ally" : "aimframe/enemy";
   if (mOwner->IsGuildBoss() && hp > 0)
     mUIHealthValue->text = GameUtil::ConvertUnit(hp) + "/" + GameUtil::ConvertUnit(whole);
   else
     mUIHealthValue->text = bAimedAt && hp > 0 ? Format("{0}/{1}", hp, whole) : "";
   UpdateGhostShipTime();
+  mBriefBar->fillAmount = mHealthBar->fillAmount;
+  mBriefBar->spriteName = mHealthBar->spriteName;
 }
 
 void LocalHud::UpdateGhostShipTime() {

@@ -112,8 +112,7 @@ LocalHud::Way LocalHud::FindWay(Form form, const List<Bounds>& taken, const List
       others.pop_back();
       const bool isInView = there.left >= -edge.x && there.right <= edge.x && there.bottom >= -edge.y;
       const float cost = glm::length(by) + glm::distance(by, mMoved) / 2 + (isBelow ? kRatherUp : 0) +
-                         (isInView ? 0 : 2 * kNowhere) +
-                         (IsHers(there, form, ships) ? 0 : kNowhere);
+                         (isInView ? 0 : 2 * kNowhere) + (IsHers(there, form, ships) ? 0 : kNowhere);
       if (cost < best.cost) best = {by, cost};
     }
   return best;
@@ -121,31 +120,39 @@ LocalHud::Way LocalHud::FindWay(Form form, const List<Bounds>& taken, const List
 
 Bounds LocalHud::Stand(const List<Bounds>& taken, const List<LocalHud*>& ships, Form least) {
   if (mIsNew) mMoved = {};
+  List<Bounds> takenLater = taken;   // a whole bar leaves room for those that come after it
+  for (auto next = std::ranges::find(ships, this) + 1; next < ships.end(); ++next)
+    takenLater.push_back((*next)->RoomFor(Form::Bar));
   for (const Form form : {Form::Whole, Form::Brief, Form::Bar}) {
-    const Way way = FindWay(form, taken, ships);
+    const List<Bounds>& inTheWay = form == Form::Whole && least != form ? takenLater : taken;
+    const Way way = FindWay(form, inTheWay, ships);
     if (way.cost >= kNowhere && form != least) continue;
     const Bounds room = RoomFor(form);
-    const glm::vec2 onWay = mIsNew || form != mForm ? way.by : glm::mix(mMoved, way.by, std::min(gClock.delta * 8, 1.f));
-    const bool jumps = Covers(Moved(room, onWay), taken) || !IsHers(Moved(room, onWay), form, ships);
-    mMoved = jumps ? way.by : onWay, mIsNew = false;
+    const float part = mIsNew || form != mForm ? 1 : std::min(gClock.delta * 8, 1.f);
+    const glm::vec2 onWay = glm::mix(mMoved, way.by, part);
+    const bool jumps = Covers(Moved(room, onWay), inTheWay) || !IsHers(Moved(room, onWay), form, ships);
+    mMoved = jumps ? way.by : onWay;
+    mIsNew = false;
     Show(form);
     GetGameObject()->position = mPlace + glm::vec3(mMoved, 0);
     if (bAimedAt) PlaceAimFrame();
     return Moved(room, mMoved);
   }
-  mIsNew = true, mForm = Form::None;
+  mIsNew = true;
+  mForm = Form::None;
   GetGameObject()->position = kOutOfView;
   return {};
 }
 
 void LocalHud::Show(Form form) {
   mForm = form;
-  mHudPanel.SetActive(form == Form::Whole), mBrief.SetActive(form != Form::Whole);
+  mHudPanel.SetActive(form == Form::Whole);
+  mBrief.SetActive(form != Form::Whole);
   mBriefName.SetActive(form == Form::Brief);
   mLight.Object().position.x = form == Form::Whole ? -74 : -46;
 }
 
-// Whom the player aims at comes first, then the nearest: these two can always be read.
+// Whom the player aims at comes first, then the nearest: these two can always be read, as can a fleet's boss.
 void LocalHudManager::PlaceNames() {
   HudPlaces& places = HudPlaces::Around(*GetGameObject());
   List<Bounds> taken = places.TakenFor(Floating::ShipBars), bars;
@@ -157,7 +164,8 @@ void LocalHudManager::PlaceNames() {
   const LocalHud* nearest = ships.empty() ? nullptr : ships.front();
   std::ranges::stable_partition(ships, &LocalHud::IsAimedAt);
   for (LocalHud* ship : ships) {
-    const auto least = ship->IsAimedAt() ? LocalHud::Form::Whole
+    const bool isWhole = ship->IsAimedAt() || ship->Ship()->IsGuildBoss();
+    const auto least = isWhole           ? LocalHud::Form::Whole
                        : ship == nearest ? LocalHud::Form::Brief
                                          : LocalHud::Form::None;
     const Bounds bar = ship->Stand(taken, ships, least);
