@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <ctime>
+#include <filesystem>
 
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
@@ -22,6 +23,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROLETITLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/PROTO_SETTING.h"
 #include "messages/PROTO_SIGN_IN.h"
 #include "messages/PROTO_SKILL.h"
 #include "messages/PROTO_STAMINA.h"
@@ -68,6 +70,21 @@ TEST_F(Newcomer, IsToldAllThatACaptainCanHave) {
   };
   const auto his = toldTo(scenario);
   for (const std::string& name : toldTo(ReadScenario(SCENARIOS "/player.txt"))) EXPECT_TRUE(his.contains(name)) << name;
+}
+
+TEST_F(Newcomer, WhoHasACaptainHasTheFirstLessonBehindHim) {
+  namespace fs = std::filesystem;
+  for (const auto& file : fs::recursive_directory_iterator(SCENARIOS)) {
+    const std::string folder = file.path().parent_path().filename();
+    if (!file.is_regular_file() || folder == "player" || folder == "newcomer") continue;   // parts of others
+    SCOPED_TRACE(file.path());
+    const Scenario scenario = ReadScenario(file.path());
+    World world{scenario};
+    Room room = world.RoomOf(world.OfAccount("ann"));
+    const auto guides = AllBy(room.Kept(PROTO_SETTING::SM_SETTING).Settings, &PROTO_SETTING::TCltSetting::Id, 19u);
+    ASSERT_EQ(guides.size(), 1u);
+    EXPECT_EQ(ToText(guides[0]->sValue), room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo ? "1|2" : "2");
+  }
 }
 
 TEST_F(Newcomer, AnotherWindowMakesNoRoleInPlaceOfHis) {
