@@ -3,9 +3,16 @@
 
 #include <gtest/gtest.h>
 
+#include "data/tables/queries.h"
 #include "messages/PROTO_DDZ_ARENA_LOGIN.h"
+#include "messages/PROTO_SOCIAL_DDZ.h"
+#include "messages/WARSHIP.h"
+#include "tables/StdDDZMatchQueue.h"
+#include "tests/fixtures/captains_at_sea.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace Game::Land;
 using namespace PROTO_DDZ_ARENA_BATTLE;
+using namespace PROTO_SOCIAL_DDZ;
 
 namespace standin {
 struct Hand {
@@ -116,5 +123,21 @@ TEST(CardTable, TheStakeIsBaseTimesMultiple) {
     if (player->Camp == ECamp_Farmer) {
       EXPECT_EQ(std::abs(player->Bean), int(10 * std::min(all[0] * player->MultipleSelf, 64u)));
     }
+}
+
+TEST_F(CaptainsAtSea, AHandOfCardsThatEndsWithTheServersCostsNothing) {
+  constexpr std::uint32_t kSuperDouble = 2160;
+  Room ann = RoomOf("ann");
+  const auto beans = [&] { return AmountOf(ann, WARSHIP::ECurrencyType_DDZ_Bean); };
+  const std::uint32_t before = beans();
+  Give(ann, kSuperDouble, 2);
+  Ask(ann, CSM_DDZ_MATCH_ENTER, {.StdMatchQueueID = std::uint32_t(EveryRow<StdDDZMatchQueue>()[0]->Id)}), Pass(1);
+  EXPECT_LT(beans(), before) << "a place at the table";
+  Ask(ann, CSM_DDZ_ARENA_USE_ITEM, {.Item_Stdid = kSuperDouble, .Item_Num = 1});
+  EXPECT_EQ(HeldOf(ann, kSuperDouble), 2u) << "too early";
+  for (int starts = 0; starts < 2; ++starts) {
+    Happen(EachStart, ann);
+    EXPECT_EQ(beans(), before);
+  }
 }
 }

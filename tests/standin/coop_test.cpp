@@ -211,6 +211,20 @@ TEST_F(CoopBattles, WhoFoughtOneLeaderOfTheWeekCantFightTheOther) {
   EXPECT_EQ(error, 0u);
 }
 
+TEST_F(CoopBattles, ALeaderWhoseBattleEndedWithTheServersLeavesTheCrewFree) {
+  const auto spent = [&] { return ann.Kept(PROTO_FESTIVAL_PVE::SCM_WEEK_PVE_INFO).WeekPveInfo.size(); };
+  gWishes.ends = "lost", gWishes.seconds = 60;
+  Gather(7011), Sail(), Pass(5);
+  EXPECT_EQ(spent(), 1u);
+  Happen(EachStart, ann);
+  EXPECT_EQ(spent(), 0u);
+  ann.State<Seats>().byCode.clear(), later.clear(), Disband();
+  Gather(7011), Fight("lost"), Happen(EachStart, ann);
+  EXPECT_EQ(spent(), 1u) << "it was fought";
+  Sail(), Pass(5), Happen(EachStart, ann);
+  EXPECT_EQ(spent(), 1u) << "and counts, whatever becomes of a second try";
+}
+
 TEST_F(CoopBattles, ANightWatchTakesAnEntryAndABoughtOnePays) {
   using namespace PROTO_FESTIVAL_PVE;
   constexpr std::uint32_t kWatch = 6201, kSurvival = 2;

@@ -1,5 +1,6 @@
 // All against all, as its screen in the lobby tells it.
 #include "messages/PROTO_DIAMOND_BATTLE.h"
+#include "messages/WARSHIP.h"
 #include "tests/fixtures/captains_at_sea.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace standin;
@@ -14,11 +15,12 @@ struct Melee : CaptainsAtSea {
     if (command == SM_DIAMOND_BATTLE_CHICKENCOUNT)
       victories = Decode<TSM_DIAMOND_BATTLE_CHICKENCOUNT>(body).ChickenCountAll;
   }
-  void Sail() {
+  void Sail(int refreshes = 0) {
     constexpr std::uint32_t kLastShip = 801;
     Room ann = RoomOf("ann");
     Give(ann, kTicket, 1);
     Ask(ann, CM_DIAMOND_BATTLE_ENTER, {.DiamondBattleStdid = kLastShip});
+    for (; refreshes > 0; --refreshes) Ask(ann, CM_DIAMOND_BATTLE_SHIP_REFRESH, {.DiamondBattleStdid = kLastShip});
     ASSERT_EQ(told.Select_Ship_list.size(), 3u);
     Ask(ann, CM_DIAMOND_BATTLE_SHIP_SELECT,
         {.DiamondBattleStdid = kLastShip, .WarshipStdid = told.Select_Ship_list[0]->WarshipStdid});
@@ -68,14 +70,18 @@ TEST_F(Melee, CountsTheBattlesThatHeOutlivedAll) {
   EXPECT_EQ(HeldOf(ann, kTicket), 0u) << "she has had her battle";
 }
 
-TEST_F(Melee, ReturnsTheTicketWhenTheServersEndBeforeTheBattle) {
+TEST_F(Melee, ReturnsWhatItHasCostWhenTheServersEndBeforeIt) {
   Room ann = RoomOf("ann");
+  const auto diamonds = [&] { return AmountOf(ann, WARSHIP::ECurrencyType_Diamond); };
   for (const int seconds : {0, 20}) {   // in the queue, and at sea
-    Sail(), Pass(seconds);
+    const std::uint32_t before = diamonds();
+    Sail(3), Pass(seconds);
     EXPECT_EQ(HeldOf(ann, kTicket), 0u);
+    EXPECT_LT(diamonds(), before) << "the second and third time cost something";
     for (int starts = 0; starts < 2; ++starts) {
       Happen(EachStart, ann);
       EXPECT_EQ(HeldOf(ann, kTicket), 1u);
+      EXPECT_EQ(diamonds(), before);
     }
     TakeAll(ann, {{kTicket, 1}});
   }

@@ -237,12 +237,13 @@ void CardTable::BeginDoubling() {
   }
   if (std::ranges::all_of(mSeats, &Seat::isReady)) GoOn(), Later(1, [this] { BeginPlay(); });
 }
-void CardTable::OnDouble(const std::string& role, int multipleAdd) {
+bool CardTable::OnDouble(const std::string& role, int multipleAdd) {
   Seat* seat = SeatOf(role);
-  if (!seat) return;
+  if (!seat) return false;
   if (State() != EGameStatus_BattleWaitReady || seat->player->MultipleAdd)
-    return Refuse(*seat, eError_DDZ_Arena_AlreadyMultipleAdd);
+    return Refuse(*seat, eError_DDZ_Arena_AlreadyMultipleAdd), false;
   TakeDoubling(*seat, multipleAdd);
+  return true;
 }
 void CardTable::TakeDoubling(Seat& seat, int multipleAdd) {
   seat.player->MultipleAdd = EMultipleAdd(multipleAdd), seat.isReady = true;

@@ -191,7 +191,6 @@ static void SailTogether(Room& room, const Ref<stTeam>& team) {
     if (!HasPassed(his, *battle)) sortie.newcomers.push_back(mate.role);
     mate.mayWin = battle->PVEType == kFestivals || HasPrize(his, *battle);
   }
-  if (battle->PVEType == kWeekly) NoteLeaderFought(room, *team);
   const BattleKind kind = KindOf(*battle);
   Mission mission{.mode = kind.mode, .kind = kind.kind, .stage = std::uint32_t(battle->Id), .hasUsualPay = false};
   mission.prize = [sortie](Room& home, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
@@ -203,6 +202,7 @@ static void SailTogether(Room& room, const Ref<stTeam>& team) {
     for (const auto& member : team->Members) SetReady(room, *team, *member, !IsPlayed(room, member->Role->RoleID));
   };
   SeaBattle& sea = BeginMission(room, mates, mission);
+  if (battle->PVEType == kWeekly) NoteLeaderFought(room, *team, sea);
   for (const TeamMate& mate : mates) {
     if (!mate.isPlayed) continue;
     Room his = room.To(mate.role);

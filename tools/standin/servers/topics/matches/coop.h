@@ -15,6 +15,7 @@ struct stTeam;
 }
 
 namespace standin {
+class SeaBattle;
 enum CoopKind { kRoutes = 2, kFestivals = 6, kWeekly, kCharts, kMasters };   // PVEType, where it matters
 
 PROTO_GLOBAL_PVE::TINSTANCE& StandingIn(Room& captain, const StdGlobalPVE& battle);
@@ -35,7 +36,7 @@ void PaySortie(Room& captain, const Sortie& sortie, PROTO_MATCH::TReportPlayer& 
 
 // leaders_of_the_week.cpp: a ship, a commander and a pet fight only one of them each week
 std::uint32_t WhoIsSpent(Room& captain, const PROTO_SOCIAL_TEAM::stTeam& team);   // PROTO_ERROR; 0: all may sail
-void NoteLeaderFought(Room& room, const PROTO_SOCIAL_TEAM::stTeam& team);
+void NoteLeaderFought(Room& room, const PROTO_SOCIAL_TEAM::stTeam& team, SeaBattle& battle);
 bool HasWeeklyPrize(Room& captain, std::uint32_t battle);
 void NoteLeaderBeaten(Room& captain, std::uint32_t battle);
 }

@@ -10,6 +10,7 @@
 #include "tools/standin/servers/topics/activities/festival.h"
 #include "tools/standin/servers/topics/matches/aboard.h"
 #include "tools/standin/servers/topics/matches/coop.h"
+#include "tools/standin/servers/topics/matches/reports.h"
 #include "tools/standin/servers/topics/matches/teams.h"
 using namespace PROTO_FESTIVAL_PVE;
 using namespace PROTO_SOCIAL_TEAM;
@@ -83,7 +84,11 @@ static List<Ref<TWeekPveInfo>> RecordsOf(Room& captain, std::uint32_t battle) { 
 bool HasWeeklyPrize(Room& captain, std::uint32_t battle) {
   return std::ranges::none_of(RecordsOf(captain, battle), [](auto& record) { return bool(record->IsGetReward); });
 }
-void NoteLeaderFought(Room& room, const stTeam& team) {
+const NumberName kFirstFight{"first fight with a leader that goes on, of ship {0}, commander {1} and pet {2}"};
+static std::int64_t& FirstFightOf(Room& captain, const TWeekPveInfo& crew) {
+  return captain.Number(kFirstFight, crew.UseWarshipStdID, crew.UseCommanderID, crew.UsePokemonUID);
+}
+void NoteLeaderFought(Room& room, const stTeam& team, SeaBattle& battle) {
   for (const auto& member : team.Members) {
     if (!IsPlayed(room, member->Role->RoleID)) continue;
     Room his = room.To(member->Role->RoleID);
@@ -94,8 +99,12 @@ void NoteLeaderFought(Room& room, const stTeam& team) {
                                                   .UseCommanderID = member->Commander->Commander_StdID,
                                                   .UseWarshipStdID = member->WarshipStdID,
                                                   .UsePokemonUID = member->Pokemon->Pokemon_UID};
-    PutBy(his.Kept(SCM_WEEK_PVE_INFO).WeekPveInfo, record, &TWeekPveInfo::WeekPveID, &TWeekPveInfo::UseCommanderID,
-          &TWeekPveInfo::UseWarshipStdID, &TWeekPveInfo::UsePokemonUID);
+    auto& crews = his.Kept(SCM_WEEK_PVE_INFO).WeekPveInfo;
+    if (!ReplaceBy(crews, record, &TWeekPveInfo::WeekPveID, &TWeekPveInfo::UseCommanderID,
+                   &TWeekPveInfo::UseWarshipStdID, &TWeekPveInfo::UsePokemonUID)) {
+      crews.push_back(record);
+      CountAtSea(battle, FirstFightOf(his, *record));
+    }
     his.Tell(SCM_WEEK_PVE_INFO);
   }
 }
@@ -103,11 +112,16 @@ void NoteLeaderBeaten(Room& captain, std::uint32_t battle) {
   for (const auto& record : RecordsOf(captain, battle)) record->IsPass = record->IsGetReward = true;
   captain.Tell(SCM_WEEK_PVE_INFO);
 }
+static void FreeCrews(Room& captain) {   // their battle ended with the servers
+  std::erase_if(captain.Kept(SCM_WEEK_PVE_INFO).WeekPveInfo, [&](const auto& crew) {
+    return std::exchange(FirstFightOf(captain, *crew), 0) && !crew->IsGetReward;
+  });
+}
 static void BeginWeek(Room& captain) {
   captain.Kept(SCM_WEEK_PVE_INFO) = {};
   captain.Tell(SCM_WEEK_PVE_INFO);
 }
 
 const Answers kCompanions{{CSM_TEAM_CHANGE_COMMANDER, ChooseCommander}, {CSM_TEAM_CHANGE_POKEMONUID, ChoosePet}};
-const Events kMondays{{EachMonday, BeginWeek}};
+const Events kMondays{{EachMonday, BeginWeek}, {EachStart, FreeCrews}};
 }

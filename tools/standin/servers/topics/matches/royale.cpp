@@ -76,12 +76,23 @@ static void Select(Room& room, const TCM_DIAMOND_BATTLE_SHIP_SELECT& ask) {
             {.DB_Stdid = battle.DB_Stdid, .WarshipStdid = ask.WarshipStdid, .WarshipRank = 1});
 }
 
-const NumberName kTicketsInUse{"tickets {0} in the queue of royales"};   // and at sea
-static void ReturnTickets(Room& room) {                                  // the battle ended with the servers
+static std::int64_t PaidForShips(const Row<StdDiamondBattle>& rules, const TDiamondBattle& battle) {
+  const auto prices = GetPropertyList<int>(rules, "RefreshCurrencyNum_");
+  std::int64_t sum = 0;
+  const int paid = std::min(int(battle.RefreshCount) - rules->FreeRefreshCount, int(prices.size()));
+  for (int i = 0; i < paid; ++i) sum += prices[std::size_t(i)];
+  return sum;
+}
+const NumberName kTicketsInUse{"tickets {0} in the queue of royales"},   // and at sea
+    kShipsInUse{"money {0} paid for ships in royales"};
+static void ReturnTickets(Room& room) {   // the battle ended with the servers
   for (const auto& rules : EveryRow<StdDiamondBattle>()) {
     const auto ticket = std::uint32_t(rules->TicketItemID1);
     const std::int64_t count = std::exchange(room.Number(kTicketsInUse, ticket), 0);
     if (count > 0) Give(room, ticket, std::uint32_t(count));
+    const auto currency = std::uint32_t(rules->RefreshCurrencyType_1);
+    const std::int64_t paid = std::exchange(room.Number(kShipsInUse, currency), 0);
+    if (paid > 0) Earn(room, currency, std::uint32_t(paid));
   }
 }
 
@@ -137,8 +148,14 @@ static void Sail(Room& room, const PROTO_MATCH::TCM_DIAMOND_BATTLE_MATCH_ENTER& 
                                                .Mode = emMatchMode_DiamondBattle,
                                                .selectWarshipId = std::uint32_t(mission.ship)});
   const int ticket = rules->TicketItemID1;
-  ++room.Number(kTicketsInUse, ticket);
-  mission.onOver = [room, ticket]() mutable { --room.Number(kTicketsInUse, ticket); };
+  const std::int64_t paid = PaidForShips(rules, battle);
+  const std::function<void(int)> use = [room, ticket, paid,
+                                        currency = rules->RefreshCurrencyType_1](int times) mutable {
+    room.Number(kTicketsInUse, ticket) += times;
+    room.Number(kShipsInUse, currency) += times * paid;
+  };
+  use(1);
+  mission.onOver = [use] { use(-1); };
   room.after(kQueue, [room, mission]() mutable { BeginMission(room, mission); });
 }
 

@@ -166,7 +166,20 @@ static void SendAddress(Room& room) {
            .id = 1, .address = "127.0.0.1", .port = std::uint32_t(room.port("cards")), .type = "1", .socket_type = 2}},
        .token = "hand"});
 }
+// What a hand has cost him comes back if it ends with the servers.
+const NumberName kPlacePaid{"beans paid for a place at a card table"}, kDoublesUsed{"super doubles at a card table"};
+static void PayForPlace(Room& room, std::uint32_t price) {
+  const std::uint32_t paid = std::min(Beans(room), price);
+  Beans(room) -= paid;
+  room.Number(kPlacePaid) += paid;
+}
+static void ReturnHand(Room& room) {
+  if (const std::int64_t paid = std::exchange(room.Number(kPlacePaid), 0)) Beans(room) += std::uint32_t(paid);
+  if (const std::int64_t doubles = std::exchange(room.Number(kDoublesUsed), 0))
+    Give(room, kSuperDouble, std::uint32_t(doubles));
+}
 static void Settle(Room room, std::uint32_t queue, const StdDDZArena& rules, const TPlayerReport& result, bool hasWon) {
+  room.Number(kPlacePaid) = room.Number(kDoublesUsed) = 0;
   Beans(room) = std::uint32_t(std::max<std::int64_t>(std::int64_t(Beans(room)) + result.Bean, 0));
   auto& recorders = room.Number(kCardRecorders);
   recorders = std::max<std::int64_t>(recorders - 1, 0);
@@ -214,7 +227,7 @@ static void Begin(Room& room, std::uint32_t queue) {
   List<CardGuest> guests;
   for (CardHall::Guest& guest : taken) {
     Room his = guest.room;
-    Beans(his) -= std::min(Beans(his), std::uint32_t(rules->ServiceCharge));
+    PayForPlace(his, std::uint32_t(rules->ServiceCharge));
     const auto& role = his.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
     guests.push_back({.role = his.role,
                       .name = role ? ToText(role->Name) : "",
@@ -278,10 +291,9 @@ static void TellMatch(Room& room) {
 static void UseAtTable(Room& room, std::uint32_t target, std::uint32_t item, std::uint32_t count) {
   CardTable* table = TableOf(room);
   if (!table) return;
-  if (item == kSuperDouble)
-    table->OnDouble(room.role, EMultipleAdd_Yes_Super);
-  else
-    table->Throw(room.role, target, item, count);
+  if (item != kSuperDouble) return table->Throw(room.role, target, item, count);
+  const bool counts = table->OnDouble(room.role, EMultipleAdd_Yes_Super);   // else the hand has begun
+  counts ? void(room.Number(kDoublesUsed) += count) : Give(room, kSuperDouble, count, Telling::Silently);
 }
 static void UseItem(Room& room, const TCSM_DDZ_ARENA_USE_ITEM& ask) {
   if (TableOf(room) && TakeAll(room, {{ask.Item_Stdid, ask.Item_Num}}))
@@ -343,6 +355,7 @@ const Answers kTable{{PROTO_DDZ_ARENA_LOGIN::CM_LOGIN, Sit},
                         if (auto* table = TableOf(room)) table->OnTrustee(room.role, ask.Is_Trustee);
                       }}};
 const Events kCardDays{{FirstLogin, BeginAsCardPlayer},
+                       {EachStart, ReturnHand},
                        {EachLogin, TellPurse},
                        {EachSecond, Restock},
                        {EachMorning, [](Room& room) { room.Number(kFreeBeans) = 0; }}};
