@@ -63,14 +63,18 @@ class RunTest(unittest.TestCase):
 
         other = earlier.replace('老船长', '旧船长')
         since = other.replace('\n', '\nscenario player.txt\n', 1)   # played on with by --captains
-        for began, text in (('player.txt', other), ('battles/room.txt', other),
-                            ('player.txt', f'sha256 {hashlib.sha256(since.encode()).hexdigest()}\n{since}')):
-            (self.build / 'captains.txt').write_text(text)
+        first = re.sub(r'(?m)^  said 0 ', '  said ', re.sub(r'(?m)^  said -?[1-9].*\n', '', other))   # one of each message
+        (self.build / 'captains').mkdir()
+        for place, began, text in (
+                ('captains.txt', 'player.txt', other), ('captains.txt', 'battles/room.txt', other),
+                ('captains/room.txt', 'battles/room.txt', first),
+                ('captains.txt', 'player.txt', f'sha256 {hashlib.sha256(since.encode()).hexdigest()}\n{since}')):
+            (self.build / place).write_text(text)
             (self.build / 'scenario.txt').write_text(f'tools/standin/scenarios/{began}\n')
             kept = re.search(r'run --captains (.*)', self.play(sees('老船长')))[1].strip("'")
             self.assertIn(f'scenario {began}', Path(kept).read_text().splitlines()[:3])
             self.assertNotIn('damaged', self.play(sees('旧船长'), '--captains', kept))
-            self.assertFalse((self.build / 'captains.txt').exists())
+            self.assertFalse((self.build / place).exists())
 
         shutil.rmtree(self.home)   # the file was damaged there, and his last good start stands beside it
         (self.build / 'captains.txt').write_text(f'sha256 {hashlib.sha256(since.encode()).hexdigest()}\n{since}damage')
