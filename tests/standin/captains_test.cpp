@@ -15,6 +15,7 @@
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SALE_SHOP.h"
+#include "messages/PROTO_SOCIAL_CASTSHIP.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/PROTO_TASK.h"
 #include "messages/PROTO_TASKMANAGE.h"
@@ -273,6 +274,8 @@ TEST_F(Captains, HaveOneMessageForEachKeyAlsoForZero) {
   Room ann = RoomOf("ann");
   for (int type = 0; type < 3; ++type) EXPECT_EQ(ann.Kept(PROTO_WARSHIP::SM_TOTAL, type).TotalType, type);
   EXPECT_EQ(ann.Kept(PROTO_WARSHIP::SM_TOTAL, 0).Totals[0]->total_value, 642u);
+  auto& words = ann.Kept(PROTO_SOCIAL_CASTSHIP::SCM_CASTSHIP_MESSAGE_LIST, 14013);   // a text comes first in it
+  EXPECT_EQ(words.Owner_RoleID = "a name too long for its place", "a name too long for its place");
 }
 
 TEST_F(Captains, FindTheirDailyTasksFreshInTheMorning) {

@@ -104,17 +104,19 @@ Room World::RoomOf(Captain& captain) {
 }
 
 // Of a message that is said for each ship, shop or source: which one. It is the first field.
+static bool IsKey(const Field& field) { return field.rule != Rule::Repeated && field.kind <= Kind::Uint64; }
 static bool IsWide(const Field& field) { return field.kind == Kind::Int64 || field.kind == Kind::Uint64; }
 static std::int64_t KeyOf(const Schema& schema, const void* record) {
   const Field& field = schema.fields[0];
   const char* place = static_cast<const char*>(record) + field.offset;
-  if (field.rule == Rule::Repeated || field.kind > Kind::Uint64) return 0;
+  if (!IsKey(field)) return 0;
   const std::int64_t key =
       IsWide(field) ? *reinterpret_cast<const std::int64_t*>(place) : *reinterpret_cast<const std::uint32_t*>(place);
   return key ? key : kKeyZero;
 }
 static void SetKey(const Schema& schema, void* record, std::int64_t key) {
   const Field& field = schema.fields[0];
+  if (!IsKey(field)) return;   // whoever asks for it knows whose it is
   if (key == kKeyZero) key = 0;
   std::memcpy(static_cast<char*>(record) + field.offset, &key, IsWide(field) ? 8 : 4);
 }
