@@ -20,12 +20,12 @@ int FindLastServerId() {
 }
 
 // The list of the last run tells no roles: then it counts whether this device has played.
-static bool HasPlayed() {
-  if (!Datas<Servers>().HasReply) return LastLoginServerID() > 0;
+static Ref<TRoomSvrInfo> FirstWithHisCaptain() {
   for (auto& server : Datas<Servers>().mFreshServerInfo)
-    if (!server->role_list.empty() || server->have_role == 1) return true;
-  return false;
+    if (!server->role_list.empty() || server->have_role == 1) return server;
+  return nullptr;
 }
+static bool HasPlayed() { return Datas<Servers>().HasReply ? bool(FirstWithHisCaptain()) : LastLoginServerID() > 0; }
 
 static Ref<TRoomSvrInfo> FirstRecommended() {
   Ref<TRoomSvrInfo> first;
@@ -44,6 +44,7 @@ static Ref<TRoomSvrInfo> BestServer() {
     const auto listed = servers.GetRoomSvrInfo(fallback->id);
     return listed ? listed : fallback;
   }
+  if (auto his = FirstWithHisCaptain()) return his;   // else he would begin anew on another one
   return servers.mFreshServerInfo.empty() ? nullptr : servers.mFreshServerInfo[0];
 }
 

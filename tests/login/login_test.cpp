@@ -98,6 +98,7 @@ TEST_F(Login, TheServerIsThePickedOneElseTheLastOneElseARecommendedOne) {
                         {"only this device knows", played, 0, 0, 5, 0, 5},
                         {"the last one is gone", played, 0, 9, 5, 0, 5},
                         {"picked", played, 4, 3, 5, 0, 4},
+                        {"nobody knows but the list's roles", played, 0, 0, -1, 0, 3},
                         {"by the launcher", played, 0, 0, -1, 4, 4},
                         {"nothing but the launcher's", {}, 0, 0, -1, 8, 8}};
   for (const Case& test : cases) {
