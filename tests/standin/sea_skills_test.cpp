@@ -121,6 +121,8 @@ TEST(SeaSkills, ChainsAreBrokenLinkByLinkOrHurt) {
   bind(62002);
   EXPECT_EQ(tries(0, false), ECHAIN_FAILURE);
   EXPECT_LT(battle.ShipOf(1).hitPoints, whole);
+  const std::uint32_t onlooker = battle.sea.OnLookOn("eve", [] { return true; }, [](Command, const std::string&) {});
+  battle.sea.Hear(onlooker, CM_SKILL_DEATH_CHAIN_DETERMINE, Encode(TCM_SKILL_DEATH_CHAIN_DETERMINE{}));   // has no ship
 }
 
 TEST(SeaSkills, AnOfficersSkillWaitsForRage) {

@@ -71,6 +71,7 @@ void Chains::TellLink(std::uint32_t victim, std::uint32_t link) {
 }
 
 void Chains::OnLink(std::uint32_t index, const TCM_SKILL_DEATH_CHAIN_DETERMINE& judged) {
+  if (!mSea.Find(index)) return;   // an onlooker
   if (!mChains.contains(index)) mChains[index] = {.skill = judged.skill_stdid};   // a scenario's, which only frightens
   if (judged.determine_index >= kLinks) return;
   mChains[index].links[judged.determine_index] = judged.result ? ECHAIN_SUCCESS : ECHAIN_FAILURE;
