@@ -18,6 +18,7 @@
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SHOP.h"
+#include "messages/PROTO_SKILL.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdCapsule.h"
@@ -181,6 +182,20 @@ captain 1000042 70001 - Ann
                            "\n  said 0 PROTO_TOMORROW.SM_NEW Diamond: 5\n", "\nscenario player.txt\n"})
     EXPECT_NE(written.find(line), written.npos) << line;
   EXPECT_TRUE(told.empty());
+}
+
+TEST_F(KeptCaptains, ALaterScenarioTakesNothingThatHeHadFromTheFirst) {
+  const auto skills = [](Room room) { return room.Kept(PROTO_SKILL::SM_SKILL_LIST).skills.size(); };
+  Open(file);
+  const std::size_t given = skills(RoomOf("somebody else"));
+  ASSERT_GT(given, 0u);
+  world->Meet(world->OfAccount("ann"));   // she has only looked round
+  world.reset();
+  Scenario later = scenario;
+  for (auto& [question, lines] : later.servers.at("lobby").answers)
+    std::erase_if(lines, [](const Line& line) { return line.command == PROTO_SKILL::SM_SKILL_LIST; });
+  World next(later, file);
+  EXPECT_EQ(skills(next.RoomOf(next.OfAccount("ann"))), given);
 }
 
 TEST_F(KeptCaptains, ANewCaptainTakesNobodysPlace) {

@@ -11,6 +11,7 @@
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_ROOM_MAIN.h"
 #include "tools/decode/show_message.h"
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/lasting.h"
@@ -199,7 +200,23 @@ std::string World::Filled(std::string text, const Captain* captain) const {
 }
 
 const NumberName kIsKnown{"is known"};
+// What a scenario gives him is his from now on, whatever a later version of it says. What it says in several parts,
+// by the hour or in his language stays its own until something changes it.
+void World::KeepFirstThings(Captain& captain) const {
+  const auto lobby = mScenario.servers.find("lobby");
+  if (lobby == mScenario.servers.end()) return;
+  const auto& answers = lobby->second.answers;
+  const auto first = answers.find(PROTO_ROOM_MAIN::CM_READY);
+  if (first == answers.end()) return;
+  std::map<Command, int> parts;
+  for (const auto& [question, lines] : answers)
+    for (const Line& line : lines) ++parts[line.command];
+  for (const Line& line : first->second)
+    if (line.body && parts[line.command] == 1 && line.text.find('$') == std::string::npos)
+      Kept(captain, line.command, *line.body, 0);
+}
 void World::Meet(Captain& captain) {
+  KeepFirstThings(captain);
   Room room = RoomOf(captain);
   if (!std::exchange(room.Number(kIsKnown), 1)) Happen(FirstLogin, room);
 }

@@ -68,6 +68,7 @@ class World {
  private:
   Captain& NewCaptain(const std::string& user);
   std::shared_ptr<void> Kept(Captain& captain, Command command, const Schema& schema, std::int64_t key) const;
+  void KeepFirstThings(Captain& captain) const;
   std::string WithHisServer(const std::string& text, const Captain* captain) const;
   List<Captain*> Played();
   Captain* FindAccount(std::string_view login);
