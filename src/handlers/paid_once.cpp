@@ -9,37 +9,16 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/touch_count.h"
-#include "messages/PROTO_CAMP_FIGHT.h"
-#include "messages/PROTO_CASTING_WARSHIPS.h"
-#include "messages/PROTO_CHAT.h"
-#include "messages/PROTO_CLIENT_FLEET.h"
-#include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "messages/PROTO_DIAMOND.h"
-#include "messages/PROTO_FINANCE_SHOP.h"
-#include "messages/PROTO_FLEET_CLANWARS.h"
 #include "messages/PROTO_GASHAPON.h"
-#include "messages/PROTO_GLOBAL_SHOP.h"
 #include "messages/PROTO_ITEM.h"
-#include "messages/PROTO_JACKPOT.h"
-#include "messages/PROTO_LOTTERY_CORE.h"
-#include "messages/PROTO_LUCKYSHOOTING.h"
 #include "messages/PROTO_NAVALPORTROLE.h"
-#include "messages/PROTO_RED_PACKET.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
-#include "messages/PROTO_SALE_SHOP.h"
-#include "messages/PROTO_SHOOTING.h"
 #include "messages/PROTO_SKIN.h"
-#include "messages/PROTO_SOCIAL_CASTSHIP.h"
-#include "messages/PROTO_SOCIAL_DDZ.h"
-#include "messages/PROTO_SOCIAL_PRESENT.h"
-#include "messages/PROTO_SOCIAL_RICH_MAN.h"
-#include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
-#include "messages/PROTO_SOCIAL_SLG_WAR.h"
 #include "messages/PROTO_STAMINA.h"
-#include "messages/PROTO_TIPOFF.h"
-#include "messages/PROTO_WORLDBOSS.h"
 #include "messages/WARSHIP.h"
+#include "messages/paid_answers.h"
 #include "net/codec/awaited.h"
 
 namespace {
@@ -94,38 +73,6 @@ static bool MaySend(Command command, const std::string& body) {
   Datas<Purchases>().all.push_back({command, body});
   return true;
 }
-// Here servers also tell each player what others do.
-static bool IsShared(std::uint8_t module) {
-  constexpr std::uint8_t modules[] = {PROTO_CHAT::SM_CHAT.module,
-                                      PROTO_CLIENT_FLEET::SM_ERROR.module,
-                                      PROTO_CAMP_FIGHT::SM_ERROR.module,
-                                      PROTO_GLOBAL_SHOP::SM_ERROR.module,
-                                      PROTO_FINANCE_SHOP::SM_ERROR.module,
-                                      PROTO_SALE_SHOP::SM_ERROR.module,
-                                      PROTO_SHOOTING::SM_ERROR.module,
-                                      PROTO_LUCKYSHOOTING::SM_LUCKYSHOOTING_ERROR.module,
-                                      PROTO_CASTING_WARSHIPS::SM_ERROR.module,
-                                      PROTO_RED_PACKET::SM_ERROR.module,
-                                      PROTO_JACKPOT::SM_JACKPOT_ERROR.module,
-                                      PROTO_TIPOFF::SM_ROOM_TIP_ERROR.module,
-                                      PROTO_FLEET_CLANWARS::SM_ERROR.module,
-                                      PROTO_CLIENT_GLOBAL_ROOM::SM_ERROR.module,
-                                      PROTO_WORLDBOSS::SM_WORLDBOSS_ERROR.module,
-                                      PROTO_SOCIAL_DDZ::SCM_DDZ_ERROR.module,
-                                      PROTO_SOCIAL_RICH_MAN::SCM_RICH_MAN_ERROR.module,
-                                      PROTO_SOCIAL_CASTSHIP::SCM_CASTSHIP_ERROR.module,
-                                      PROTO_SOCIAL_PRESENT::SCM_PRESENT_ERROR.module,
-                                      PROTO_SOCIAL_SLG_COUNTRY::SCM_COUNTRY_ERROR.module,
-                                      PROTO_SOCIAL_SLG_WAR::SCM_SLGWAR_ERROR.module,
-                                      PROTO_LOTTERY_CORE::SCM_LOTTERY_CORE_ERROR.module};
-  return std::ranges::find(modules, module) != std::end(modules);
-}
-static bool IsForHimAlone(Command message) {   // what he has drawn, what he still holds, and whether he may
-  const CommandEntry* entry = FindCommand(Direction::FromServer, message);
-  const std::string_view name = entry ? entry->name : "";
-  return std::ranges::any_of(std::initializer_list<const char*>{"_ERROR", "_RESULT", "_HIT", "_WAY", "_CARD_ITEM"},
-                             [&](const char* part) { return name.find(part) != name.npos; });
-}
 static bool IsOfPurse(Command message) {
   constexpr std::uint8_t modules[] = {
       PROTO_ROLE::SM_GOLD.module,       PROTO_ITEM::SM_ITEM_UPDATE.module,
@@ -134,10 +81,13 @@ static bool IsOfPurse(Command message) {
       PROTO_STAMINA::SM_STAMINA.module};
   return std::ranges::find(modules, message.module) != std::end(modules);
 }
-// Whoever pays hears of his purse or his goods, if not of what he has paid for.
+// Whoever pays hears of his purse or his goods, if not of what he has paid for. Where schema/registry.txt names no
+// answer this is a guess: anything of the request's module.
 static bool IsAnswerTo(Command request, Command message) {
-  return IsOfPurse(message) ||
-         (message.module == request.module && (!IsShared(message.module) || IsForHimAlone(message)));
+  if (IsOfPurse(message)) return true;
+  const auto isOfRequest = [&](const PaidAnswer& one) { return one.request == request; };
+  if (std::ranges::none_of(kPaidAnswers, isOfRequest)) return message.module == request.module;
+  return std::ranges::any_of(kPaidAnswers, [&](auto& one) { return isOfRequest(one) && one.answer == message; });
 }
 // Nobody pays by getting more: a prize, a friend's gift, the hour's fuel.
 template <class Message, class Amount>

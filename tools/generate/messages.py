@@ -56,6 +56,7 @@ class Command:
     name: str
     body: str
     is_paid: bool = False
+    answers: list = field(default_factory=list)  # their names
 
 
 # Reading -------------------------------------------------------------------------------------------------------------
@@ -104,10 +105,11 @@ def read_registry(path, modules):
     by_name = {module.name: module for module in modules}
     for line in path.read_text().splitlines():
         if line and not line.startswith("#"):
-            number, name, direction, command, command_number, body, *paid = line.split()
+            number, name, direction, command, command_number, body, *marks = line.split()
             direction = "FromServer" if direction == "s2c" else "ToServer"
             by_name[name].commands.append(
-                Command(direction, int(number), int(command_number), command, "" if body == "-" else body, bool(paid)))
+                Command(direction, int(number), int(command_number), command, "" if body == "-" else body, bool(marks),
+                        marks[1:]))
 
 
 def settle_commands(module):
@@ -294,6 +296,18 @@ def all_tables():
             "extern constinit const std::span<MessageTables (*const)()> kMessageTables{kTables};\n")
 
 
+def paid_answers(modules):
+    rows = []
+    for module in modules:
+        told = {command.name: command for command in module.commands if command.direction == "FromServer"}
+        for command in module.commands:
+            rows += [f"    {{{{{command.module}, {command.number}}}, {{{told[name].module}, {told[name].number}}}}},"
+                     f"   // {module.name}: {command.name}, {name}\n" for name in command.answers]
+    return (f'{GENERATED}: which messages answer what takes money or goods.\n#pragma once\n#include "net/codec/message.h"'
+            "\n\nstruct PaidAnswer {\n  Command request, answer;\n};\n"
+            f"inline constexpr PaidAnswer kPaidAnswers[] = {{\n{''.join(rows)}}};\n")
+
+
 def handler_names(path, table):
     rows = [line.split() for line in path.read_text().splitlines() if line and line[0] != "#"]
     entries = "".join(f'    {{{{{module}, {number}}}, "{handler}"}},\n' for module, number, _, handler in rows)
@@ -324,6 +338,7 @@ def main(schema, output):
     texts = {f"{module.file}.h": header(module) for module in modules}
     texts |= {f"tables_{unit}.cpp": source(unit, units[unit]) for unit in range(UNITS)}
     texts["all_tables.cpp"] = all_tables()
+    texts["paid_answers.h"] = paid_answers(modules)
     for server, table in ("lobby", "kLobbyHandlers"), ("arena", "kArenaHandlers"):
         texts[f"{server}_handlers.cpp"] = handler_names(schema / f"{server}_handlers.txt", table)
     write_files(output, texts)

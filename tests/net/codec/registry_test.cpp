@@ -34,7 +34,7 @@ TEST(Registry, HoldsEachKeyOnce) {
 TEST(Registry, KnowsAllThatServersAndClientsRegister) {
   std::ifstream file(SCHEMA_DIR "/registry.txt");
   std::string module, space, direction, name, number, body, head, mark;
-  std::getline(file, head);
+  for (int line = 0; line < 2; ++line) std::getline(file, head);
   std::map<std::string, int> counts;
   while (file >> module >> space >> direction >> name >> number >> body && std::getline(file, mark)) {
     const Command command{std::uint8_t(std::stoi(module)), std::uint8_t(std::stoi(number))};
@@ -42,7 +42,7 @@ TEST(Registry, KnowsAllThatServersAndClientsRegister) {
     ASSERT_TRUE(entry) << name;
     EXPECT_EQ(entry->name, space + "." + name);
     EXPECT_EQ(entry->body != nullptr, body != "-") << name;
-    EXPECT_EQ(entry->isPaid, mark == " paid") << name;
+    EXPECT_EQ(entry->isPaid, mark.starts_with(" paid")) << name;
     ++counts[direction];
   }
   EXPECT_EQ(counts["s2c"], 1744);
