@@ -6,6 +6,7 @@
 #include "core/scenes/CameraEffectManager.h"
 #include "data/global/crew/member_news.h"
 #include "data/global/player/feature_unlocks.h"
+#include "data/tables/feature_ids.h"
 #include "messages/PROTO_MEMBER.h"
 #include "ui/common/QuickUI.h"
 using namespace FunctionPreviewHelper;
@@ -13,10 +14,6 @@ using namespace FunctionPreviewHelper;
 const TemplateOf<NewMemberMainUILogic> kTemplate{"NewMemberFrame"};
 
 enum { kShipTypes = 6 };
-namespace {
-enum Feature { kCrew = 1200, kCommanders = 1201, kRecruiting = 22012 };   // of StdFunctionUnlock
-}   // namespace
-
 void NewMemberMainUILogic::ShowUI(const Any& param) {
   const int* type = param.TryGet<int>();
   if (type && *type >= 1 && *type <= kShipTypes && *type != mCurSelectedTagPage)
@@ -46,9 +43,9 @@ void NewMemberMainUILogic::ReloadDatas() {
     tag.mBackground.SetActive(i + 1 == mCurSelectedTagPage);
     tag.mRedPoint.SetActive(MemberHelp::HasTagRedPoint(i + 1));
   });
-  mCommanderButton.SetActive(GetIsFunctionVisible(kCommanders));
+  mCommanderButton.SetActive(GetIsFunctionVisible(FuncitonType::ZhiHuiGuan));
   mCommanderRedPoint.SetActive(MemberHelp::GetCommanderListRedPointState());
-  mGoToButton.SetActive(GetIsFunctionVisible(kRecruiting));
+  mGoToButton.SetActive(GetIsFunctionVisible(FuncitonType::SmallGameMemberRecruit));
 }
 
 void NewMemberMainUILogic::OnClickTag(int shipType) {
@@ -79,5 +76,5 @@ void NewMemberMainUILogic::BackUI() {
 
 void NewMemberMainUILogic::OnClickCommanderButton() { ShowCommanderList(false); }
 void NewMemberMainUILogic::OnClickGoToButton() { QuickUI::ShowQuickUI(QuickUI_MemberRecruit); }
-void NewMemberMainUILogic::OnClickPreviewButton() { CheckPreview(kCrew, true); }
+void NewMemberMainUILogic::OnClickPreviewButton() { CheckPreview(FuncitonType::ChengYuan, true); }
 void NewMemberMainUILogic::OnClickJump() { QuickUI::ShowQuickUI(QuickUI_MilitarySupplies, std::string("5")); }

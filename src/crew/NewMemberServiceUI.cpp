@@ -11,6 +11,7 @@
 #include "data/global/port/port_messages.h"
 #include "data/global/records.h"
 #include "data/global/ships/ASkillProperty.h"
+#include "data/tables/feature_ids.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/scroll_view.h"
@@ -143,9 +144,8 @@ void NewMemberServiceUI::ShowButtons(const Ref<TMemberProp>& info) {
 }
 
 static bool AreCommandersOpen() {   // the player reads why they aren't
-  constexpr int kCommanders = 1201;
-  const bool isOpen = FunctionPreviewHelper::GetIsFunctionUnlock(kCommanders);
-  if (!isOpen) FunctionPreviewHelper::ShowFunctionLockedTips(kCommanders);
+  const bool isOpen = FunctionPreviewHelper::GetIsFunctionUnlock(FunctionPreviewHelper::ZhiHuiGuan);
+  if (!isOpen) FunctionPreviewHelper::ShowFunctionLockedTips(FunctionPreviewHelper::ZhiHuiGuan);
   return isOpen;
 }
 void NewMemberServiceUI::OnClickCommander() {

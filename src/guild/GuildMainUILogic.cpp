@@ -7,6 +7,7 @@
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
+#include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/backdrop.h"
 #include "guild/GuildDialog.h"
@@ -35,7 +36,7 @@ const LobbyEntry kEntries[]{
      "ID_EndLessPveButtonName",
      [] { OpenGuild(T_Duplicate_Id); },
      ShengCunZhan,
-     {.part = 63, .hasNews = HasEndLessNews}},
+     {.part = FunctionSwitch::EndlessSea, .hasNews = HasEndLessNews}},
 };
 const QuickUI::Jump kJumps[]{{QuickUI_JianDui, [](const Any&) { OpenGuild(); }},
                              {QuickUI_FleetDonate, [](const Any&) { OpenGuild(T_Donate_ID); }},

@@ -15,6 +15,7 @@
 #include "core/text/role_names.h"
 #include "data/global/player/lobby_state.h"
 #include "data/global/player/server_settings.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/letters.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
@@ -57,9 +58,8 @@ void NewRoleUILogic::OnClickNextButton() {
   OnClickRandomButton();
 }
 void NewRoleUILogic::OnClickRandomButton() {
-  constexpr int kOwnNames = 65;   // of the rules' variables; 0: the server proposes them
   mIsProposed = true;
-  if (GameUtil::GetStdGlobalVariablesInt(kOwnNames) > 0)
+  if (GameUtil::GetStdGlobalVariablesInt(Variable::NamesAreMadeHere) > 0)
     mInput->Set(CharacterData::RankRoleName());
   else
     SendToServerGetRoleName();

@@ -4,6 +4,7 @@
 #include "data/global/player/player.h"
 #include "data/global/player/whole_datas.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/controls.h"
@@ -13,8 +14,7 @@
 #include "tables/StdFunctionSwitch.h"
 
 static bool IsEffectOn() {
-  constexpr int kEffect = 105;
-  const auto effect = GetMetaData<StdFunctionSwitch>(kEffect, false);
+  const auto effect = GetMetaData<StdFunctionSwitch>(FunctionSwitch::CollectionEffect, false);
   return effect && effect->status >= 1;
 }
 

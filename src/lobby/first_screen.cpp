@@ -17,6 +17,7 @@
 #include "data/global/player/lobby_state.h"
 #include "data/global/player/player.h"
 #include "data/global/social/social_team.h"
+#include "data/tables/feature_ids.h"
 #include "lobby/DepotMainUILogic.h"
 #include "messages/PROTO_BATTLE_MANAGER.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
@@ -27,10 +28,10 @@
 
 // Shots that the player has won in the battle.
 static bool IsOilLotteryDue() {
-  constexpr int kOilLottery = 2502;   // in StdFunctionUnlock
   const auto shots = Datas<SmallGames>().StInfo;
   return shots && shots->DayShootingTimes_Total != shots->ShootingTimes_Total &&
-         FunctionPreviewHelper::GetIsFunctionUnlock(kOilLottery) && OpenByName("SmallGameOilLotteryUILogic", 1);
+         FunctionPreviewHelper::GetIsFunctionUnlock(FunctionPreviewHelper::XingYunDaBa) &&
+         OpenByName("SmallGameOilLotteryUILogic", 1);
 }
 
 static std::string ReportScreen(const BattleReports::Report& report) {

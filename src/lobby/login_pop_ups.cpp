@@ -14,6 +14,7 @@
 #include "data/global/shops/gifts.h"
 #include "data/global/shops/limit_time_gifts.h"
 #include "data/global/shops/recharge_ads.h"
+#include "data/tables/feature_ids.h"
 #include "data/tables/meta_data.h"
 #include "lobby/DepotMainUILogic.h"
 #include "messages/PROTO_ACTIVITY.h"
@@ -93,9 +94,8 @@ std::uint32_t CheckNoticePopup() {
 }
 
 void NoticeLogic() {
-  constexpr int kNotices = 22030;   // in StdFunctionUnlock
   auto& news = Datas<Activities>();
-  if (!FunctionPreviewHelper::GetIsFunctionVisible(kNotices)) return EndTurn();
+  if (!FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::DepotNotice)) return EndTurn();
   const bool isFirst = !std::exchange(news.mIsOpenGameNotice, true);
   if (news.GameNotice.empty()) return EndTurn();
   const bool isNew = CheckNoticePopup() != 0;

@@ -17,6 +17,7 @@
 #include "data/global/social/social_team.h"
 #include "data/tables/meta_data.h"
 #include "data/tables/queries.h"
+#include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "handlers/social/team.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
@@ -78,13 +79,12 @@ static bool OpenRoomOrContest() {   // false: the player is in none
 }
 
 static bool HasSeveralModes() {
-  constexpr int kModes = 6;   // in StdFunctionSwitch
   if (GameUtil::IsDomesticArea())
     return GetIsFunctionVisible(TianTi) || GetIsFunctionVisible(Fangjian) || GetIsFunctionVisible(Carrer) ||
            GetIsFunctionVisible(FuncitonType::DiamondBattle);
   const auto mode = GetMetaData<StdRoomMatchMode>(emMatchMode_Athletics);
   const auto role = Datas<Player>().PlayerInfo;
-  return GameUtil::IsFunctionActive(kModes) && mode && role && int(role->Level) >= mode->min_level;
+  return GameUtil::IsFunctionActive(FunctionSwitch::MatchModes) && mode && role && int(role->Level) >= mode->min_level;
 }
 
 void OnClickPlayGame() {
@@ -99,12 +99,11 @@ void OnClickPlayGame() {
 }
 
 void OnClickTeamPlayButton() {
-  constexpr int kTeamModes = 64;   // in StdFunctionSwitch
   if (!GetIsFunctionVisible(ZuiDui)) return ShowFunctionLockedTips(ZuiDui);
   if (TellRankLock(ZuiDui)) return;
   if (Datas<Team>().IsTheTeam()) return OpenOwnTeam();
   if (OpenRoomOrContest()) return;
-  if (GameUtil::IsFunctionActive(kTeamModes))
+  if (GameUtil::IsFunctionActive(FunctionSwitch::TeamModes))
     OpenByName("TeamModeUILogic");
   else
     SendToServerCreateTeam({.WarshipStdID = 0, .Team_Mode = 1, .Battle_Mode = 0});

@@ -11,6 +11,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/star_maps.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/feature_ids.h"
 #include "data/tables/meta_data.h"
 #include "handlers/player/currencies.h"
 #include "handlers/ships/fight_capacity.h"
@@ -103,7 +104,7 @@ static void AskForCarnival() {
 static bool HasGuild() { return bool(Datas<Guild>().GuildInfo); }
 static bool HasNoStarCards() { return Datas<StarMaps>().StarMapCardInfo.Count() == 0; }
 static bool LacksCycleActivities() { return !Datas<CycleActivities>().cycleListHasRequest; }
-static bool SeesWorldMap() { return FunctionPreviewHelper::GetIsFunctionVisible(22002); }
+static bool SeesWorldMap() { return FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::SLG); }
 
 namespace {
 struct StagedRequest {

@@ -16,6 +16,7 @@
 #include "core/stages/run_flags.h"
 #include "core/versions.h"
 #include "data/global/player/server_settings.h"
+#include "data/tables/variable_ids.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
@@ -30,7 +31,6 @@
 using namespace PROTO_SVRLIST;
 
 static const TemplateOf<LoginUILogic> kTemplate{"LoginUIFrame"};
-constexpr int kAgreementVariable = 99999;   // in the rules; 0: nobody is asked to agree
 void OpenLoginScreens() {
   if (!VeridaSDKTypeDefine::IsVerIdaSDK()) return void(Open<LoginUILogic>());
   Open<VerIdaLoginUILogic>();
@@ -194,7 +194,7 @@ static std::string AgreementText() {
 }
 
 void LoginUI_LoginQuick::LoadProtocalInfo() {
-  const bool isAsked = GameUtil::GetStdGlobalVariablesInt(kAgreementVariable) != 0;
+  const bool isAsked = GameUtil::GetStdGlobalVariablesInt(Variable::AsksForAgreement) != 0;
   if (!isAsked) SDKConnectorManager::TellPlatform("SetAgreeProtocal", "true");
   const std::string text = isAsked ? AgreementText() : "";
   mProtocalToggle.SetActive(!text.empty()), mProtocalLabel.SetActive(!text.empty());

@@ -6,6 +6,7 @@
 #include "core/lookups/global_variables.h"
 #include "core/random.h"
 #include "core/stages/stage_manager.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
@@ -24,8 +25,7 @@ void UpdateDialogLogic::InitData(const UpdateDialogData& data) {
 
 // The rules may hold one for a festival.
 static std::string LoadingPicture(int number) {
-  constexpr int kFixed = 175;
-  const std::string fixed = GameUtil::GetStdGlobalVariablesString(kFixed);
+  const std::string fixed = GameUtil::GetStdGlobalVariablesString(Variable::LoadingPicture);
   return "Loading/" + (fixed.empty() ? Format("Loading{0}", number) : fixed);
 }
 

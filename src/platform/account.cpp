@@ -20,6 +20,7 @@
 #include "core/versions.h"
 #include "data/global/player/login_account.h"
 #include "data/global/player/servers.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/json.h"
 #include "engine/lang/localise.h"
 #include "engine/view/graphics_memory.h"
@@ -96,12 +97,11 @@ std::string LoginDataOf(const std::string& user, const std::string& password) {
 }
 
 // The page where players get help stands in the rules; 0 hides the button everywhere.
-constexpr int kCustomerService = 152;
 bool HasCustomerService() {
-  return gSwitches.CustomerServiceOpenFlag && GameUtil::GetStdGlobalVariablesInt(kCustomerService) == 1;
+  return gSwitches.CustomerServiceOpenFlag && GameUtil::GetStdGlobalVariablesInt(Variable::CustomerService) == 1;
 }
 void OpenCustomerServies() {   // the platform's own, and the page that the rules name
-  const std::string page = GameUtil::GetStdGlobalVariablesString(kCustomerService);
+  const std::string page = GameUtil::GetStdGlobalVariablesString(Variable::CustomerService);
   TellPlatform("OpenCustomerServies");
   if (!page.empty()) OpenInBrowser(page);
 }

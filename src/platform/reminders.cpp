@@ -7,6 +7,7 @@
 #include "data/global/records.h"
 #include "data/global/social/social_team.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ROOM_MAIN.h"
@@ -15,11 +16,10 @@
 #include "platform/native_class.h"
 #include "tables/StdSLGEscortParam.h"
 
-constexpr int kReminders = 92;   // in StdFunctionSwitch
 constexpr int kFuel = 1000, kHotHours = 2000, kConvoys = 10002, kDay = 86400;
 
 static void PlanFuel() {
-  if (!GameUtil::IsFunctionActive(kReminders)) return;
+  if (!GameUtil::IsFunctionActive(FunctionSwitch::Reminders)) return;
   const float now = GameTime();
   int id = kFuel;
   for (const auto& [number, hours] : Datas<DailyGains>().StaminaGetInfo)
@@ -44,7 +44,7 @@ static void PlanConvoys(std::int64_t now, std::int64_t morning) {   // always to
                   Localise("ID_PushSLGEscortTitle"), Localise("ID_PushSLGEscortStr")});
 }
 static void PlanAll() {
-  if (!GameUtil::IsFunctionActive(kReminders)) return;
+  if (!GameUtil::IsFunctionActive(FunctionSwitch::Reminders)) return;
   const std::int64_t now = CurServerTime(), morning = GameUtil::GetDayStartTimestamp(now);
   PlanHotHours(now, morning), PlanConvoys(now, morning);
 }

@@ -19,6 +19,8 @@
 #include "data/global/worldmap/countries.h"
 #include "data/global/worldmap/nobility.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/switch_ids.h"
+#include "data/tables/variable_ids.h"
 #include "engine/view/controls.h"
 #include "engine/widgets/clipboard.h"
 #include "lobby/level_up/military_ranks.h"
@@ -37,8 +39,6 @@
 using namespace WARSHIP;
 using PROTO_ROLE::TcltRoleInfo;
 
-enum { kFlags = 52, kTwoLadders = 74 };           // of StdFunctionSwitch
-enum { kFrameRank = 44, kShowsPresents = 110 };   // of StdGlobalVariables
 enum { kMain = 1, kSingle, kTeam };
 
 static std::string Ratio(std::int64_t part, std::int64_t whole, float unit = 1) {   // at most one decimal
@@ -69,7 +69,7 @@ void DetailsInfoLogic::ShowPerson(const UserInfoData& profile) {
   mName->text = role.Name;
   mTitle->Show(profile.RoleTitleStdID);
   mTitle->ShowNews(mIsOwn && HasTitleToWear());
-  const bool hasPresents = GameUtil::GetStdGlobalVariablesInt(kShowsPresents, 1) == 1;
+  const bool hasPresents = GameUtil::GetStdGlobalVariablesInt(Variable::HasFlowersAndEggs, 1) == 1;
   mFlowers.SetActive(hasPresents), mEggs.SetActive(hasPresents);
   mFlowers->text = ToText(role.flowerCnt), mEggs->text = ToText(role.eggCnt);
   mSince->text = role.CreateTime ? ToText(LocalTime(role.CreateTime), "yyyy/MM/dd") : "";
@@ -146,7 +146,7 @@ void DetailsInfoLogic::ShowDeeds(const UserInfoData& profile) {
 }
 
 void DetailsInfoLogic::ShowLadder(const TcltRoleInfo& role) {
-  const bool hasTwo = GameUtil::IsFunctionActive(kTwoLadders);
+  const bool hasTwo = GameUtil::IsFunctionActive(FunctionSwitch::TwoLadders);
   const bool hasOne = !hasTwo && role.LadderFightCount && role.LadderScore >= 0 &&
                       Datas<Servers>().GetCurClientVersion() >= YiDianSanDianEr;
   mDoubleLadder.SetActive(hasTwo), mLadder.SetActive(hasOne), mLadderRate.SetActive(hasOne);
@@ -176,7 +176,7 @@ void DetailsInfoLogic::ShowOwnButtons(bool isOwn) {
   mShareButton.SetActive(isOwn && SNSShareUILogic::GetShareSDKOpen());
   mRewardButton.SetActive(isOwn && !MilitaryRankHelper::GetIsMaxMilitaryRank(player.MilitaryRank()));
   mFrameNews.SetActive(HasFrameToWear());
-  mFlagButton.SetActive(isOwn && GameUtil::IsFunctionActive(kFlags));
+  mFlagButton.SetActive(isOwn && GameUtil::IsFunctionActive(FunctionSwitch::Flags));
   const std::string flag =
       player.PlayerInfo ? GameUtil::GetFlagName(int(player.PlayerInfo->Country), CountryType_Large) : "";
   mFlag->spriteName = flag.empty() ? "pennant" : flag;   // he has chosen none yet
@@ -234,7 +234,7 @@ void DetailsInfoLogic::OnCombatData() {
 void DetailsInfoLogic::OnRename() { Owner<UserInfoUILogic>().ShowRename(); }
 void DetailsInfoLogic::OnNextRanks() { Owner<UserInfoUILogic>().ShowNextRanks(); }
 void DetailsInfoLogic::OnFrame() {
-  const int needed = GameUtil::GetStdGlobalVariablesInt(kFrameRank);
+  const int needed = GameUtil::GetStdGlobalVariablesInt(Variable::ProfileFrameRank);
   if (Datas<Player>().MilitaryRank() < needed)
     return ShowToast(Localise("ID_eError_Frame_SetUp", GetRoleRankName(needed)));
   Owner<UserInfoUILogic>().ShowFrames();

@@ -8,6 +8,7 @@
 #include "core/text/role_names.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/player.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_ROLE.h"
 #include "ui/cells/prices.h"
@@ -39,10 +40,9 @@ void RenamePanelLogic::OnSubmitInputValue() {
 }
 
 void RenamePanelLogic::OnClickRandomButton() {
-  constexpr int kOwnNames = 65;   // of the rules' variables; 0: the server proposes them
   constexpr int kDice = 15;       // of StdUiSound
   UISoundPlayer::PlayUISound(kDice);
-  if (GameUtil::GetStdGlobalVariablesInt(kOwnNames) > 0)
+  if (GameUtil::GetStdGlobalVariablesInt(Variable::NamesAreMadeHere) > 0)
     mUserNameInput->Set(CharacterData::RankRoleName());
   else
     SendToServerGetRoleName();

@@ -6,6 +6,7 @@
 #include "core/lookups/ship_names.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
@@ -39,9 +40,8 @@ static Counts OwnShips() {   // those on loan don't count
   return counts;
 }
 static bool IsThere(int type) {
-  constexpr int kCarriers = 1, kSubmarines = 41;   // of StdFunctionSwitch
-  if (type == Ship_Type_HangMu) return GameUtil::IsFunctionActive(kCarriers);
-  if (type == Ship_Type_QianTing) return GameUtil::IsFunctionActive(kSubmarines);
+  if (type == Ship_Type_HangMu) return GameUtil::IsFunctionActive(FunctionSwitch::Carriers);
+  if (type == Ship_Type_QianTing) return GameUtil::IsFunctionActive(FunctionSwitch::Submarines);
   return true;
 }
 

@@ -5,12 +5,12 @@
 #include "core/lookups/global_variables.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/markup.h"
 #include "handlers/matches/tip_off.h"
 
 const TemplateOf<UserInfoFlowerAndEggUILogic> kTemplate{"UserInfoFlowerAndEggFrame"};
-enum { kCanWash = 111, kCurrency = 116, kPrice = 117 };   // of StdGlobalVariables
 
 void UserInfoFlowerAndEggUILogic::ShowUI(const Any& param) {
   if (const int* kind = param.TryGet<int>()) mKind = PrefsType(*kind);
@@ -20,9 +20,9 @@ void UserInfoFlowerAndEggUILogic::ReloadDatas() {
   const bool isEggs = mKind == PrefsType_Egg;
   mRecords = GiftsTo(Datas<Player>().RoleId(), mKind);
   mTitle->text = Localise(isEggs ? "ID_SlipperRecord" : "ID_FlowerRecord");
-  mEliminate.SetActive(isEggs && GameUtil::GetStdGlobalVariablesInt(kCanWash) == 1);
-  mPriceIcon->spriteName = GameUtil::GetCurrencyIcon(GameUtil::GetStdGlobalVariablesInt(kCurrency));
-  mPrice->text = ToText(GameUtil::GetStdGlobalVariablesInt(kPrice));
+  mEliminate.SetActive(isEggs && GameUtil::GetStdGlobalVariablesInt(Variable::CanWashOffEggs) == 1);
+  mPriceIcon->spriteName = GameUtil::GetCurrencyIcon(GameUtil::GetStdGlobalVariablesInt(Variable::EggWashCurrency));
+  mPrice->text = ToText(GameUtil::GetStdGlobalVariablesInt(Variable::EggWashPrice));
   mGifts.Fill(mRecords.size());
 }
 void UserInfoFlowerAndEggUILogic::ShowGift(UserInfoFlowerAndEggMember& row, int i) {

@@ -10,6 +10,7 @@
 #include "data/global/matches/season.h"
 #include "data/global/social/friends.h"
 #include "data/global/social/red_packets.h"
+#include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/layout.h"
@@ -159,11 +160,10 @@ static std::string RedPacketClock() {
 }
 
 void RankMainUILogic::ReloadDatas() {
-  constexpr int kWinRates = 12;   // in StdFunctionSwitch
   if (!mChosen) return;
   const bool ofTerritories = IsOfTerritories(mChosen->family);
   mTitle->text = Localise(ofTerritories ? "ID_Rank_TerritorialRank" : "ID_Rank_Rank");
-  mWinningRateButton.SetActive(!ofTerritories && GameUtil::IsFunctionFinished(kWinRates));
+  mWinningRateButton.SetActive(!ofTerritories && GameUtil::IsFunctionFinished(FunctionSwitch::BreakingUp));
   mMyRankLabel->text = Localise(mChosen->traits.isOfGuilds ? "ID_Rank_GuildRank" : "ID_Rank_MyRank");
   mNote->text = mChosen->traits.note ? Localise(mChosen->traits.note) : "";
   const Ranking& ranking = PageOf(*mChosen).Data();

@@ -16,6 +16,8 @@
 #include "data/global/player/player.h"
 #include "data/global/player/servers.h"
 #include "data/tables/queries.h"
+#include "data/tables/switch_ids.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/view/controls.h"
@@ -185,13 +187,15 @@ constexpr RankColumn kBeloved[] = {
     {"OptimalValue", Value3, Dash, "ID_SlipperItem"},      {"ServerValue", Word<1>, OwnServer, "ID_Rank_ServerName"}};
 
 // Lists
-static bool HasCarriers() { return GameUtil::IsFunctionActive(4); }
-static bool HasSubmarines() { return GameUtil::IsFunctionActive(42); }
-static bool HasLadder() { return GameUtil::IsFunctionActive(5) && Datas<Servers>().GetCurClientVersion() > 0; }
+static bool HasCarriers() { return GameUtil::IsFunctionActive(FunctionSwitch::CarrierRanking); }
+static bool HasSubmarines() { return GameUtil::IsFunctionActive(FunctionSwitch::SubmarineRanking); }
+static bool HasLadder() {
+  return GameUtil::IsFunctionActive(FunctionSwitch::LadderRanking) && Datas<Servers>().GetCurClientVersion() > 0;
+}
 static bool HasOneLadder() { return !DoubleLadderIsOpen(); }
-static bool HasBeloved() { return GameUtil::GetStdGlobalVariablesInt(123) == 1; }
-static bool HasExpeditions() { return GameUtil::IsFunctionActive(37); }
-static bool HasCup() { return GameUtil::IsFunctionActive(81); }
+static bool HasBeloved() { return GameUtil::GetStdGlobalVariablesInt(Variable::HasBelovedRanking) == 1; }
+static bool HasExpeditions() { return GameUtil::IsFunctionActive(FunctionSwitch::ExpeditionRanking); }
+static bool HasCup() { return GameUtil::IsFunctionActive(FunctionSwitch::CupRanking); }
 static bool IsFoughtFor(int type) {   // the area that this list of a territorial war is about
   const auto war = Datas<ClanWar>().ClanWarsInfo;
   if (!war) return false;

@@ -7,6 +7,7 @@
 #include "data/global/battle/battle_state.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/global/records.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/WARSHIP.h"
@@ -58,10 +59,8 @@ void ReportTowers::Show(const List<Ref<TReportField>>& fields) {
 
 // Lines
 
-constexpr std::uint32_t kGifts = 110;   // StdGlobalVariables: flowers and eggs are on
-
 void BattleTotal::Init() {
-  const bool hasGifts = GameUtil::GetStdGlobalVariablesInt(kGifts) == 1;
+  const bool hasGifts = GameUtil::GetStdGlobalVariablesInt(Variable::HasFlowersAndEggs) == 1;
   for (const Click* mode : {&mReportBtn, &mFlowerBtn, &mEggBtn}) mode->SetActive(hasGifts);
   mOperation = hasGifts ? ReportItem::GiveFlowers : ReportItem::Complain;
 }

@@ -2,6 +2,7 @@
 #include "reports/GiftButton.h"
 
 #include "core/lookups/global_variables.h"
+#include "data/tables/variable_ids.h"
 #include "engine/scene/clock.h"
 #include "handlers/matches/tip_off.h"
 #include "messages/PROTO_MATCH.h"
@@ -41,12 +42,13 @@ void GiftButton::GiveMore() {   // the screen may have gone under his finger
 }
 
 void GiftButton::Give() {
-  constexpr std::uint32_t kFlower = 118, kEgg = 120;   // StdGlobalVariables: the item, then how many
-  const std::uint32_t rule = mType == GiveType_Egg ? kEgg : kFlower;
+  const bool isEgg = mType == GiveType_Egg;
+  const int item = GameUtil::GetStdGlobalVariablesInt(isEgg ? Variable::EggItem : Variable::FlowerItem),
+            count = GameUtil::GetStdGlobalVariablesInt(isEgg ? Variable::EggItemCount : Variable::FlowerItemCount);
   if (!mPlayer) return;
   SendToServerROOM_TIP_GIVE_REWARDPlayer({.TargetID = mPlayer->RoleID,
                                           .GiveType = mType,
-                                          .ItemID = std::uint32_t(GameUtil::GetStdGlobalVariablesInt(rule)),
-                                          .ItemCnt = std::uint32_t(GameUtil::GetStdGlobalVariablesInt(rule + 1)),
+                                          .ItemID = std::uint32_t(item),
+                                          .ItemCnt = std::uint32_t(count),
                                           .TargetSvrID = mPlayer->svr_id});
 }

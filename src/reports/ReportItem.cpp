@@ -11,6 +11,7 @@
 #include "data/global/matches/battle_reports.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/tween.h"
 #include "messages/PROTO_MATCH.h"
@@ -37,9 +38,8 @@ List<Ref<TReportPlayer>> Ranked(const List<Ref<TReportPlayer>>& players) {
 
 // Players of the computer have none: each is given one, and keeps it.
 static std::string ServerNameOf(const TReportPlayer& player) {
-  constexpr std::uint32_t kNames = 27;   // StdGlobalVariables
   if (const std::string name = ToText(player.svr_name); !name.empty()) return Localise(name);
-  const List<std::string> names = Split(GameUtil::GetStdGlobalVariablesString(kNames), "|");
+  const List<std::string> names = Split(GameUtil::GetStdGlobalVariablesString(Variable::RobotServers), "|");
   std::size_t sum = 0;
   for (const char letter : player.RoleID.Get()) sum += std::uint8_t(letter);
   return names.empty() ? "" : Localise(names[sum % names.size()]);
@@ -162,10 +162,10 @@ static void ShowGifts(const Child<Label>& label, std::uint32_t count) {
   label.Set(&Label::text, count ? Format("+{0}", count) : "");
 }
 void ReportItem::SetOperation(Operation operation, bool isInTime) {
-  constexpr std::uint32_t kBothKinds = 114;   // StdGlobalVariables: flowers and eggs for the same player
   if (!mReportButton) return;
   const auto& gifts = Datas<FlowersAndEggs>();
-  const bool isOther = !IsOwn(mRoleId), mayBoth = GameUtil::GetStdGlobalVariablesInt(kBothKinds) == 1;
+  const bool isOther = !IsOwn(mRoleId),
+             mayBoth = GameUtil::GetStdGlobalVariablesInt(Variable::FlowersAndEggsForOne) == 1;
   const bool isReported = Datas<BattleReports>().ReportedPlayers.Contains(mRoleId);
   mReportButton.SetActive(isOther && operation == Complain);
   mReportButton->isEnabled = isInTime && !isReported;

@@ -10,6 +10,8 @@
 #include "data/global/matches/rooms.h"
 #include "data/global/matches/team.h"
 #include "data/tables/queries.h"
+#include "data/tables/switch_ids.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/WARSHIP.h"
@@ -120,9 +122,8 @@ PveReport::Result BattlePveRepotUILogic::ResultOf(const Report& report, const Re
 }
 
 void BattlePveRepotUILogic::Fill(const Report& report, const Ref<ReportPlayer>& own) {
-  constexpr int kComplaints = 72;   // a feature switch
   PveReport::Fill(report, own);
-  mReportHead.SetActive(GameUtil::IsFunctionActive(kComplaints));
+  mReportHead.SetActive(GameUtil::IsFunctionActive(FunctionSwitch::Complaints));
   ShowComplaints();
 }
 void BattlePveRepotUILogic::ShowComplaints() {
@@ -217,9 +218,8 @@ void BattleSocialPveRepotUILogic::ShowFirstPage() {
   Datas<FlowersAndEggs>().FlowerAndEggClear();   // of the battle before
 }
 void BattleSocialPveRepotUILogic::Fill(const Report& report, const Ref<ReportPlayer>& own) {
-  constexpr std::uint32_t kGifts = 110;   // StdGlobalVariables
   PveReport::Fill(report, own);
-  const bool hasGifts = GameUtil::GetStdGlobalVariablesInt(kGifts) == 1;
+  const bool hasGifts = GameUtil::GetStdGlobalVariablesInt(Variable::HasFlowersAndEggs) == 1;
   mFlowerBtn.SetActive(hasGifts), mEggBtn.SetActive(hasGifts);
   if (!hasGifts) mGives = ReportItem::NoOperation;
   ShowGifts();

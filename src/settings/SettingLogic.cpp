@@ -3,7 +3,7 @@
 
 #include "core/doors/battle.h"
 #include "data/global/battle/battle_chat.h"
-#include "data/global/player/feature_ids.h"
+#include "data/tables/feature_ids.h"
 #include "engine/lang/localise.h"
 #include "settings/BattleChatSettingPanel.h"
 #include "settings/GameSettingPanel.h"

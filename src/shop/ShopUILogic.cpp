@@ -11,6 +11,7 @@
 #include "data/global/shops/shelves.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/controls.h"
@@ -212,9 +213,8 @@ void ShopUILogic::ShowMoney() {
 // New goods
 
 static bool IsEndNear(std::int64_t end) {   // of what is on the shelves
-  constexpr std::uint32_t kNear = 181;      // in StdGlobalVariables
   constexpr int kWeek = 7 * 24 * 60 * 60;
-  return GameUtil::DelayTimer(end) <= GameUtil::GetStdGlobalVariablesInt(kNear, kWeek);
+  return GameUtil::DelayTimer(end) <= GameUtil::GetStdGlobalVariablesInt(Variable::ShopPageClock, kWeek);
 }
 void ShopUILogic::SetRefreshObjActive() {
   constexpr std::uint32_t kNever = ~0u;

@@ -24,6 +24,7 @@
 #include "data/global/matches/arena.h"
 #include "data/global/player/lobby_state.h"
 #include "data/global/player/server_settings.h"
+#include "data/tables/variable_ids.h"
 #include "engine/scene/clock.h"
 #include "engine/world/camera.h"
 #include "handlers/matches/match_search.h"
@@ -135,10 +136,11 @@ void DepotStage::PlayAmbience() {
   constexpr float kFirePause = 20, kFirstFire = 20.9f;   // seconds
   PlayWaves();
   SimilatorFireTime += gClock.delta, BirdTime += gClock.delta;
-  if (SimilatorFireTime >= kFirstFire) SimilatorFireTime -= kFirePause, PlayFromRules(72, {-33, 0, 612});
+  if (SimilatorFireTime >= kFirstFire)
+    SimilatorFireTime -= kFirePause, PlayFromRules(Variable::LobbyGunfire, {-33, 0, 612});
   if (BirdTime < BirdTimdMax) return;
   BirdTime = 0, BirdTimdMax = float(RandomRange(20, 40));
-  if (const auto camera = Camera::Main()) PlayFromRules(73, camera->Object().WorldPosition());
+  if (const auto camera = Camera::Main()) PlayFromRules(Variable::LobbyGulls, camera->Object().WorldPosition());
 }
 
 void DepotStage::OnUpdate() {

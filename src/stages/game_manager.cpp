@@ -21,6 +21,7 @@
 #include "core/timers.h"
 #include "data/global/store.h"
 #include "data/tables/MetaDataSerializer.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
@@ -168,7 +169,7 @@ void GameManager::OnApplicationPause(bool isPaused) {
   if (const auto battle = Find<ControllerManagerSubSystem>(ControllerManager)) battle->OnApplicationPause(isPaused);
   double& start = Instance().mPauseStart;
   if (isPaused) return void(start = gClock.seconds);
-  if (gClock.seconds - start <= GameUtil::GetStdGlobalVariablesInt(155, 60)) return;
+  if (gClock.seconds - start <= GameUtil::GetStdGlobalVariablesInt(Variable::LongAbsence, 60)) return;
   ShowDialog(
       DialogData(Localise("ID_BackGround_WaitTimeLongTip"), Localise("ID_OK"), StageManagerSubsystem::EnterLoginStage));
 }

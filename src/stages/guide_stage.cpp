@@ -5,9 +5,10 @@
 #include "core/doors/guide.h"
 #include "core/lookups/global_variables.h"
 #include "core/sound/sound_player.h"
+#include "data/tables/variable_ids.h"
 
 std::string GuideStage::SceneName() const {
-  const std::string name = GameUtil::GetStdGlobalVariablesString(184);
+  const std::string name = GameUtil::GetStdGlobalVariablesString(Variable::LessonScene);
   return name.empty() ? "Level05" : name;
 }
 

@@ -10,6 +10,7 @@
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/social/friends.h"
+#include "data/tables/feature_ids.h"
 #include "engine/lang/localise.h"
 #include "handlers/social/social_team.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
@@ -21,12 +22,11 @@
 static const TemplateOf<SocialPveInvitePlayerFrame> kTemplate{"SimpleInvitePlayerFrame"};
 
 static List<Person> FriendsHere() {
-  constexpr int kTeamsOfAllServers = 1801;   // of StdFunctionUnlock
   const Friends& friends = Datas<Friends>();
   List<Person> here;
   for (const auto& item : friends.GetFriendList(PROTO_FRIEND::E_RELATION_TYPE_FRIEND))
     if (item->Flag && !item->Flag->offline_time && !item->Flag->fight_flag) here.push_back(PersonOf(*item));
-  const int rank = FunctionPreviewHelper::GetFunctionUnlockLevel(kTeamsOfAllServers);
+  const int rank = FunctionPreviewHelper::GetFunctionUnlockLevel(FunctionPreviewHelper::SocialPve);
   for (const auto& item : friends.GetSocialFriendRelationList(PROTO_SOCIAL_FRIEND::ERELATION_TYPE_Friend))
     if (const auto role = item->SocialFriendInfo;
         role && friends.SocialFriendIsOnline(role->ID) && int(role->MilitaryRank) > rank)

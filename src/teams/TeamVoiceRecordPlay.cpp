@@ -6,6 +6,7 @@
 #include "core/sound/sound_player.h"
 #include "data/global/player/player.h"
 #include "data/global/social/chat_blacklist.h"
+#include "data/tables/variable_ids.h"
 #include "engine/device/microphone.h"
 #include "engine/device/recording.h"
 #include "engine/device/sound.h"
@@ -15,8 +16,7 @@
 #include "ui/framework/screen.h"
 
 float TeamVoiceRecordPlay::PauseSeconds() const {
-  constexpr int kPause = 100, kPauseWithSides = 68;   // global variables
-  return GameUtil::GetStdGlobalVariablesFloat(mAll.empty() ? kPause : kPauseWithSides);
+  return GameUtil::GetStdGlobalVariablesFloat(mAll.empty() ? Variable::CountryListsAge : Variable::VoiceMessage);
 }
 
 void TeamVoiceRecordPlay::JoinVoiceChannel(const std::string& channel) {

@@ -7,6 +7,7 @@
 #include "battle/projectiles/BulletManager.h"
 #include "battle/skills/fighter_skills.h"
 #include "battle/weapons/SteeredTorpedo.h"
+#include "data/tables/property_ids.h"
 #include "engine/assets/templates.h"
 #include "engine/widgets/FUIPanel.h"
 #include "engine/world/camera.h"
@@ -389,7 +390,8 @@ struct Steered : SeaBattle {
                                      .UnitIndex = 1019,
                                      .CurHP = 4,
                                      .Position = place(asked[0].StartPosition),
-                                     .props = {TFightProp{.id = 50, .value = 1000}, TFightProp{.id = 9, .value = 3000}},
+                                     .props = {TFightProp{.id = AtSea::TorpedoSpeed, .value = 1000},
+                                               TFightProp{.id = AtSea::Turning, .value = 3000}},
                                      .TargetPosition = place(asked[0].TargetPosition)});
     Receive(TSM_SKILL_OPENAIR_TORPEDO_INFO{
         .skill_stdid = 20601, .Skill_State = 1, .UnitIndex = 1, .left_time = 40000, .max_time = 40000});
@@ -436,8 +438,8 @@ TEST(SteeredTorpedo, IsAsFastAndAsWholeAsTheServerSays) {
     return glm::distance(battle.Torpedo().GetPosition(), from);
   };
   const float usual = run();
-  battle.Receive(
-      TSM_OPENAIR_TORPEDO_CHANGE{.WarshipIndex = 1, .UnitIndex = 1019, .props = {TFightProp{.id = 50, .value = 2000}}});
+  battle.Receive(TSM_OPENAIR_TORPEDO_CHANGE{
+      .WarshipIndex = 1, .UnitIndex = 1019, .props = {TFightProp{.id = AtSea::TorpedoSpeed, .value = 2000}}});
   EXPECT_NEAR(run(), 2 * usual, usual / 4);
   battle.Receive(TSM_OPENAIR_TORPEDO_DAMAGE{.WarshipIndex = 1, .UnitIndex = 1019, .hp = 1});
   battle.Receive(TSM_OPENAIR_TORPEDO_INC_HP{.WarshipIndex = 1, .UnitIndex = 1019, .hp = 3});

@@ -6,6 +6,7 @@
 #include "battle/skills/weapon_groups.h"
 #include "battle/weapons/ShipWaterBomb.h"
 #include "core/lookups/ship_names.h"
+#include "data/tables/property_ids.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tables/StdSkill.h"
 #include "tables/StdWarship.h"
@@ -130,7 +131,8 @@ static TSM_INIT_MINE MineOf(int ship, int unit, int type, int skill, glm::vec3 p
   return {
       .ShipIndex = std::uint32_t(ship),
       .UnitIndex = std::uint32_t(unit),
-      .props = {TFightProp{.id = 78, .value = 1000}, TFightProp{.id = 9646, .value = 1000}},
+      .props = {TFightProp{.id = AtSea::DepthChargeRange, .value = 1000},
+                TFightProp{.id = AtSea::DepthChargeSpeed, .value = 1000}},
       .type = std::uint32_t(type),
       .skill_id = std::uint32_t(skill),
       .Shell_info =
@@ -218,8 +220,9 @@ TEST(Missiles, SpecialShipsHaveThemBehindTheirAircraft) {
 TEST(Missiles, StayArmedUntilTheyNoLongerReachTheAim) {
   SeaBattle battle(ShipWithMissiles());
   const auto reachFrom = [&](int range) {
-    battle.Receive(TSM_PROP_CHANGE{
-        .UnitIndex = 1, .props = {TFightProp{.id = 9695, .value = 90000}, TFightProp{.id = 9696, .value = range}}});
+    battle.Receive(TSM_PROP_CHANGE{.UnitIndex = 1,
+                                   .props = {TFightProp{.id = AtSea::MissileRange, .value = 90000},
+                                             TFightProp{.id = AtSea::LeastMissileRange, .value = range}}});
     battle.Pass(0.2f);
   };
   reachFrom(1000);

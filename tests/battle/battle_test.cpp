@@ -5,6 +5,7 @@
 #include "core/stages/arena_connection.h"
 #include "core/stages/run_flags.h"
 #include "data/global/player/battle_totals.h"
+#include "data/tables/switch_ids.h"
 #include "engine/world/camera.h"
 #include "tables/StdEffectNotify.h"
 #include "tables/StdFunctionSwitch.h"
@@ -57,7 +58,7 @@ TEST(Battle, AChangedShipTakesTheStateThatTheServerTells) {
 
 TEST(Battle, ManyShipsAreBuiltOneByOneAndHearWhatCameMeanwhile) {
   SeaBattle battle;
-  SetMetaData(StdFunctionSwitch{.id = 96, .active = 1});
+  SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::ShipsEnterOneByOne, .active = 1});
   Datas<Arena>().ArenaLoadingInfo->map_mode = 4;
   for (int unit = 3; unit < 8; ++unit) battle.AddShip(unit, 2, Format("r{0}", unit), 11010, {float(unit) * 30, 0, 0});
   EXPECT_TRUE(battle.Ship(3));

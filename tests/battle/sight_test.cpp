@@ -3,12 +3,13 @@
 #include "battle/control/LookRound.h"
 #include "battle/control/angles.h"
 #include "battle/weapons/SteeredTorpedo.h"
+#include "data/tables/property_ids.h"
 #include "engine/assets/templates.h"
 #include "engine/world/model.h"
 #include "tables/StdBullet.h"
 #include "tests/fixtures/carrier_at_sea.h"
 
-static FightProps BridgeSees(int units) { return {{19, units * 100}, {12, units * 100}}; }
+static FightProps BridgeSees(int units) { return {{AtSea::Sight, units * 100}, {AtSea::UnderwaterSight, units * 100}}; }
 
 TEST(Sight, WhoeverFliesSeesWhatHisBridgeCannot) {
   CarrierAtSea battle;

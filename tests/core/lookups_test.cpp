@@ -20,6 +20,8 @@
 #include "data/global/ships/property_texts.h"
 #include "data/global/ships/skins.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/switch_ids.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdFunctionSwitch.h"
@@ -49,17 +51,17 @@ struct Lookups : testing::Test {
 
 TEST_F(Lookups, SwitchesOfTheRules) {
   EXPECT_TRUE(IsFunctionActive(990001)) << "no row";
-  SetMetaData(StdFunctionSwitch{.id = 68, .status = 0, .active = 1});
-  SetMetaData(StdFunctionSwitch{.id = 70, .status = 1, .active = 2});
-  EXPECT_TRUE(IsFunctionActive(68));
-  EXPECT_FALSE(IsFunctionFinished(68));
-  EXPECT_FALSE(IsFunctionActive(70));
-  SetMetaData(StdGlobalVariables{.ID = 158, .type_int = 1});
-  EXPECT_FALSE(IsFunctionActive(68)) << "a store looks on";
+  SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::SpecialAmmunition, .status = 0, .active = 1});
+  SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::DailyTopUpEntry, .status = 1, .active = 2});
+  EXPECT_TRUE(IsFunctionActive(FunctionSwitch::SpecialAmmunition));
+  EXPECT_FALSE(IsFunctionFinished(FunctionSwitch::SpecialAmmunition));
+  EXPECT_FALSE(IsFunctionActive(FunctionSwitch::DailyTopUpEntry));
+  SetMetaData(StdGlobalVariables{.ID = Variable::StoreReview, .type_int = 1});
+  EXPECT_FALSE(IsFunctionActive(FunctionSwitch::SpecialAmmunition)) << "a store looks on";
   EXPECT_EQ(PathManager::GetShipCosplayModePath("11077", "11077_PF"), "");
   EXPECT_EQ(PathManager::GetShipCosplayModePath("11077", "x"), "Models/Ships/HighModuleShips/11077/x");
 
-  SetMetaData(StdGlobalVariables{.ID = 98, .type_string = "1|0|1"});
+  SetMetaData(StdGlobalVariables{.ID = Variable::HonourBadges, .type_string = "1|0|1"});
   EXPECT_TRUE(IsShowHonorInRoomMode());
   const bool shown[] = {false, false, true, false, false, false, false};
   for (int mode = 0; mode < 7; ++mode) EXPECT_EQ(IsShowHonorInMatchMode(mode), shown[mode]) << mode;
@@ -143,7 +145,7 @@ TEST_F(Lookups, Ships) {
 }
 
 TEST_F(Lookups, PlayersAndNations) {
-  SetMetaData(StdFunctionSwitch{.id = 1, .AreaMark = 0});
+  SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::Area, .AreaMark = 0});
   EXPECT_EQ(GetVIPQuality(0), "VIPF0");
   EXPECT_EQ(GetVIPQuality(990000), "VIPF1");
   EXPECT_EQ(SetVip(0), "");
@@ -151,7 +153,7 @@ TEST_F(Lookups, PlayersAndNations) {
   EXPECT_EQ(GetLevelStarSprint(7, true), "星空小1");
   EXPECT_EQ(GetRoltTitleColor(3, "Admiral"), "[307ae9]Admiral[-]");
   EXPECT_EQ(GetShipBanner(15) + GetShipBanner(21), "japan");
-  SetMetaData(StdFunctionSwitch{.id = 1, .AreaMark = 1});
+  SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::Area, .AreaMark = 1});
   EXPECT_EQ(GetShipBanner(15), "Japan_r");
   EXPECT_EQ(GetSLGCountryName(2) + GetSLGCountryName(7) + GetCountryName(7),
             "ID_CountryName_AmericanID_CountryName_OtherID_CountryName_China");

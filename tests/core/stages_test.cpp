@@ -12,6 +12,7 @@
 #include "data/global/player/servers.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/variable_ids.h"
 #include "engine/world/audio_source.h"
 #include "handlers/matches/match_search.h"
 #include "handlers/player/lobby_entry.h"
@@ -102,8 +103,7 @@ TEST_F(Stages, ALoginServerThatKeepsSilentIsTold) {
 
 TEST_F(Stages, WhoCannotGoOnReturnsToTheLobby) {
   StageManagerSubsystem::EnterDepotStage(), Pass(0.2f);
-  constexpr int kLesson = 184;   // its map
-  SetMetaData(StdGlobalVariables{.ID = kLesson, .type_string = "Nowhere"});
+  SetMetaData(StdGlobalVariables{.ID = Variable::LessonScene, .type_string = "Nowhere"});
   StageManagerSubsystem::EnterGuideStage(), Pass(1);   // through black
   EXPECT_EQ(Current(), StageType_Depot);
   ForgetSetMetaData();

@@ -12,6 +12,8 @@
 #include "data/global/player/server_settings.h"
 #include "data/global/player/whole_datas.h"
 #include "data/global/shops/limit_time_gifts.h"
+#include "data/tables/feature_ids.h"
+#include "data/tables/switch_ids.h"
 #include "lobby/DepotMainUILogic.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
@@ -55,8 +57,8 @@ const Ref<TNotice> Notice(std::uint32_t id) { return TNotice{.id = id, .Content 
 
 TEST_F(Arrival, TheRestOfTheStateIsAskedForInFourBatches) {
   SetMetaData(StdStarAtlas{.id = 1});
-  SetMetaData(StdFunctionUnlock{.ID = 22002, .isOpen = 1});
-  SetMetaData(StdFunctionSwitch{.id = 75, .active = 1});
+  SetMetaData(StdFunctionUnlock{.ID = FunctionPreviewHelper::SLG, .isOpen = 1});
+  SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::LobbyEgg, .active = 1});
   SetMetaData(StdWarship{.id = 11001, .type = 1});
   SetMetaData(StdNew7DayInstall{.ID = 4});
   SetMetaData(StdNew7DayInstall{.ID = 5, .Value = 2'000'000'000});
@@ -105,7 +107,7 @@ TEST_F(Arrival, AGiftThatIsQueuedOpensAtOnceForANewCaptainToo) {
   constexpr std::uint32_t kNow = 1'900'000'000;
   SetServerTime(kNow);
   Datas<Player>().PlayerInfo->CreateTime = kNow;
-  SetMetaData(StdFunctionUnlock{.ID = 10010, .isOpen = 1});
+  SetMetaData(StdFunctionUnlock{.ID = FunctionPreviewHelper::LimitTimeGift, .isOpen = 1});
   for (const int id : {1, 2}) {
     SetMetaData(StdMysteryReward{.ID = id, .BuyType = 2});
     SetMetaData(StdGiftResource{.ID = id, .AnimationType = "1"});
@@ -142,7 +144,7 @@ TEST_F(Arrival, WhoKnowsTheGameLeavesTheTutorialOut) {
 }
 
 TEST_F(Arrival, HiddenNoticesHoldNothingBack) {
-  SetMetaData(StdFunctionUnlock{.ID = 22030, .isOpen = 0});
+  SetMetaData(StdFunctionUnlock{.ID = FunctionPreviewHelper::DepotNotice, .isOpen = 0});
   Datas<WholeDatas>().GuideFinish = true;
   Datas<Activities>().GameNotice = {Notice(7)};
   Arrive();
@@ -151,7 +153,7 @@ TEST_F(Arrival, HiddenNoticesHoldNothingBack) {
 }
 
 TEST_F(Arrival, ShotsAtTheRangeComeBeforeTheBattlesReport) {
-  SetMetaData(StdFunctionUnlock{.ID = 2502, .isOpen = 1});
+  SetMetaData(StdFunctionUnlock{.ID = FunctionPreviewHelper::XingYunDaBa, .isOpen = 1});
   Datas<BattleReports>().MBattleReport = PROTO_MATCH::TSM_ROOM_BATTLE_REPORT{
       .Players = {PROTO_MATCH::TReportPlayer{.Camp = 1,
                                              .Warship = PROTO_MATCH::TFightWarship{},

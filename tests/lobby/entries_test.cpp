@@ -8,12 +8,12 @@
 #include "data/global/activities/activity_entries.h"
 #include "data/global/matches/rooms.h"
 #include "data/global/matches/team.h"
-#include "data/global/player/feature_ids.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/tasks.h"
 #include "data/global/social/friends.h"
 #include "data/global/social/mail.h"
 #include "data/global/social/social_team.h"
+#include "data/tables/feature_ids.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/play.h"
 #include "messages/PROTO_ACTIVITY.h"
@@ -84,7 +84,8 @@ TEST_F(Entries, AnActivityHasItsButtonWhileItIsShown) {
 }
 
 TEST_F(Entries, ALockedButtonExplainsItselfUntilItIsTouchedAgain) {
-  SetMetaData(StdFunctionUnlock{.ID = 1200, .isOpen = 1, .unlockLevel = 11, .isDefaultShow = 1});
+  SetMetaData(
+      StdFunctionUnlock{.ID = FunctionPreviewHelper::ChengYuan, .isOpen = 1, .unlockLevel = 11, .isDefaultShow = 1});
   auto& lobby = Shown();
   Touch(lobby, "MemberButton");
   EXPECT_TRUE(IsShown(lobby, "UnlockNote"));
@@ -104,9 +105,9 @@ TEST_F(Entries, TheBadgeTellsHowFullTheTeamIs) {
 
 TEST_F(Entries, PhasesOfTheMainFeaturesMakeTheStage) {
   using namespace FunctionPreviewHelper;
-  SetMetaData(StdFunctionUnlock{.ID = 1000, .unlockLevel = 1, .phase = 1});
-  SetMetaData(StdFunctionUnlock{.ID = 1200, .unlockLevel = 11, .phase = 2});
-  SetMetaData(StdFunctionUnlock{.ID = 1300, .unlockLevel = 30, .phase = 3});
+  SetMetaData(StdFunctionUnlock{.ID = FuncitonType::YanFa, .unlockLevel = 1, .phase = 1});
+  SetMetaData(StdFunctionUnlock{.ID = FuncitonType::ChengYuan, .unlockLevel = 11, .phase = 2});
+  SetMetaData(StdFunctionUnlock{.ID = FuncitonType::JiNeng, .unlockLevel = 30, .phase = 3});
   GetOpenFunctionList();
   EXPECT_EQ(CurrentStage, 1);
   Receive(PROTO_ROLE::SM_UPDATE_MILITARY_RANK, {.new_rank = 11});

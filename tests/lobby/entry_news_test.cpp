@@ -15,6 +15,7 @@
 #include "data/global/player/whole_datas.h"
 #include "data/global/port/port_works.h"
 #include "data/global/worldmap/escorts.h"
+#include "data/tables/feature_ids.h"
 #include "lobby/DepotMainUILogic.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CAMP_FIGHT.h"
@@ -186,7 +187,7 @@ TEST_F(EntryNews, ConvoysShowOnTheWorldMapsButton) {
   using namespace PROTO_SOCIAL_SLG_ESCORT;
   SetMetaData(StdSLGEscortParam{
       .Id = 1, .DailyOpenTimes1 = "00:00", .DailyCloseTimes1 = "23:59", .DailyEscortTimes = 3, .DailyPlunderTimes = 2});
-  SetMetaData(StdFunctionUnlock{.ID = 22002, .isOpen = 1, .isDefaultShow = 1});
+  SetMetaData(StdFunctionUnlock{.ID = FunctionPreviewHelper::SLG, .isOpen = 1, .isDefaultShow = 1});
   auto& lobby = Shown();
   EXPECT_FALSE(IsShown(lobby, "SLGButton/FlickerEffects"));
   Datas<Escorts>().EscortInfo = TSCM_ESCORT_INFO{.EscortNumToday = 2, .PlunderNumToday = 1};

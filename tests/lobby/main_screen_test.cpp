@@ -15,6 +15,9 @@
 #include "data/global/player/tasks.h"
 #include "data/global/player/whole_datas.h"
 #include "data/global/shops/gifts.h"
+#include "data/tables/feature_ids.h"
+#include "data/tables/switch_ids.h"
+#include "data/tables/variable_ids.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/level_up/MilitaryRankLeveUpUILogic.h"
 #include "lobby/showcase/DepotShipController.h"
@@ -56,8 +59,9 @@ struct MainScreen : Lobby, testing::Test {
     SetMetaData(StdRoleInfo{.level = 3, .lvup_exp = 700, .stamina_max = 240, .lvup_stamina_give = 70, .lvexp = 1000});
     SetMetaData(StdRoleRank{.rank = 10, .exp = 400, .lvexp = 1200, .rankname = {"ID_Ensign"}});
     SetMetaData(StdRoleRank{.rank = 11, .exp = 500, .lvexp = 1600, .rankname = {"ID_Captain"}});
-    SetMetaData(StdFunctionUnlock{.ID = 1200, .isOpen = 1, .unlockLevel = 11, .isDefaultShow = 1});
-    SetMetaData(StdFunctionUnlock{.ID = 21000, .isOpen = 1, .unlockLevel = 11});
+    SetMetaData(
+        StdFunctionUnlock{.ID = FunctionPreviewHelper::ChengYuan, .isOpen = 1, .unlockLevel = 11, .isDefaultShow = 1});
+    SetMetaData(StdFunctionUnlock{.ID = FunctionPreviewHelper::Pet, .isOpen = 1, .unlockLevel = 11});
     Datas<Servers>().ServerVersionInfo = PROTO_ROOM_MAIN::TSM_READY{.version = "1.0.0"};
     Receive(SM_ROLE_INFO,
             {.RoleInfo = TcltRoleInfo{.Name = "Mara", .Level = 3, .Exp = 300, .Gold = 12345, .MilitaryRank = 10}});
@@ -221,7 +225,7 @@ TEST_F(MainScreen, AllThatSeveralRanksHaveBroughtIsTold) {
 }
 
 TEST_F(MainScreen, AFestivalsPicturesArePutOnAndOff) {
-  SetMetaData(StdGlobalVariables{.ID = 83, .type_int = 1});
+  SetMetaData(StdGlobalVariables{.ID = Variable::LobbyFestival, .type_int = 1});
   SetMetaData(
       StdFestival{.ID = 1, .Count = 1, .OriResWidget1 = "ActivityButton", .TarRes1 = "lantern", .columnsRead = 99});
   auto& lobby = Shown();
@@ -339,7 +343,7 @@ TEST_F(MainScreen, TheArrowsSailThroughTheFleet) {
 
 TEST_F(MainScreen, ANewShipFillsTheCollectionAndALostOneEmptiesIt) {
   SetLocalText("ID_ShipCollectNow", "{0} ships");
-  SetMetaData(StdFunctionSwitch{.id = 105, .status = 1});
+  SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::CollectionEffect, .status = 1});
   Datas<WholeDatas>().GuideFinish = true;
   const auto own = [&](std::uint32_t count) {
     Receive(PROTO_WARSHIP::SM_WARSHIP_UPDATECOLLECT, {.count = count, .total = 9});
@@ -369,7 +373,7 @@ TEST_F(MainScreen, ANewShipFillsTheCollectionAndALostOneEmptiesIt) {
 }
 
 TEST_F(MainScreen, NewsOfTheCollectionStandsAlone) {
-  SetMetaData(StdFunctionSwitch{.id = 105, .status = 1});
+  SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::CollectionEffect, .status = 1});
   Datas<WholeDatas>().GuideFinish = true;
   Datas<Player>().PlayerInfo->warcollect = WarCollect{.count = 4, .total = 9};
   auto& lobby = Shown();

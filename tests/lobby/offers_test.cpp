@@ -7,6 +7,8 @@
 #include "data/global/activities/cycle_activities.h"
 #include "data/global/player/whole_datas.h"
 #include "data/global/shops/monday_shop.h"
+#include "data/tables/feature_ids.h"
+#include "data/tables/switch_ids.h"
 #include "lobby/DepotMainUILogic.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_ACTIVITY_CYCLE.h"
@@ -59,7 +61,7 @@ TEST_F(Offers, TheMondayShopCountsItsLastMinute) {
   using namespace PROTO_ACTIVITY_CYCLE;
   SetLocalText("ID_MondayShopFarme", "Soon");
   SetLocalText("ID_MondayShopFarmeCountDown", "In {0}");
-  SetMetaData(StdFunctionUnlock{.ID = 10001, .isOpen = 1, .unlockLevel = 1});
+  SetMetaData(StdFunctionUnlock{.ID = FunctionPreviewHelper::MondayShop, .isOpen = 1, .unlockLevel = 1});
   auto& lobby = Shown();
   EXPECT_FALSE(IsShown(lobby, "ShopMondayClose"));
   const auto opensIn = [&](std::uint32_t seconds) {
@@ -96,7 +98,7 @@ TEST_F(Offers, TheBestRechargeIsTheFirstThatThePlayerLacks) {
 TEST_F(Offers, TheEggOpensOnceItsTimeHasCome) {
   using namespace PROTO_COLOR_EGG;
   using PROTO_ACTIVITY::TActivity;
-  SetMetaData(StdFunctionSwitch{.id = 75, .active = 1});
+  SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::LobbyEgg, .active = 1});
   Receive(PROTO_ACTIVITY::SM_ACTIVITY,
           {.Activitys = {
                TActivity{.id = 31, .type = PROTO_ACTIVITY::ID_ColorEgg, .StartTime = 1, .StopTime = kNow + 9999}}});

@@ -5,6 +5,7 @@
 #include "core/doors/lobby.h"
 #include "data/global/player/whole_datas.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/variable_ids.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "messages/PROTO_AMENDPART.h"
@@ -72,7 +73,7 @@ TEST(ShipStrip, ATouchBringsAShipToTheQuay) {
   EXPECT_EQ(Datas<Warships>().SelectPlayerShipID(), 2);
   EXPECT_EQ(TextOf(lobby, "ShipName"), "Lance");
 
-  SetMetaData(StdGlobalVariables{.ID = 185});   // no cards
+  SetMetaData(StdGlobalVariables{.ID = Variable::HasShipCards});   // no cards
   client.Receive(PROTO_AMENDPART::SM_AMENDPART_LIST, {.AmendParts = {PROTO_AMENDPART::TAmendPart{1, 1}}});
   client.Frame();
   EXPECT_EQ(TextsOf(lobby, "ShipNameLabel"), "Lance");

@@ -6,6 +6,7 @@
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/next_feature.h"
 #include "data/global/player/whole_datas.h"
+#include "data/tables/feature_ids.h"
 #include "data/tables/queries.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/previews/MilitaryFunctionPreviewUILogic.h"
@@ -68,7 +69,8 @@ TEST_F(Unlocks, ButtonsFollowTheTableAtOnceWhenTheRankRises) {
 TEST_F(Unlocks, AFeatureIntroducesItselfOnce) {
   Datas<WholeDatas>().GuideFinish = false;
   using namespace FunctionPreviewHelper;
-  SetMetaData(StdFunctionUnlock{.ID = 1500, .uiPrefabName = "StorageFrame", .isOpen = 1, .unlockEffect = 1, .isShowPreview = 1});
+  SetMetaData(StdFunctionUnlock{
+      .ID = FuncitonType::CangKu, .uiPrefabName = "StorageFrame", .isOpen = 1, .unlockEffect = 1, .isShowPreview = 1});
   SetMetaData(StdFunctionUnlock{.ID = 7778, .isOpen = 1, .isShowPreview = 1});   // it has no pages
   SetMetaData(StdFuncitonPreview{.ID = 1, .functionId = 1500, .description = {"ID_Hold"}, .rectSize1 = "200,100,0"});
   SetMetaData(StdFuncitonPreview{.ID = 2, .functionId = 1500, .description = {"ID_Crates"}, .rectSize1 = "0,0,0"});
@@ -81,13 +83,13 @@ TEST_F(Unlocks, AFeatureIntroducesItselfOnce) {
   };
   Shown();
   EXPECT_FALSE(visit()) << "the tutorial comes first";
-  EXPECT_TRUE(GetIsShowUnlockEffect(1500));
+  EXPECT_TRUE(GetIsShowUnlockEffect(FuncitonType::CangKu));
   GetUI<StorageUILogic>().Close();
   Pass(1);
 
   Datas<WholeDatas>().GuideFinish = true;
   EXPECT_TRUE(visit());
-  EXPECT_FALSE(GetIsShowUnlockEffect(1500)) << "the player has been there";
+  EXPECT_FALSE(GetIsShowUnlockEffect(FuncitonType::CangKu)) << "the player has been there";
   EXPECT_EQ(TextOf(preview, "Label"), "Your hold");
   EXPECT_TRUE(IsShown(preview, "Rectangle1"));
   Touch(preview, "NextButton");
@@ -99,7 +101,7 @@ TEST_F(Unlocks, AFeatureIntroducesItselfOnce) {
   GetUI<StorageUILogic>().Close();
   Pass(1);
   EXPECT_FALSE(visit());
-  CheckPreview(1500, true);   // from a help button
+  CheckPreview(FuncitonType::CangKu, true);   // from a help button
   Pass(0.5f);
   EXPECT_TRUE(preview.IsVisible());
   preview.Close();
@@ -119,10 +121,10 @@ TEST_F(Unlocks, TheNextMainFeatureIsTold) {
   };
   for (auto [id, row] : GetMetaDataMap<StdFunctionUnlock>())   // the game's own, if another test has opened them
     if (id >= 1000 && id <= 1600) SetMetaData(StdFunctionUnlock{.ID = id});
-  SetMetaData(StdFunctionUnlock{.ID = 1500, .funcName = {"Storage"}, .unlockLevel = 10});
-  SetMetaData(StdFunctionUnlock{.ID = 1401, .funcName = {"No main one"}, .unlockLevel = 11});
+  SetMetaData(StdFunctionUnlock{.ID = FunctionPreviewHelper::CangKu, .funcName = {"Storage"}, .unlockLevel = 10});
+  SetMetaData(StdFunctionUnlock{.ID = FunctionPreviewHelper::HuanHua, .funcName = {"No main one"}, .unlockLevel = 11});
   EXPECT_EQ(next(), "Storage/");
-  SetMetaData(StdFunctionUnlock{.ID = 1300, .funcName = {"Skills"}, .unlockLevel = 11});
+  SetMetaData(StdFunctionUnlock{.ID = FunctionPreviewHelper::JiNeng, .funcName = {"Skills"}, .unlockLevel = 11});
   EXPECT_EQ(next(), "Skills/At Captain");
 }
 

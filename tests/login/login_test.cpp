@@ -13,6 +13,7 @@
 #include "data/global/player/login_account.h"
 #include "data/global/player/server_settings.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/variable_ids.h"
 #include "engine/device/files.h"
 #include "handlers/player/account_binding.h"
 #include "login/LoginUILogic.h"
@@ -414,7 +415,7 @@ TEST_F(Login, WhereThereAreSeveralWaysInThePlayerChooses) {
 }
 
 TEST_F(Login, WhereThereAreAgreementsTheyComeFirst) {
-  SetMetaData(StdGlobalVariables{.ID = 99999, .type_int = 1});
+  SetMetaData(StdGlobalVariables{.ID = Variable::AsksForAgreement, .type_int = 1});
   for (const char* name : {"userAgrName", "userAgrUrl", "priAgrName", "priAgrUrl", "childAgrName", "childAgrUrl"})
     SDKConnectorManager::ProtocalResult[name] = name;
   ReceiveServers({Server(5)});

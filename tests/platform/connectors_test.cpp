@@ -15,6 +15,8 @@
 #include "core/text/server_time.h"
 #include "data/global/activities/facebook_gifts.h"
 #include "data/global/player/login_account.h"
+#include "data/tables/feature_ids.h"
+#include "data/tables/variable_ids.h"
 #include "engine/device/files.h"
 #include "engine/lang/base64.h"
 #include "engine/lang/localise.h"
@@ -505,7 +507,7 @@ TEST_F(Connectors, TheCommunityHasThePlatformsPages) {
   web.For(0.2);
   EXPECT_EQ(CommunityPages().size(), 3u);
   EXPECT_TRUE(HasCommunity());
-  SetMetaData(StdFunctionUnlock{.ID = 3600});
+  SetMetaData(StdFunctionUnlock{.ID = FunctionPreviewHelper::QuilletSDK});
   EXPECT_FALSE(HasCommunity()) << "a server may close it";
   ForgetSetMetaData();
   ReceivePlatformMessage("OnQuilletMessageStatus", R"({"type":7,"hasMessage":true})");
@@ -524,7 +526,7 @@ static const LobbyEntry& EntryAt(std::string_view node) {
   throw GameError("there is no such button");
 }
 TEST_F(Connectors, AForumShowsToThoseWhoseStoreHasIt) {
-  SetMetaData(StdGlobalVariables{.ID = 46, .type_int = 1});
+  SetMetaData(StdGlobalVariables{.ID = Variable::HasForum, .type_int = 1});
   for (const bool isTheirs : {true, false}) {
     Name(Format("ysdk.package={0}\n", isTheirs ? SDKConnectorManager::GetPackageName() : "another"));
     EXPECT_EQ(IsEntryVisible(EntryAt("YSDKBBSButton")), isTheirs);

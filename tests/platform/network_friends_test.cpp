@@ -4,6 +4,7 @@
 #include "core/device/services.h"
 #include "core/switches.h"
 #include "data/global/activities/facebook_gifts.h"
+#include "data/tables/switch_ids.h"
 #include "engine/device/files.h"
 #include "messages/PROTO_FRIEND.h"
 #include "tables/StdFunctionSwitch.h"
@@ -46,7 +47,7 @@ TEST_F(NetworkFriends, AreOfferedByThemselvesAbroad) {
     return std::pair(IsShown(page, "FBFriend"), std::ranges::count(names, ','));
   };
   EXPECT_FALSE(offered().first) << "at home";
-  SetMetaData(StdFunctionSwitch{.id = 1, .AreaMark = 1});
+  SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::Area, .AreaMark = 1});
   Login("/network/friends"), web.Until([] { return Known() == 5; });
   GetUI<SocialPveInvitePlayerFrame>().Close(), Pass(0.5f);
   const auto all = offered();

@@ -7,6 +7,7 @@
 #include "data/global/matches/rooms.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/variable_ids.h"
 #include "events/festival/FestivalPVEMainUILogic.h"
 #include "messages/PROTO_BATTLE_SUPPLIES.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
@@ -93,7 +94,7 @@ TEST_F(AllReports, OfRaidsHaveNoEmptyBoxes) {
 }
 
 TEST_F(AllReports, OfRaidsBeginWithoutTheGiftsOfTheBattleBeforeAndGiveNothingToTheComputers) {
-  SetMetaData(StdGlobalVariables{.ID = 110, .type_int = 1});
+  SetMetaData(StdGlobalVariables{.ID = Variable::HasFlowersAndEggs, .type_int = 1});
   Datas<FlowersAndEggs>().Flower["he"] = 3;
   TReportPlayer other = Entry("He", 2);
   other.isAIControl = true;

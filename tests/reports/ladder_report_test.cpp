@@ -3,6 +3,7 @@
 
 #include "core/text/server_time.h"
 #include "data/global/player/player.h"
+#include "data/tables/variable_ids.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TIPOFF.h"
@@ -16,7 +17,7 @@ namespace {
 struct LadderReport : Lobby, testing::Test {
   LadderReport() {
     Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = "me"};
-    SetMetaData(StdGlobalVariables{.ID = 110, .type_int = 1});
+    SetMetaData(StdGlobalVariables{.ID = Variable::HasFlowersAndEggs, .type_int = 1});
   }
   ~LadderReport() override { ForgetSetMetaData(); }
   static TReportPlayer Entry(const char* id, std::uint32_t camp) {

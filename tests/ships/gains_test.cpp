@@ -6,6 +6,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "data/global/ships/weapons.h"
+#include "data/tables/property_ids.h"
 #include "messages/PROTO_PLAYERSHARE.h"
 #include "messages/PROTO_ROLETITLE.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -19,7 +20,6 @@
 using PROTO_WARSHIP::TWarshipData;
 
 namespace {
-constexpr int kHull = 1, kSpeed = 5;
 std::string Describe(const List<ShipGain>& gains) {
   std::string text;
   for (const ShipGain& gain : gains)
@@ -29,11 +29,11 @@ std::string Describe(const List<ShipGain>& gains) {
 struct Gains : Lobby, testing::Test {
   Gains() {
     SetLocalText("ID_Knots", "kn");
-    SetMetaData(StdPropShow{.Id = kHull, .Order = 1});
-    SetMetaData(StdPropShow{.Id = kSpeed, .Conversion = 0.5f, .Display = {"ID_Knots"}, .Order = 2});
+    SetMetaData(StdPropShow{.Id = AtSea::Hull, .Order = 1});
+    SetMetaData(StdPropShow{.Id = AtSea::Speed, .Conversion = 0.5f, .Display = {"ID_Knots"}, .Order = 2});
     SetMetaData(StdWarship{.id = 9, .type = 3, .level = 5});
-    SetMetaData(StdFightProp{.stdfightpropid = 71, .propid1 = kHull, .param1 = 0, .param2 = 500, .param3 = 0});
-    SetMetaData(StdFightProp{.stdfightpropid = 72, .propid1 = kSpeed, .param1 = 8, .param2 = 0, .param3 = 0});
+    SetMetaData(StdFightProp{.stdfightpropid = 71, .propid1 = AtSea::Hull, .param1 = 0, .param2 = 500, .param3 = 0});
+    SetMetaData(StdFightProp{.stdfightpropid = 72, .propid1 = AtSea::Speed, .param1 = 8, .param2 = 0, .param3 = 0});
     SetMetaData(StdPainting{.id = 31, .combat_attributes = 71, .suit_id1 = 6, .suit_id2 = -1});
     SetMetaData(StdPainting{.id = 32, .combat_attributes = 0, .suit_id1 = 6, .suit_id2 = -1});
     SetMetaData(StdPaintingSuit{.id = 6, .skin1 = 31, .skin2 = 32, .combat_attributes2 = 72});
@@ -44,8 +44,10 @@ struct Gains : Lobby, testing::Test {
                              .typeid1_3 = -1,
                              .limittype1 = 1,
                              .combat_attributes2 = -1});
-    own.MProperDic.Add(0, PropDetail{.mId = kSpeed, .mPropShow = GetMetaData<StdPropShow>(kSpeed), .mList = {40}});
-    own.MProperDic.Add(1, PropDetail{.mId = kHull, .mPropShow = GetMetaData<StdPropShow>(kHull), .mList = {2000}});
+    own.MProperDic.Add(
+        0, PropDetail{.mId = AtSea::Speed, .mPropShow = GetMetaData<StdPropShow>(AtSea::Speed), .mList = {40}});
+    own.MProperDic.Add(
+        1, PropDetail{.mId = AtSea::Hull, .mPropShow = GetMetaData<StdPropShow>(AtSea::Hull), .mList = {2000}});
   }
   ~Gains() override { ForgetSetMetaData(); }
   AProperty own;

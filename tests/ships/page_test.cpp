@@ -9,6 +9,7 @@
 #include "data/global/ships/warships.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/queries.h"
+#include "data/tables/switch_ids.h"
 #include "handlers/ships/player_share.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "messages/PROTO_AMENDPART.h"
@@ -90,9 +91,8 @@ TEST_F(ShipPage, StarsCountMoreThanRanks) {
 
 // Their rows are switched on, or nothing is there.
 TEST_F(ShipPage, SavedSetsWaitForTheirSwitch) {
-  constexpr int kSets = 97;
   for (const int status : {1, 0}) {
-    SetMetaData(StdFunctionSwitch{.id = kSets, .status = status, .active = 1});
+    SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::Loadouts, .status = status, .active = 1});
     auto& page = Page(kShield);
     EXPECT_EQ(IsShown(page, "btnSaveWeapon"), status == 1);
     page.OnClose(), Pass(0.5f);

@@ -1,12 +1,12 @@
 // What lies beside the strip of the paint workshop: all paints at once, gifts, the showcase, inlays, other looks.
 #include "core/doors/waiting.h"
 #include "core/lookups/theme_paintings.h"
-#include "data/global/player/feature_ids.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/skins.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/feature_ids.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ROLE.h"

@@ -5,6 +5,7 @@
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/weapon_steps.h"
 #include "data/global/ships/weapons.h"
+#include "data/tables/switch_ids.h"
 #include "messages/PROTO_ARENA_ITEM.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_STARMAP.h"
@@ -220,8 +221,8 @@ TEST_F(StorageRoom, BattleItemsStandByTheirOwnQualityThenByTheirId) {
 }
 
 TEST_F(StorageRoom, NoWayLeadsToABreakDownThatIsSwitchedOff) {
-  SetMetaData(StdFunctionSwitch{.id = 1, .AreaMark = 1});
-  SetMetaData(StdFunctionSwitch{.id = 11});
+  SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::Area, .AreaMark = 1});
+  SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::BreakingUpInBulk});
   OpenStorage(BreakSub);
   EXPECT_EQ(Toasts().back(), Localise("ID_WorkNotPublic"));
   EXPECT_FALSE(IsOpenByName("StorageBreakUILogic"));

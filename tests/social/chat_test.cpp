@@ -9,6 +9,7 @@
 #include "data/global/social/friends.h"
 #include "data/global/social/red_packet_options.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/switch_ids.h"
 #include "engine/device/microphone.h"
 #include "engine/lang/written.h"
 #include "handlers/player/lobby_entry.h"
@@ -515,7 +516,8 @@ TEST_F(Chat, APacketTellsWhatAShareIsWorthAndAsksForTheWhole) {
 
 TEST_F(Chat, AbroadThePlayerReadsOtherNationsAndWritesToHisOwn) {
   gSwitches.IsUseNewChat = gSwitches.NationalFlagShow = false;
-  SetMetaData(StdFunctionSwitch{.id = 1, .AreaMark = 1}), SetMetaData(StdFunctionSwitch{.id = 53, .active = 1});
+  SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::Area, .AreaMark = 1}),
+      SetMetaData(StdFunctionSwitch{.id = FunctionSwitch::NationChat, .active = 1});
   Datas<Player>().PlayerInfo->Country = 1;
   const auto hear = [&](std::uint32_t nation, const char* text) {
     Receive(PROTO_CHAT::SM_CHAT_COUNTRY, {.RoleID = "ann", .RoleName = "Ann", .Text = text, .Country = nation}),

@@ -4,6 +4,7 @@
 #include "core/text/server_time.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/player.h"
+#include "data/tables/variable_ids.h"
 #include "handlers/social/mail.h"
 #include "messages/PROTO_EMAIL.h"
 #include "messages/PROTO_STAMINA.h"
@@ -131,7 +132,7 @@ TEST_F(MailBox, AllIsClaimedAndDeletedAfterAQuestion) {
 }
 
 TEST_F(MailBox, FuelThatWouldBeLostAsksFirst) {
-  SetMetaData(StdGlobalVariables{.ID = 56, .type_int = 100});
+  SetMetaData(StdGlobalVariables{.ID = Variable::MostFuelWithMail, .type_int = 100});
   Receive(PROTO_STAMINA::SM_STAMINA, {.Value = 90});
   Said(3).items = {TItemInfo{.id = kFuel, .count = 20}};
   auto& box = Shown();

@@ -4,6 +4,7 @@
 #include "data/gains/gains.h"
 #include "data/gains/pets.h"
 #include "data/global/records.h"
+#include "data/tables/property_ids.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_POKEMON.h"
 #include "messages/PROTO_SKILL.h"
@@ -119,7 +120,7 @@ TEST_F(PaidSteps, SpeedThatArmourCosts) {
   const auto behind = [](const SeaSkill& bulwark) {
     Encounter battle(13013, {bulwark});
     battle.Press(0, bulwark.id);
-    return std::pair(battle.Ann().figures.speed, battle.Ann().Gain(kIsProtected));
+    return std::pair(battle.Ann().figures.speed, battle.Ann().Gain(AtSea::Protection));
   };
   const auto first = behind({.id = kBulwark}), best = behind({.id = kMastered, .rank = 10, .level = 20});
   EXPECT_EQ(first.first, best.first);

@@ -1,5 +1,6 @@
 // What only single commanders can do.
 #include "data/tables/meta_data.h"
+#include "data/tables/property_ids.h"
 #include "messages/PROTO_ARENA_WATCH.h"
 #include "tables/StdSkill.h"
 #include "tests/fixtures/battle_at_sea.h"
@@ -111,7 +112,7 @@ TEST(SeaArts, HitsAndLossesPayForOthers) {
   Arts promotion({kPromotion});
   promotion.Hit(25), promotion.Say(0, CM_SKILL_PROMOTE, {.skill_stdid = kPromotion});
   EXPECT_EQ(promotion.Told(SM_SKILL_PROMOTE_INFO).back().unCurLayers, 2u);
-  EXPECT_NEAR(promotion.ShipOf(0).Gain(kHitsHarder), 0.06f, 1e-4f);
+  EXPECT_NEAR(promotion.ShipOf(0).Gain(AtSea::AllDamage), 0.06f, 1e-4f);
 
   Arts spirit({kSpirit});
   for (const int sunk : {1, 2}) {

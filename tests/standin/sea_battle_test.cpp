@@ -1,6 +1,7 @@
 // The course of a battle, and what ships do in it.
 #include "battle/aircraft/air_types.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/property_ids.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdWarship.h"
@@ -217,7 +218,7 @@ TEST(SeaBattle, FollowsAClientWhoseClockRunsFast) {
 TEST(SeaBattle, TorpedoesLeaveTimeToAct) {
   OpenRules();
   const auto warning = [](const Figures& target, const Figures& by, const Weapon& tubes) {   // seconds
-    return float(target.props.at(12) - by.props.at(179)) / 100 / tubes.speed;
+    return float(target.props.at(AtSea::UnderwaterSight) - by.props.at(AtSea::HiddenTorpedoRun)) / 100 / tubes.speed;
   };
   for (const int shooter : {11010, 12001, 12010, 12018, 15013})
     for (const int target : {11001, 13001, 13013, 14010}) {
@@ -318,11 +319,11 @@ TEST(SeaBattle, AShipIsWhatHerCaptainHasMadeOfHer) {
   SeaCaptain captain{.name = "Ann", .ship = kShip};
   for (int slot = 1; slot <= 30; ++slot) captain.weapons[slot] = {21005, 6, 3};
   captain.gains.AddStored(ShipGain::Crew, kRange, 500);
-  captain.gains.AddStored(ShipGain::Crew, kHitsHarder, 300);
+  captain.gains.AddStored(ShipGain::Crew, AtSea::AllDamage, 300);
   const Battle raised({captain});
   const Ship &before = asBuilt.ShipOf(0), &ship = raised.ShipOf(0);
   EXPECT_EQ(ship.figures.gunRange, before.figures.gunRange + 5);
-  EXPECT_FLOAT_EQ(ship.Gain(kHitsHarder), 0.03f);
+  EXPECT_FLOAT_EQ(ship.Gain(AtSea::AllDamage), 0.03f);
   EXPECT_GT(ship.figures.weapons[0].damage, before.figures.weapons[0].damage * 1.3f);
   for (const Ship& other : raised.sea.State().ships)
     for (const Weapon& weapon : other.figures.weapons)

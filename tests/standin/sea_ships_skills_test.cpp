@@ -1,6 +1,7 @@
 // The skills that some ships have of their own.
 #include "battle/control/fight_flags.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/property_ids.h"
 #include "tests/fixtures/encounter.h"
 #include "tools/standin/servers/battle/parts/skills.h"
 #include "tools/standin/servers/battle/tally.h"
@@ -146,10 +147,10 @@ TEST(ShipsSkills, SmokeShellsSmokeWhereTheyComeDown) {
   EXPECT_TRUE(battle.Told(SM_SKILL_FOG).empty()) << "it is still in the air";
   battle.After(3);
   EXPECT_EQ(battle.Told(SM_SKILL_FOG).size(), 1u);
-  EXPECT_GT(battle.Bob().Gain(kHides), 0.5f);
+  EXPECT_GT(battle.Bob().Gain(AtSea::Concealment), 0.5f);
   EXPECT_EQ(battle.Harm(), 0);
   battle.Meet(250), battle.After(2);
-  EXPECT_EQ(battle.Bob().Gain(kHides), 0) << "she has left it";
+  EXPECT_EQ(battle.Bob().Gain(AtSea::Concealment), 0) << "she has left it";
   battle.After(13);
   EXPECT_EQ(battle.Told(SM_SKILL_FOG_DISAPPEAR).size(), 1u);
 }

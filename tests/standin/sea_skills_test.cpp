@@ -2,6 +2,7 @@
 #include "battle/aircraft/air_types.h"
 #include "data/gains/gains.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/property_ids.h"
 #include "tables/StdSkill.h"
 #include "tests/fixtures/battle_at_sea.h"
 #include "tools/standin/servers/battle/parts/skills.h"
@@ -67,7 +68,7 @@ static int LastProp(const Battle& battle, std::uint32_t unit, std::uint32_t id) 
 }
 
 TEST(SeaSkills, SkillsChangeShipsForAWhile) {
-  constexpr std::uint32_t kSpeed = 5, kSpeedUp = 20201, kDazzling = 20101, kRepairs = 20307;   // StdFightProp, StdSkill
+  constexpr std::uint32_t kSpeedUp = 20201, kDazzling = 20101, kRepairs = 20307;   // StdSkill
   Battle battle({{.name = "Ann", .ship = 12010, .skills = {{.id = kSpeedUp}, {.id = kDazzling}}},
                  {.name = "Bob", .ship = 13013, .skills = {{.id = kRepairs}}}});
   battle.sea.Pass(12);
@@ -75,7 +76,7 @@ TEST(SeaSkills, SkillsChangeShipsForAWhile) {
   const auto ship = [&](std::uint32_t index) -> const Ship& { return battle.sea.State().ships[index - 1]; };
   const float usual = ship(ann).whole.speed;
   battle.Press(0, kSpeedUp);
-  EXPECT_NEAR(float(LastProp(battle, ann, kSpeed)) / 100, usual * 1.3f, 0.1f);
+  EXPECT_NEAR(float(LastProp(battle, ann, AtSea::Speed)) / 100, usual * 1.3f, 0.1f);
 
   battle.Press(0, kDazzling);
   const auto hit = [&](std::uint32_t shell) {
@@ -95,7 +96,7 @@ TEST(SeaSkills, SkillsChangeShipsForAWhile) {
   battle.sea.Pass(17);
   EXPECT_GT(ship(bob).hitPoints, hurt);
   battle.sea.Pass(30);
-  EXPECT_NEAR(float(LastProp(battle, ann, kSpeed)) / 100, usual, 0.1f);
+  EXPECT_NEAR(float(LastProp(battle, ann, AtSea::Speed)) / 100, usual, 0.1f);
 }
 
 TEST(SeaSkills, ChainsAreBrokenLinkByLinkOrHurt) {
@@ -163,7 +164,7 @@ TEST(SeaSkills, ItemsAreTakenFromTheStoreAndMendWhatTheirTextNames) {
   battle.sea.Pass(42);
   const std::uint32_t before = battle.Told(SM_UPDATE_DIVE_TIME).back().DiveTime;
   battle.Press(0, kAir), battle.Press(0, kAir);
-  const int whole = ship.figures.props.at(20);   // ms
+  const int whole = ship.figures.props.at(AtSea::DivingTime);   // ms
   EXPECT_NEAR(battle.Told(SM_UPDATE_DIVE_TIME).back().DiveTime, before + std::uint32_t(whole) / 4, 10);
   EXPECT_EQ(taken, (List<std::uint32_t>{kFoam, kAir})) << "only one was left";
   battle.sea.Pass(300);
@@ -171,13 +172,13 @@ TEST(SeaSkills, ItemsAreTakenFromTheStoreAndMendWhatTheirTextNames) {
 }
 
 TEST(SeaSkills, FlakAndAircraftAreWorthWhatTheirPagesSay) {
-  constexpr int kStrength = 65, kPower = 56;   // StdPropShow
   struct Shot {
     std::uint32_t plane, harm;
   };
   const auto shoot = [](int strength, int power) {
     SeaCaptain ann{.name = "Ann", .ship = 14012, .rank = 9}, bob{.name = "Bob", .ship = 13013, .rank = 9};
-    ann.gains.AddStored(ShipGain::Crew, kStrength, strength), bob.gains.AddStored(ShipGain::Crew, kPower, power);
+    ann.gains.AddStored(ShipGain::Crew, AtSea::AircraftHull, strength),
+        bob.gains.AddStored(ShipGain::Crew, AtSea::FlakDamage, power);
     Battle battle({ann, bob});
     battle.sea.Pass(12);
     std::uint32_t slot = 0;

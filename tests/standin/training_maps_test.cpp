@@ -2,6 +2,7 @@
 #include "core/lookups/match_modes.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/property_ids.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
@@ -10,7 +11,7 @@ using namespace standin;
 
 TEST_F(CaptainsAtSea, SailByTheTrainingMapThatTheyChoose) {
   constexpr std::uint32_t kLadder = 3, kCommon = 1, kCrossfire = 2, kWolfpack = 4;
-  constexpr int kCruiser = 1, kHull = 1;
+  constexpr int kCruiser = 1;
   Room ann = RoomOf("ann");
   const auto cruisers = Where(ann.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships, [](auto& ship) {
     return GetMetaData<StdWarship>(int(ship->StdWarshipID))->type == kCruiser;
@@ -22,9 +23,9 @@ TEST_F(CaptainsAtSea, SailByTheTrainingMapThatTheyChoose) {
   const Ship& own = *Battle().AfloatShip(SeatOf(sea)->ship);
   const auto hullWith = [&](std::uint32_t map) {
     Ask(sea, PROTO_ARENA_LOGIC::CM_LABORATORY_CHART_SELECT, {.ChartID = map});
-    return own.figures.props.at(kHull);
+    return own.figures.props.at(AtSea::Hull);
   };
-  const int usual = own.figures.props.at(kHull), common = hullWith(kCommon);
+  const int usual = own.figures.props.at(AtSea::Hull), common = hullWith(kCommon);
   EXPECT_LT(common, usual) << "that one teaches nothing about hulls";
   EXPECT_EQ(hullWith(kCommon), common) << "once";
   EXPECT_EQ(hullWith(kWolfpack), common) << "it isn't for cruisers";

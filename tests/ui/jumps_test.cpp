@@ -2,6 +2,7 @@
 #include "core/doors/links.h"
 #include "data/global/player/RedPontStateController.h"
 #include "data/global/player/player.h"
+#include "data/tables/feature_ids.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdFunctionUnlock.h"
@@ -48,13 +49,13 @@ TEST_F(Jumps, EachPlaceCanBeReached) {
 }
 
 TEST_F(Jumps, ARankOpensTheWayAndTheRulesSayWhich) {
-  SetMetaData(StdFunctionUnlock{.ID = 1400, .unlockLevel = 12});
+  SetMetaData(StdFunctionUnlock{.ID = FunctionPreviewHelper::TuZhuang, .unlockLevel = 12});
   Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.MilitaryRank = 11};
   QuickUI::ResetQuickEnum();
   QuickUI::ShowQuickUI(QuickUI_TuZhuang);
   EXPECT_EQ(QuickUI::QuickEnum(), 0);
   ASSERT_EQ(Toasts().size(), 1u);
-  SetMetaData(StdFunctionUnlock{.ID = 1400, .unlockLevel = 11});
+  SetMetaData(StdFunctionUnlock{.ID = FunctionPreviewHelper::TuZhuang, .unlockLevel = 11});
   QuickUI::ShowQuickUI(QuickUI_TuZhuang);
   EXPECT_EQ(QuickUI::QuickEnum(), QuickUI_TuZhuang);
 }

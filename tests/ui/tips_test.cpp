@@ -1,6 +1,7 @@
 // Explanations: when they come, when they go, and where they lead.
 #include "core/lookups/items.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/variable_ids.h"
 #include "tables/StdExtraPart.h"
 #include "tables/StdGlobalVariables.h"
 #include "tables/StdItem_Stuff.h"
@@ -56,7 +57,7 @@ TEST_F(Tips, PartsOfShipsSayWhichOnesTheyFit) {
 
 TEST_F(Tips, WhereTheRulesNameSourcesItStaysForTheChoice) {
   constexpr int kNewTips = 2;
-  SetMetaData(StdGlobalVariables{.ID = 161, .type_int = kNewTips});
+  SetMetaData(StdGlobalVariables{.ID = Variable::TipStyle, .type_int = kNewTips});
   SetMetaData(StdItem_Stuff{.id = 1});
   Hold(0.4f);
   EXPECT_EQ(TextsOf(tip, "lbl_gain"), "");

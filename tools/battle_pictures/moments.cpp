@@ -26,6 +26,7 @@
 #include "core/timers.h"
 #include "data/global/battle/battle_chat.h"
 #include "data/global/matches/arena.h"
+#include "data/tables/property_ids.h"
 #include "engine/assets/templates.h"
 #include "engine/device/keyboard.h"
 #include "engine/scene/clock.h"
@@ -183,7 +184,7 @@ static void Steered() {   // a torpedo, hit twice, whose player looks to starboa
                                .UnitIndex = 1019,
                                .CurHP = 4,
                                .Position = Coordinate3D{.px = from.x, .pz = from.z},
-                               .props = {TFightProp{.id = 19, .value = 10000}},
+                               .props = {TFightProp{.id = AtSea::Sight, .value = 10000}},
                                .TargetPosition = Coordinate3D{.px = from.x, .pz = from.z + 10}});
   Say(PROTO_ARENA_SKILL::TSM_SKILL_OPENAIR_TORPEDO_INFO{
       .skill_stdid = 20601, .Skill_State = 1, .UnitIndex = 1, .left_time = 25000, .max_time = 40000});

@@ -9,6 +9,7 @@
 #include "core/random.h"
 #include "core/scenes/layers.h"
 #include "core/scenes/scene_objects.h"
+#include "data/tables/variable_ids.h"
 #include "engine/scene/clock.h"
 #include "engine/sim/collider.h"
 #include "engine/world/camera.h"
@@ -126,8 +127,7 @@ bool AirforceController::IsAimedAt() const {
   return !IsMainActor() && player && player->IsCameraAntiAircraftGun();
 }
 void AirforceController::Magnify() {
-  constexpr int kLarger = 164;   // global variable
-  const float size = IsAimedAt() ? GameUtil::GetStdGlobalVariablesFloat(kLarger, 3) : 1;
+  const float size = IsAimedAt() ? GameUtil::GetStdGlobalVariablesFloat(Variable::FlakTargetSize, 3) : 1;
   mModel->scale = Ease(mModel->scale, glm::vec3(size), 4 * gClock.delta);
 }
 

@@ -16,6 +16,8 @@
 #include "core/random.h"
 #include "core/sound/sound_player.h"
 #include "core/timers.h"
+#include "data/tables/property_ids.h"
+#include "data/tables/variable_ids.h"
 #include "engine/scene/clock.h"
 #include "engine/sim/ray_cast.h"
 #include "messages/PROTO_ARENA_SKILL.h"
@@ -24,16 +26,15 @@
 #include "tables/StdSkill.h"
 using namespace PROTO_ARENA_SKILL;
 
-constexpr int kAimPitch = 134, kDiveSpeed = 131, kFireHeight = 136;   // global variables
 constexpr int kGunSkill = 1013;
 
 // One fighter
 
 void FighterController::UpdateNetPropertys(const FightProps& props) {
   PlayerAirForceController::UpdateNetPropertys(props);
-  ReliveCD = ReadProp(props, 42, 1000).value_or(ReliveCD);
-  RelodeCD = ReadProp(props, 9899, 1000).value_or(RelodeCD);
-  FighterBulletSpeed = ReadProp(props, 9894, 100).value_or(FighterBulletSpeed);
+  ReliveCD = ReadProp(props, AtSea::FighterReturn).value_or(ReliveCD);
+  RelodeCD = ReadProp(props, AtSea::FighterReload).value_or(RelodeCD);
+  FighterBulletSpeed = ReadProp(props, AtSea::FighterShellSpeed).value_or(FighterBulletSpeed);
 }
 bool FighterController::IsCDReady() const {
   const auto control = Group().Ship()->ASkillManager().GetSkillByType<FighterSkillControl>();
@@ -70,9 +71,10 @@ float FighterManager::NextHeight(float height, glm::vec3 home, float seconds) {
   constexpr float kLowest = 5;
   const bool dives = GetAirforceState() == AirforceState_StartAttack || GetAirforceState() == AirforceState_DoAttack;
   if (!dives) return ShipAirforceManager::NextHeight(height, home, seconds);
-  const float next = Ease(height, kLowest, seconds * GameUtil::GetStdGlobalVariablesFloat(kDiveSpeed, 5));
+  const float next =
+      Ease(height, kLowest, seconds * GameUtil::GetStdGlobalVariablesFloat(Variable::FighterDiveSpeed, 5));
   if (GetAirforceState() == AirforceState_StartAttack &&
-      next <= GameUtil::GetStdGlobalVariablesFloat(kFireHeight, 5.1f))
+      next <= GameUtil::GetStdGlobalVariablesFloat(Variable::FighterFireHeight, 5.1f))
     SetAirforceState(AirforceState_DoAttack);
   return next;
 }
@@ -81,7 +83,7 @@ void FighterManager::ShowMark() {   // where their shells would come down
   constexpr float kReach = 500, kSize = 2;
   if (!IsMainActor() || IsInShip() || GetAirforceState() == AirforceState_Back || !CanControl())
     return mIndicator.Hide();
-  const float pitch = glm::radians(GameUtil::GetStdGlobalVariablesFloat(kAimPitch, 16));
+  const float pitch = glm::radians(GameUtil::GetStdGlobalVariablesFloat(Variable::FighterAimPitch, 16));
   const glm::vec3 from = GetPosition(), ahead = Normalized(Flat(AheadOf(*GetTransform())));
   const glm::vec3 way = ahead * std::cos(pitch) - glm::vec3(0, std::sin(pitch), 0);
   const RayHit hit = LineCast(from, from + way * kReach, kPlaneMask);

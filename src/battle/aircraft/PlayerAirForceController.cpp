@@ -10,6 +10,8 @@
 #include "battle/weapons/traverse.h"
 #include "core/lookups/global_variables.h"
 #include "core/random.h"
+#include "data/tables/property_ids.h"
+#include "data/tables/variable_ids.h"
 #include "engine/scene/clock.h"
 
 constexpr float kCatchUp = 2.5f;   // times the group's speed: so fast late ones close up
@@ -33,22 +35,23 @@ glm::vec3 PlayerAirForceController::GetFireTargetPos() const {   // they keep th
 
 void PlayerAirForceController::UpdateNetPropertys(const FightProps& props) {
   using P = PlayerAirForceController;
-  static constexpr PropRow<P> kStats[] = {{50, 100, &P::TorpedoSpeed},
-                                          {26, 100, &P::TorpedoMaxRadius},
-                                          {166, 100, &P::BombRange},
-                                          {176, 100, &P::EllipseRangeMin},
-                                          {177, 100, &P::EllipseRangeMax},
-                                          {188, 100, &P::TorpedoAngle},
-                                          {65, 1, &P::mMaxHP}};
-  static constexpr PropRow<ShipPlayer> kEyes[] = {{159, 100, &ShipPlayer::mAirforceDetectionRange},
-                                                  {165, 100, &ShipPlayer::mAirforceUnderDetextionRange}};
+  static constexpr PropRow<P> kStats[] = {{AtSea::TorpedoSpeed, &P::TorpedoSpeed},
+                                          {AtSea::TorpedoRange, &P::TorpedoMaxRadius},
+                                          {AtSea::BombSpread, &P::BombRange},
+                                          {AtSea::BombSpreadAcross, &P::EllipseRangeMin},
+                                          {AtSea::BombSpreadAlong, &P::EllipseRangeMax},
+                                          {AtSea::AirTorpedoAngle, &P::TorpedoAngle},
+                                          {AtSea::AircraftHull, &P::mMaxHP}};
+  static constexpr PropRow<ShipPlayer> kEyes[] = {
+      {AtSea::AircraftSight, &ShipPlayer::mAirforceDetectionRange},
+      {AtSea::AircraftUnderwaterSight, &ShipPlayer::mAirforceUnderDetextionRange}};
   ReadProps<P>(props, kStats, *this);
   ReadProps<ShipPlayer>(props, kEyes, Owner()->Player());
-  if (const auto angle = ReadProp(props, 175, 100)) TorpedoReverseAngle = -*angle;
+  if (const auto angle = ReadProp(props, AtSea::AirTorpedoReverseAngle)) TorpedoReverseAngle = -*angle;
   if (!bIsFlying && !bDie) mCurHP = mMaxHP;   // in the air nobody mends it
   const bool isTorpedo = mAirforceType == TorpedoAirforce;
-  ReliveCD = ReadProp(props, isTorpedo ? 40 : 41, 1000).value_or(ReliveCD);
-  const auto reload = ReadProp(props, isTorpedo ? 35 : 36, 1000);
+  ReliveCD = ReadProp(props, isTorpedo ? AtSea::TorpedoPlaneReturn : AtSea::BomberReturn).value_or(ReliveCD);
+  const auto reload = ReadProp(props, isTorpedo ? AtSea::TorpedoPlaneReload : AtSea::BomberReload);
   if (const auto skill = ASkillManager().GetSkillByIndex(0); skill && reload) skill->UpdateCD(*reload, false);
 }
 
@@ -117,10 +120,10 @@ void PlayerAirForceController::OnUpdate() {
 }
 
 void PlayerAirForceController::OnLateUpdate() {
-  constexpr int kApart = 165;   // global variable
   if (!bIsFlying || mIsOnDeck) return;
   MeshComponent()->Update(), Magnify();
-  mApart = Ease(mApart, IsAimedAt() ? GameUtil::GetStdGlobalVariablesFloat(kApart, 1) : 1, 4 * gClock.delta);
+  mApart = Ease(mApart, IsAimedAt() ? GameUtil::GetStdGlobalVariablesFloat(Variable::FlakTargetGap, 1) : 1,
+                4 * gClock.delta);
 }
 
 // Formations

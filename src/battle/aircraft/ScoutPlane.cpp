@@ -16,6 +16,7 @@
 #include "core/local_messages.h"
 #include "core/scenes/scene_objects.h"
 #include "core/sound/sound_player.h"
+#include "data/tables/property_ids.h"
 #include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
@@ -97,9 +98,11 @@ bool ScoutPlane::IsTeam() const { return mShip && mShip->IsTeam(); }
 
 void ScoutPlane::UpdateNetPropertys(const FightProps& props) {
   using S = ScoutPlane;
-  static constexpr PropRow<S> kStats[] = {{66, 100, &S::mSpeed}, {171, 100, &S::mSpeedHome}, {160, 50, &S::mScouts}};
+  static constexpr PropRow<S> kStats[] = {{AtSea::AircraftSpeed, &S::mSpeed},
+                                          {AtSea::HomewardSpeed, &S::mSpeedHome},
+                                          {{AtSea::MoreAircraftSight, 50}, &S::mScouts}};
   ReadProps<S>(props, kStats, *this);
-  if (const auto most = ReadProp(props, 65, 1)) mPlane->SetWhole(*most);
+  if (const auto most = ReadProp(props, AtSea::AircraftHull)) mPlane->SetWhole(*most);
 }
 void ScoutPlane::UpdateHP(Weak<ActorController> hitter, float hp, bool isAimed) {
   const int change = WholePart(hp - mPlane->CurHp());

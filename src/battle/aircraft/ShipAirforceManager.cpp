@@ -22,6 +22,7 @@
 #include "core/sound/sound_player.h"
 #include "core/timers.h"
 #include "data/global/records.h"
+#include "data/tables/property_ids.h"
 #include "engine/lang/rounding.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -62,8 +63,9 @@ bool ShipAirforceManager::IsTeam() const { return mController && mController->Is
 
 void ShipAirforceManager::UpdateNetPropertys(const FightProps& props) {
   using G = ShipAirforceManager;
-  static constexpr PropRow<G> kStats[] = {
-      {66, 100, &G::mAirforceMoveSpeed}, {171, 100, &G::mAirforceBackMoveSpeed}, {161, 100, &G::mAirforceRotateSpeed}};
+  static constexpr PropRow<G> kStats[] = {{AtSea::AircraftSpeed, &G::mAirforceMoveSpeed},
+                                          {AtSea::HomewardSpeed, &G::mAirforceBackMoveSpeed},
+                                          {AtSea::AircraftTurning, &G::mAirforceRotateSpeed}};
   ReadProps<G>(props, kStats, *this);
 }
 

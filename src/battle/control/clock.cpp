@@ -21,6 +21,7 @@
 #include "data/global/player/battle_totals.h"
 #include "data/global/player/player.h"
 #include "data/global/player/whole_datas.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/rounding.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -150,7 +151,7 @@ void ControllerManagerSubSystem::TellTeamKills() {
 // The end
 
 void ControllerManagerSubSystem::SetVictoryCamp(const TSM_SEND_VICTORY_CAMP& camp) {
-  if (GameUtil::GetStdGlobalVariablesInt(143) == 1) mVictoryCamp = TSM_SEND_VICTORY_CAMP(camp);
+  if (GameUtil::GetStdGlobalVariablesInt(Variable::HasVictoryBanner) == 1) mVictoryCamp = TSM_SEND_VICTORY_CAMP(camp);
 }
 
 static void LeaveZoom() {

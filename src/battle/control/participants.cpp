@@ -16,6 +16,8 @@
 #include "core/lookups/feature_switches.h"
 #include "data/global/battle/battle_state.h"
 #include "data/global/matches/arena.h"
+#include "data/tables/switch_ids.h"
+#include "data/tables/variable_ids.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/markup.h"
@@ -48,8 +50,8 @@ static Row<StdWarship> RowOf(TSM_INIT_WARSHIP& message) {
 
 // The leader of the undead is larger than life.
 static float ScaleOf(const TSM_INIT_ROLE& role, const StdWarship& ship) {
-  constexpr int kUndeadScale = 104, kLeader = 1;
-  const auto undead = GetMetaData<StdGlobalVariables>(kUndeadScale, false);
+  constexpr int kLeader = 1;
+  const auto undead = GetMetaData<StdGlobalVariables>(Variable::UndeadLeader, false);
   const bool isLeader = int(role.zombie_type) == kLeader && undead && undead->type_int == ship.id;
   return isLeader ? undead->type_float : ship.ModeScale;
 }
@@ -129,7 +131,7 @@ void ControllerManagerSubSystem::OnceShipIsHere(int role, std::function<void(Shi
 
 static bool BuildsOneByOne() {
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
-  return battle && battle->map_mode == 4 && GameUtil::IsFunctionActive(96);
+  return battle && battle->map_mode == 4 && GameUtil::IsFunctionActive(FunctionSwitch::ShipsEnterOneByOne);
 }
 
 void ControllerManagerSubSystem::ReceiveCreateWarship(const Ref<TSM_INIT_WARSHIP>& message) {

@@ -7,6 +7,7 @@
 #include "battle/ships/fight_props.h"
 #include "battle/skills/BufferEffectManager.h"
 #include "core/game_manager.h"
+#include "data/tables/property_ids.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tables/StdBuffer.h"
@@ -47,10 +48,9 @@ static void DECSheild(ShipController& ship, std::uint32_t value, std::uint32_t s
 
 // What mends her without a button says what it is.
 static void ExplainMending(std::uint32_t buff) {
-  constexpr int kMending = 1;   // StdPropShow
   const auto row = GetMetaData<StdBuffer>(int(buff), false);
-  const bool mends = row && ((row->propid1 == kMending && row->propid1_par1 > 0) ||
-                             (row->propid2 == kMending && row->propid2_par1 > 0));
+  const bool mends = row && ((row->propid1 == AtSea::Hull && row->propid1_par1 > 0) ||
+                             (row->propid2 == AtSea::Hull && row->propid2_par1 > 0));
   const auto skill = mends ? GetMetaData<StdSkill>(int(buff), false) : Row<StdSkill>();
   if (mends) OnNewToPlayer(skill ? ToText(skill->name) : Localise("ID_BattleMending"), row->buffer_desc);
 }

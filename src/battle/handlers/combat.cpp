@@ -11,12 +11,12 @@
 #include "core/game_manager.h"
 #include "core/lookups/global_variables.h"
 #include "core/scenes/geometry.h"
+#include "data/tables/variable_ids.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 using namespace PROTO_ARENA_LOGIC;
 
 static constexpr int kNobody = -1;
-static constexpr int kWarningGap = 52;           // global variable, in seconds
 static constexpr std::uint32_t kCountdown = 4;   // residue_type: the time is one to wait
 static constexpr std::uint32_t kNoShell = 0xffffffff;
 
@@ -64,7 +64,7 @@ static void OnReceiveHandleDisAttackHitInfo(const TSM_ATTACK_MISS& msg) {
   static double nextWarning = 0;   // one for each salvo
   if (!IsOwnShip(msg.UnitIndex) || gClock.seconds < nextWarning) return;
   PlayerShipController::PlayerAddLocEffectNotify(kNearMissNotice);
-  nextWarning = gClock.seconds + GameUtil::GetStdGlobalVariablesInt(kWarningGap);
+  nextWarning = gClock.seconds + GameUtil::GetStdGlobalVariablesInt(Variable::NearMissPause);
 }
 static void OnReceiveHandleAttackHitInfo(const TSM_BEATTACK& msg) {
   Tell(MsgCmd_PlayerAttackHitInfo, New<TSM_BEATTACK>(msg));

@@ -11,6 +11,7 @@
 #include "battle/weapons/ShipWaterBomb.h"
 #include "core/game_manager.h"
 #include "core/scenes/geometry.h"
+#include "data/tables/property_ids.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdBullet.h"
 #include "tables/StdSkill.h"
@@ -34,12 +35,12 @@ static Weak<SeaMine> SpawnMine(ShipController& ship, const TSM_INIT_MINE& msg) {
 }
 static Weak<SeaMine> LayMine(ShipController& ship, const TSM_INIT_MINE& msg) {
   const FightProps props = NetPropertyHelper::GetProperyMapping(msg.props);
-  const float radius = ReadProp(props, 78, 100).value_or(10);
+  const float radius = ReadProp(props, AtSea::DepthChargeRange).value_or(10);
   const glm::vec3 from = GameUtil::ToEngineVec3(*msg.Shell_info->StartPosition);
   if (msg.type == kOldRack || msg.type == kRack || msg.type == kDrawn) {
     if (ship.WaterBombs().empty()) return nullptr;
     auto& rack = dynamic_cast<ShipWaterBomb&>(*ship.WaterBombs()[0]);
-    rack.WaterBombSpeed = ReadProp(props, 9646, 100).value_or(10);
+    rack.WaterBombSpeed = ReadProp(props, AtSea::DepthChargeSpeed).value_or(10);
     return rack.CreateWaterBombBullet(radius, from,
                                       msg.type == kDrawn ? ShipWaterBomb::Drawn : ShipWaterBomb::Floating);
   }

@@ -19,6 +19,7 @@
 #include "data/global/matches/arena.h"
 #include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/switch_ids.h"
 #include "engine/assets/templates.h"
 #include "engine/widgets/tween.h"
 #include "handlers/matches/arena.h"
@@ -99,7 +100,6 @@ void NewLoadingInfoItem::ShowShip(const ArenaPlayer& player) {
 }
 
 void NewLoadingInfoItem::ShowCommander(const ArenaPlayer& player, bool isRevealed) {
-  constexpr int kCommanders = 78, kSkillPlans = 79;   // feature switches
   const auto commander = isRevealed ? GetMetaData<StdMemberProp>(int(player.commanderid), false) : Row<StdMemberProp>();
   const auto rank = GetMetaData<StdMemberRank>(int(player.commanderidRank) + 1, false);
   std::string line = !isRevealed ? Localise("ID_NewBattleLoadingMemberNone")
@@ -107,8 +107,8 @@ void NewLoadingInfoItem::ShowCommander(const ArenaPlayer& player, bool isReveale
                                  : "";
   const std::string pattern = rank ? std::string(rank->RankLoadingShow) : "";
   if (commander && !pattern.empty()) line = Format(pattern, line);
-  mMemberName->text = GameUtil::IsFunctionActive(kCommanders) ? line : "";
-  mSkillIcon.SetActive(isRevealed && GameUtil::IsFunctionActive(kSkillPlans));
+  mMemberName->text = GameUtil::IsFunctionActive(FunctionSwitch::CommandersWhileLoading) ? line : "";
+  mSkillIcon.SetActive(isRevealed && GameUtil::IsFunctionActive(FunctionSwitch::SkillsWhileLoading));
   mSkillIcon->spriteName = Format("badge/{0}", player.skilltree == 1 ? 1 : 2);
 }
 

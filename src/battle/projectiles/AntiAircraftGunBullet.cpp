@@ -7,6 +7,7 @@
 #include "core/lookups/global_variables.h"
 #include "core/random.h"
 #include "core/scenes/layers.h"
+#include "data/tables/variable_ids.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 using PROTO_ARENA_LOGIC::TargetInfo;
 
@@ -39,11 +40,11 @@ class AntiAircraftGunBullet : public ArcBullet {
 
  private:
   float Size(const ShipController& owner) const {             // some look larger, the more so when they don't go far
-    constexpr int kChance = 166, kLeast = 167, kMost = 168;   // global variables
-    if (RandomRange(0.f, 1.f) > GameUtil::GetStdGlobalVariablesFloat(kChance, 0.5f)) return 1;
+    if (RandomRange(0.f, 1.f) > GameUtil::GetStdGlobalVariablesFloat(Variable::OddFlakShells, 0.5f)) return 1;
     const float far = glm::distance(mPos, mFireTarget) / owner.Player().mAntiAircraftGunMaxRange;
-    const float least = GameUtil::GetStdGlobalVariablesFloat(kLeast, 1);
-    return RandomRange(least, std::max(least, GameUtil::GetStdGlobalVariablesFloat(kMost, 2) * (1 - far)));
+    const float least = GameUtil::GetStdGlobalVariablesFloat(Variable::SmallestFlakShell, 1);
+    return RandomRange(
+        least, std::max(least, GameUtil::GetStdGlobalVariablesFloat(Variable::LargestFlakShell, 2) * (1 - far)));
   }
 };
 }   // namespace

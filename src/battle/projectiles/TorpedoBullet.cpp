@@ -16,6 +16,7 @@
 #include "core/scenes/scene_objects.h"
 #include "core/sound/sound_player.h"
 #include "core/stages/battle_clock.h"
+#include "data/tables/variable_ids.h"
 #include "engine/scene/clock.h"
 #include "engine/world/particle_effect.h"
 #include "engine/world/trail.h"
@@ -73,15 +74,14 @@ void TorpedoBullet::RemoteAttackOK(glm::vec3 place) {
 }
 
 bool TorpedoBullet::UpdateFire(glm::vec3 from, glm::vec3 to) {
-  constexpr int kWidth = 97;   // global variable: beside the track, for double tubes and single ones
   const auto strikes = [&](glm::vec3 off) { return Strikes(Flat(from) + off, Flat(to) + off); };
   if (strikes(glm::vec3(0))) return true;
   if (!mOwner) return false;
   if (ConfuseShipController::StrikeWithTorpedo(from, to, *mOwner, GetBulletGUID())) return true;
   if (RunsDeep() && strikes({0, kDeep, 0})) return true;
   if (!WidthCheck) return false;
-  const float width = mOwner->TorpedoTubeCount > 1 ? float(GameUtil::GetStdGlobalVariablesInt(kWidth))
-                                                   : GameUtil::GetStdGlobalVariablesFloat(kWidth);
+  const float width = mOwner->TorpedoTubeCount > 1 ? float(GameUtil::GetStdGlobalVariablesInt(Variable::TorpedoWidth))
+                                                   : GameUtil::GetStdGlobalVariablesFloat(Variable::TorpedoWidth);
   const glm::vec3 side = glm::vec3(mDir.z, 0, -mDir.x) * width;
   return strikes(side) || strikes(-side);
 }
@@ -102,13 +102,13 @@ bool TorpedoBullet::PassesBelow(const ActorController& actor, glm::vec3 place) c
 }
 // One that crosses a dived submarine strikes only near her middle.
 bool TorpedoBullet::PassesEnds(const ShipController& submarine, glm::vec3 place) const {
-  constexpr int kCommonPart = 92, kDeepPart = 93;   // global variables: which part of her length
   const bool runsDeep = RunsDeep();
   if (!runsDeep && !submarine.IsDeepDivingDown()) return false;
   const glm::vec3 keel = Ahead(submarine.GetBodyRotation().y);
   const float angle = AngleBetween(keel, mDir);
   if (angle <= 2 || angle >= 178) return false;
-  const float part = GameUtil::GetStdGlobalVariablesFloat(runsDeep ? kDeepPart : kCommonPart);
+  const float part =
+      GameUtil::GetStdGlobalVariablesFloat(runsDeep ? Variable::DivedLengthForDeepTorpedoes : Variable::DivedLength);
   return std::abs(glm::dot(place - submarine.GetPosition(), keel)) > submarine.GetBodySize() * part / 2;
 }
 

@@ -7,6 +7,7 @@
 #include "battle/weapons/ShipBattery.h"
 #include "battle/weapons/SteeredTorpedo.h"
 #include "core/lookups/ship_names.h"
+#include "data/tables/property_ids.h"
 #include "tables/StdAntiGunPosition.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipAction.h"
@@ -99,45 +100,46 @@ int ShipPlayer::GetShipShieldCurValue(int type) const {
 struct ShipStats {
   using P = ShipPlayer;
   static constexpr PropRow<P> kAll[] = {
-      {8, 1000, &P::mDivingMoveSpeedFactor},
-      {5, 1, &P::mMaxMoveSpeed},
-      {1, 1, &P::mMaxHp},
-      {6, 1000, &P::mMoveAccFactor},
-      {10, 1000, &P::mRotateAccFactor},
-      {17, 100, &P::mFiringTargetRange},
-      {44, 100, &P::mBatteryFiringTargetRange},
-      {29, 100, &P::mBatteryRotateSpeed},
-      {20, 1000, &P::mShipDivingTime},
-      {5, 100, &P::mShipMoveSpeed},
-      {9, 100, &P::mShipRotateSpeed},
-      {19, 100, &P::mDetectionRange},
-      {11, 100, &P::mShareDetectionRange},
-      {12, 100, &P::mUnderDetectionRange},
-      {179, 100, &P::mUnderTorpedDectionRange},
-      {26, 100, &P::mTorpedoRange},
-      {142, 1, &P::mArmourStrength},
-      {10008, 20, &P::mSeaBlockadeSkillRadii},
-      {9859, 100, &P::mFighterDetectionRange},
-      {9795, 100, &P::mIgnoreSmokeRange},
-      {160, 100, &P::mAirforceAddDetectionRange},
-      {27, 100, &P::mAntiAircraftGunMaxRange},
-      {9695, 100, &P::mMissileFiringMaxRange},
-      {9696, 100, &P::mMissileFiringMinRange},
-      {9697, 100, &P::mMissileRotateSpeed},
-      {32, 1000, &P::mViceGunCD},
+      {AtSea::SubmergedSpeed, &P::mDivingMoveSpeedFactor},
+      {{AtSea::Speed, 1}, &P::mMaxMoveSpeed},
+      {AtSea::Hull, &P::mMaxHp},
+      {AtSea::Acceleration, &P::mMoveAccFactor},
+      {AtSea::RudderResponse, &P::mRotateAccFactor},
+      {AtSea::GunSpread, &P::mFiringTargetRange},
+      {AtSea::SecondarySpread, &P::mBatteryFiringTargetRange},
+      {AtSea::TurretTurning, &P::mBatteryRotateSpeed},
+      {AtSea::DivingTime, &P::mShipDivingTime},
+      {AtSea::Speed, &P::mShipMoveSpeed},
+      {AtSea::Turning, &P::mShipRotateSpeed},
+      {AtSea::Sight, &P::mDetectionRange},
+      {AtSea::SharedSight, &P::mShareDetectionRange},
+      {AtSea::UnderwaterSight, &P::mUnderDetectionRange},
+      {AtSea::HiddenTorpedoRun, &P::mUnderTorpedDectionRange},
+      {AtSea::TorpedoRange, &P::mTorpedoRange},
+      {AtSea::Armour, &P::mArmourStrength},
+      {AtSea::BlockadeSize, &P::mSeaBlockadeSkillRadii},
+      {AtSea::FighterSight, &P::mFighterDetectionRange},
+      {AtSea::SightThroughSmoke, &P::mIgnoreSmokeRange},
+      {AtSea::MoreAircraftSight, &P::mAirforceAddDetectionRange},
+      {AtSea::FlakRange, &P::mAntiAircraftGunMaxRange},
+      {AtSea::MissileRange, &P::mMissileFiringMaxRange},
+      {AtSea::LeastMissileRange, &P::mMissileFiringMinRange},
+      {AtSea::MissileTurning, &P::mMissileRotateSpeed},
+      {AtSea::SecondaryReload, &P::mViceGunCD},
   };
-  static constexpr PropRow<P> kGuns[] = {{24, 100, &P::mMaxFiringRange}, {25, 100, &P::mMaxViceFiringRange}};
-  static constexpr PropRow<P> kMoreSight[] = {{165, 100, &P::mAirforceAddUnderDetextionRange}};
-  static constexpr PropRow<P> kAircraft[] = {{36, 1000, &P::mBomber_CD},
-                                             {41, 1000, &P::mBomber_RepairCD},
-                                             {35, 1000, &P::mTBF_CD},
-                                             {40, 1000, &P::mTBF_RepairCD}};
+  static constexpr PropRow<P> kGuns[] = {{AtSea::GunRange, &P::mMaxFiringRange},
+                                         {AtSea::SecondaryRange, &P::mMaxViceFiringRange}};
+  static constexpr PropRow<P> kMoreSight[] = {{AtSea::AircraftUnderwaterSight, &P::mAirforceAddUnderDetextionRange}};
+  static constexpr PropRow<P> kAircraft[] = {{AtSea::BomberReload, &P::mBomber_CD},
+                                             {AtSea::BomberReturn, &P::mBomber_RepairCD},
+                                             {AtSea::TorpedoPlaneReload, &P::mTBF_CD},
+                                             {AtSea::TorpedoPlaneReturn, &P::mTBF_RepairCD}};
 };
 
 void ShipPlayer::UpdatePropertys(const FightProps& props) {
   for (auto& [id, value] : props) mPlayerCachedPropetys[id] = value;
   ReadProps<ShipPlayer>(props, ShipStats::kAll, *this);
-  if (props.Contains(160)) ReadProps<ShipPlayer>(props, ShipStats::kMoreSight, *this);
+  if (props.Contains(AtSea::MoreAircraftSight)) ReadProps<ShipPlayer>(props, ShipStats::kMoreSight, *this);
   if (ShipType() != Ship_Type_QianTing) ReadProps<ShipPlayer>(props, ShipStats::kGuns, *this);
   if (mController->HaveAirforce()) ReadProps<ShipPlayer>(props, ShipStats::kAircraft, *this);
   UpdateWeapons(props);
@@ -146,14 +148,18 @@ void ShipPlayer::UpdatePropertys(const FightProps& props) {
 // Reload times of a whole kind of weapons, and how much faster their shells fly.
 void ShipPlayer::UpdateWeapons(const FightProps& props) {
   struct Kind {
-    int weapon, reload, speed = 0, own = 0;   // EShipWeaponSlotType, ids of properties; own: that they read themselves
+    int weapon;                           // EShipWeaponSlotType
+    SeaProperty reload, speed{}, own{};   // own: that they read themselves
   };
-  constexpr Kind kinds[] = {{Ship_Weapon_MainWeapon, 30, 47},   {Ship_Weapon_ViceWeapon, 32, 55},
-                            {Ship_Weapon_Torpedo, 31, 50, 149}, {Ship_Weapon_TorpedoFly, 35, 0, 40},
-                            {Ship_Weapon_BomberFly, 36, 0, 41}, {Ship_Weapon_WaterBomb, 39, 0, 78},
-                            {Ship_Weapon_Missile, 9794}};
+  constexpr Kind kinds[] = {{Ship_Weapon_MainWeapon, AtSea::GunReload, AtSea::ShellSpeed},
+                            {Ship_Weapon_ViceWeapon, AtSea::SecondaryReload, AtSea::SecondaryShellSpeed},
+                            {Ship_Weapon_Torpedo, AtSea::TorpedoReload, AtSea::TorpedoSpeed, AtSea::TorpedoAngle},
+                            {Ship_Weapon_TorpedoFly, AtSea::TorpedoPlaneReload, {}, AtSea::TorpedoPlaneReturn},
+                            {Ship_Weapon_BomberFly, AtSea::BomberReload, {}, AtSea::BomberReturn},
+                            {Ship_Weapon_WaterBomb, AtSea::DepthChargeReload, {}, AtSea::DepthChargeRange},
+                            {Ship_Weapon_Missile, AtSea::MissileReload}};
   for (const Kind& kind : kinds) {
-    const auto reload = ReadProp(props, kind.reload, 1000), speed = ReadProp(props, kind.speed, 100);
+    const auto reload = ReadProp(props, kind.reload), speed = ReadProp(props, kind.speed);
     for (auto& weapon : mController->GetAllWeapons()) {
       if (weapon->WeaponType != kind.weapon) continue;
       const auto skill = weapon->ASkillManager().GetSkillByIndex(0);
@@ -162,7 +168,7 @@ void ShipPlayer::UpdateWeapons(const FightProps& props) {
       if (const int* value = props.TryGet(kind.own)) weapon->UpdateNetPropertys({{kind.own, *value}});
     }
   }
-  if (const auto speed = ReadProp(props, 55, 100))
+  if (const auto speed = ReadProp(props, AtSea::SecondaryShellSpeed))
     for (auto& gun : mController->ViceBatterys()) gun->BulletAddSpeed = *speed;
-  if (const auto deep = ReadProp(props, 195, 1)) mController->SetDeepDivingDown(*deep > 0);
+  if (const auto deep = ReadProp(props, AtSea::IsDeepDown)) mController->SetDeepDivingDown(*deep > 0);
 }

@@ -10,6 +10,7 @@
 #include "core/lookups/global_variables.h"
 #include "core/lookups/ship_names.h"
 #include "core/random.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "engine/world/ShakeEffect.h"
@@ -17,7 +18,6 @@
 #include "tables/StdGhostResource.h"
 #include "tables/StdWarship.h"
 
-constexpr int kDetonations = 69;                                     // global variable: effects by size of ship
 constexpr float kSoot[] = {0, 0.3f, 0.5f}, kList[] = {0, 1.5f, 5};   // by stage; degrees
 constexpr float kWreckDarkness = 0.75f;
 
@@ -78,7 +78,7 @@ void ShipController::UpdateFading() {
 }
 
 void ShipController::PlayDetEffect() {
-  const List<std::string> names = Split(GameUtil::GetStdGlobalVariablesString(kDetonations), "|");
+  const List<std::string> names = Split(GameUtil::GetStdGlobalVariablesString(Variable::Detonations), "|");
   const int type = GetShipType();
   const std::size_t size = type == Ship_Type_HangMu || type == Ship_Type_ZhanLieJian   ? 0
                            : type == Ship_Type_XunYangJian                             ? 1

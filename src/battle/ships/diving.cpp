@@ -6,6 +6,7 @@
 #include "battle/weapons/traverse.h"
 #include "core/lookups/global_variables.h"
 #include "core/scenes/geometry.h"
+#include "data/tables/variable_ids.h"
 #include "engine/scene/clock.h"
 #include "engine/world/light_line.h"
 #include "tables/StdWarship.h"
@@ -71,7 +72,6 @@ void ShipController::SetMeshCollider(bool isDeep, float seconds) {
 
 // Of a deep one only a narrow part amidships can be struck; of others it is hardly there, of a sunk one not at all.
 void ShipController::UpdateSubmarineParts() {
-  constexpr int kDeepPart = 103;                 // global variable: how large it is
   constexpr float kLow = 0.1f, kRaised = 0.4f;   // of its height; units over her keel
   const auto part = mMeshComponent->GetSubmarineMeshCollider();
   if (!part) return;
@@ -80,5 +80,6 @@ void ShipController::UpdateSubmarineParts() {
   part->position = {0, isDeep ? kRaised / GetActorBody()->scale.y : 0, 0};
   part->scale = glm::vec3(1, kLow, 1);
   if (isDeep)
-    part->scale = GameUtil::StringToVector('|', GameUtil::GetStdGlobalVariablesString(kDeepPart), {1, 2.5f, 1});
+    part->scale =
+        GameUtil::StringToVector('|', GameUtil::GetStdGlobalVariablesString(Variable::DeepTargetScale), {1, 2.5f, 1});
 }

@@ -1,11 +1,12 @@
 // Fight properties: what the server counts of a unit, as numbered whole numbers. Actors declare what they read as rows:
-//   constexpr PropRow<ShipPlayer> kStats[] = {{9, 100, &ShipPlayer::mShipRotateSpeed}, …};
+//   constexpr PropRow<ShipPlayer> kStats[] = {{AtSea::Turning, &ShipPlayer::mShipRotateSpeed}, …};
 // A property that a message leaves out changes nothing.
 #pragma once
 #include <optional>
 #include <span>
 
 #include "battle/control/ActorController.h"
+#include "data/tables/property_ids.h"
 
 namespace PROTO_ARENA_LOGIC {
 struct TBuffInfo;
@@ -15,19 +16,18 @@ struct TFightProp;
 
 template <class T>
 struct PropRow {
-  int id;
-  float divisor;
+  SeaProperty property;
   float T::*value;
 };
 
-inline std::optional<float> ReadProp(const FightProps& props, int id, float divisor) {
-  const int* value = props.TryGet(id);
-  return value ? std::optional(*value / divisor) : std::nullopt;
+inline std::optional<float> ReadProp(const FightProps& props, const SeaProperty& property) {
+  const int* value = props.TryGet(property);
+  return value ? std::optional(float(*value) / property.divisor) : std::nullopt;
 }
 template <class T>
 void ReadProps(const FightProps& props, std::span<const PropRow<T>> rows, T& into) {
   for (const PropRow<T>& row : rows)
-    if (const auto value = ReadProp(props, row.id, row.divisor)) into.*row.value = *value;
+    if (const auto value = ReadProp(props, row.property)) into.*row.value = *value;
 }
 
 namespace NetPropertyHelper {

@@ -6,6 +6,7 @@
 #include "battle/ships/PlayerShipController.h"
 #include "battle/weapons/traverse.h"
 #include "core/random.h"
+#include "data/tables/variable_ids.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "net/codec/handlers.h"
@@ -13,8 +14,7 @@
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_ARENA_LOGIC;
 
-constexpr double kRotateReportGap = 1;     // seconds
-constexpr int kAntiAircraftSpread = 169;   // StdGlobalVariables
+constexpr double kRotateReportGap = 1;   // seconds
 constexpr float kFireHeight = 0.2f;
 
 glm::vec3 PlayerShipController::GetViewRotation() const { return MeshComponent()->GetCachedShipHead()->Angles(); }
@@ -51,7 +51,7 @@ glm::vec3 PlayerShipController::GetMaxFireTargetPos() const { return mHeadFollow
 glm::vec3 PlayerShipController::GetAntiAircraftGunFireTargetPos(bool withRandom) const {
   const glm::vec3 aim = mHeadFollow.TargetAntiAirGunColimationWorldPos();
   if (!withRandom) return aim;
-  const auto rule = GetMetaData<StdGlobalVariables>(kAntiAircraftSpread, false);
+  const auto rule = GetMetaData<StdGlobalVariables>(Variable::FlakSpread, false);
   const float radius = rule ? rule->type_float : Player().mAntiAircraftFiringTargetRange;
   return Spread(aim, radius * Share(Player().mCurAntiAircraftGunRange, Player().mAntiAircraftGunMaxRange));
 }

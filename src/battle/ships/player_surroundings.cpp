@@ -5,16 +5,17 @@
 #include "battle/surroundings/WeatherControl.h"
 #include "core/device/game_prefs.h"
 #include "core/device/game_quality.h"
+#include "data/tables/variable_ids.h"
 #include "engine/scene/clock.h"
 #include "engine/world/camera.h"
 #include "tables/StdGlobalVariables.h"
 
 constexpr float kBetweenShowers = 30;   // seconds
-constexpr int kPendantTime = 128;       // StdGlobalVariables
 
 void PlayerShipController::CreateScreenParticles() {
   mBattleRainCD = kBetweenShowers, mSkinPendantTime = 30;
-  if (const auto rule = GetMetaData<StdGlobalVariables>(kPendantTime, false)) mSkinPendantTime = float(rule->type_int);
+  if (const auto rule = GetMetaData<StdGlobalVariables>(Variable::PaintPendantSeconds, false))
+    mSkinPendantTime = float(rule->type_int);
   mWeather = WeatherControl::Instance();
   const auto eyes = Camera::Main();
   if (eyes && mWeather && !mWeather->air.empty()) mEnvParticle.Show(mWeather->air, eyes->Object(), {0, 0, 2});

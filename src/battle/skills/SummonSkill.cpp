@@ -11,6 +11,7 @@
 #include "core/scenes/geometry.h"
 #include "core/scenes/layers.h"
 #include "core/text/server_time.h"
+#include "data/tables/variable_ids.h"
 #include "engine/scene/clock.h"
 #include "engine/sim/ray_cast.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -22,8 +23,7 @@ constexpr std::uint32_t kNoShip = 999999;
 constexpr std::uint32_t kForHerWay = MaskOf(LAYER_GROUND, LAYER_BUNKER, LAYER_BUNKER_NO_REFLECTION);
 
 static float Room() {          // units round her
-  constexpr int kRoom = 126;   // global variable
-  return GameUtil::GetStdGlobalVariablesFloat(kRoom, 15);
+  return GameUtil::GetStdGlobalVariablesFloat(Variable::SummonedShipRoom, 15);
 }
 
 void SummonSkill::SetSummonSkillInfo(const PROTO_ARENA_SKILL::TSM_SKILL_SUMMON_WARSHIP_INFO& info) {

@@ -14,6 +14,7 @@
 #include "core/random.h"
 #include "core/scenes/geometry.h"
 #include "core/sound/sound_player.h"
+#include "data/tables/variable_ids.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
@@ -21,8 +22,6 @@
 #include "tables/StdBullet.h"
 #include "tables/StdSkill.h"
 using namespace PROTO_ARENA_SKILL;
-
-constexpr int kBetweenVolleys = 132, kGunPitch = 133;   // global variables
 
 // Guns
 
@@ -35,7 +34,7 @@ bool FighterSkill::OnTriggerSkill(bool) {
   using PROTO_ARENA_LOGIC::ShellInfo;
   const FighterController& plane = Plane();
   if (!plane.IsFlying()) return false;
-  const float pitch = glm::radians(GameUtil::GetStdGlobalVariablesFloat(kGunPitch, 16));
+  const float pitch = glm::radians(GameUtil::GetStdGlobalVariablesFloat(Variable::FighterGunPitch, 16));
   const glm::vec3 ahead = Normalized(Flat(plane.GetFireDirection()));
   const glm::vec3 way = ahead * std::cos(pitch) - glm::vec3(0, std::sin(pitch), 0);
   List<Ref<ShellInfo>> shells;
@@ -142,7 +141,7 @@ void FighterSkillControl::Lead() {
 void FighterSkillControl::FireVolley() {
   constexpr int kShells = 2;            // however many they are
   constexpr std::uint32_t kCount = 4;   // what the value is
-  if (gClock.seconds - mLastVolley < GameUtil::GetStdGlobalVariablesFloat(kBetweenVolleys, 0.3f)) return;
+  if (gClock.seconds - mLastVolley < GameUtil::GetStdGlobalVariablesFloat(Variable::FighterBurstPause, 0.3f)) return;
   mLastVolley = gClock.seconds;
   SoundPlayer::PlayAudioSource(PathManager::GetSoundPath(BulletInfo()->fire_sound), mFighterManager->GetPosition(), 1,
                                50, SoundType::BattleSound);

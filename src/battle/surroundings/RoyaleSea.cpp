@@ -9,6 +9,7 @@
 #include "core/lookups/global_variables.h"
 #include "core/text/server_time.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/variable_ids.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -82,13 +83,11 @@ List<std::uint32_t> RoyaleSea::SkillsInReach() const {
 // Supplies from the air: the plane reaches the place as long before the crate is down as that takes to fall.
 
 static glm::vec3 OverSea(float x, float z) {
-  constexpr std::uint32_t kHeight = 81;   // StdGlobalVariables
-  const float height = GameUtil::GetStdGlobalVariablesFloat(kHeight, 0);
+  const float height = GameUtil::GetStdGlobalVariablesFloat(Variable::SupplyPlaneHeight, 0);
   return {x, height > 0 ? height : 12.6f, z};
 }
 static int FallTime() {
-  constexpr std::uint32_t kFalls = 82;
-  const int seconds = GameUtil::GetStdGlobalVariablesInt(kFalls);
+  const int seconds = GameUtil::GetStdGlobalVariablesInt(Variable::SupplyCrateFall);
   return seconds >= 1 ? seconds : 2;
 }
 

@@ -69,7 +69,7 @@ void ShipBattery::SetVisible(bool visible, bool) {
 }
 
 void ShipBattery::UpdateNetPropertys(const FightProps& props) {
-  const auto reload = ReadProp(props, ReloadProp(), 1000), speed = ReadProp(props, SpeedProp(), 100);
+  const auto reload = ReadProp(props, ReloadProp()), speed = ReadProp(props, SpeedProp());
   if (const auto skill = GetSkillBase(); skill && reload) skill->UpdateCD(*reload, true);
   if (speed) SetBulletSpeed(*speed);
 }

@@ -4,6 +4,7 @@
 #include "battle/control/ActorController.h"
 #include "battle/weapons/sides.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/property_ids.h"
 #include "engine/world/model.h"
 
 struct StdBullet;
@@ -34,8 +35,8 @@ class ShipBattery : public ActorController {
   void UpdateNetFlags(const FightFlags& flags) override;
 
  protected:
-  virtual int SpeedProp() const { return 0; }   // ids of the properties that it reads; 0: none
-  virtual int ReloadProp() const { return 0; }
+  virtual SeaProperty SpeedProp() const { return {}; }   // what it reads; without an id: nothing
+  virtual SeaProperty ReloadProp() const { return {}; }
   void CreateSkill(int id);
   void TurnToAim(float speed);                                   // launchers; degrees a second
   virtual float WithinArc(float angle) const { return angle; }   // from the bow: the nearest that the mount turns to
@@ -66,8 +67,8 @@ class PlayerShipMainBattery : public ShipBattery {
 
  protected:
   PlayerShipMainBattery(int side, ShipController& owner, List<Weak<SceneObject>> mounts, bool remote, int skill);
-  int SpeedProp() const override { return 47; }
-  int ReloadProp() const override { return 30; }
+  SeaProperty SpeedProp() const override { return AtSea::ShellSpeed; }
+  SeaProperty ReloadProp() const override { return AtSea::GunReload; }
   virtual bool IsBatteryRange() const;
 };
 
@@ -77,8 +78,8 @@ class PlayerShipViceMainBattery : public PlayerShipMainBattery {
   PlayerShipViceMainBattery(int side, ShipController& owner, List<Weak<SceneObject>> mounts, bool remote);
 
  protected:
-  int SpeedProp() const override { return 55; }
-  int ReloadProp() const override { return 32; }
+  SeaProperty SpeedProp() const override { return AtSea::SecondaryShellSpeed; }
+  SeaProperty ReloadProp() const override { return AtSea::SecondaryReload; }
   bool IsBatteryRange() const override { return true; }
 };
 
@@ -92,7 +93,7 @@ class PlayerShipViceBattery : public ShipBattery {
   void UpdateBatteryRotation() override;
 
  protected:
-  int SpeedProp() const override { return 55; }
+  SeaProperty SpeedProp() const override { return AtSea::SecondaryShellSpeed; }
 
  private:
   void Fire();
@@ -130,7 +131,7 @@ class PlayerShipAntiAircraftGun : public ShipBattery {
   void UpdateBatteryRotation() override;
 
  protected:
-  int SpeedProp() const override { return 58; }
+  SeaProperty SpeedProp() const override { return AtSea::FlakShellSpeed; }
 
  private:
   void Aim(SceneObject& mount, const SceneObject& view);

@@ -7,6 +7,7 @@
 #include "battle/skills/SkillBase.h"
 #include "battle/weapons/launcher_model.h"
 #include "battle/weapons/traverse.h"
+#include "data/tables/property_ids.h"
 #include "engine/scene/clock.h"
 
 constexpr int kLauncherSkill = 1014;
@@ -26,10 +27,10 @@ ShipMissile::ShipMissile(ShipController& owner, Weak<SceneObject> mount, bool re
 
 void ShipMissile::UpdateNetPropertys(const FightProps& props) {
   ShipBattery::UpdateNetPropertys(props);
-  constexpr PropRow<ShipMissile> kStats[] = {{9710, 100, &ShipMissile::MissileFlightSpeed},
-                                             {9711, 100, &ShipMissile::MissileUpAddSpeed},
-                                             {9687, 100, &ShipMissile::MissileAddSpeed},
-                                             {9690, 4000, &ShipMissile::MissileAOERange}};
+  constexpr PropRow<ShipMissile> kStats[] = {{AtSea::MissileSpeed, &ShipMissile::MissileFlightSpeed},
+                                             {AtSea::MissileClimb, &ShipMissile::MissileUpAddSpeed},
+                                             {AtSea::MissileAcceleration, &ShipMissile::MissileAddSpeed},
+                                             {AtSea::MissileBlast, &ShipMissile::MissileAOERange}};
   ReadProps<ShipMissile>(props, kStats, *this);
 }
 

@@ -22,7 +22,7 @@ class ShipMissile : public ShipBattery {
   void UpdateBatteryPitchAngle(float) override {}
 
  protected:
-  int ReloadProp() const override { return 9794; }
+  SeaProperty ReloadProp() const override { return AtSea::MissileReload; }
 
  private:
   void MoveLids();

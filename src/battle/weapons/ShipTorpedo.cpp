@@ -7,6 +7,7 @@
 #include "battle/ships/fight_props.h"
 #include "battle/skills/SkillBase.h"
 #include "battle/weapons/traverse.h"
+#include "data/tables/property_ids.h"
 
 constexpr int kTubeSkill = 1002;
 
@@ -22,8 +23,8 @@ ShipTorpedo::ShipTorpedo(int side, ShipController& owner, Weak<SceneObject> moun
 
 void ShipTorpedo::UpdateNetPropertys(const FightProps& props) {
   ShipBattery::UpdateNetPropertys(props);
-  if (const auto angle = ReadProp(props, 149, 100)) mTorpedoAngle = *angle;
-  const auto range = ReadProp(props, 26, 100);
+  if (const auto angle = ReadProp(props, AtSea::TorpedoAngle)) mTorpedoAngle = *angle;
+  const auto range = ReadProp(props, AtSea::TorpedoRange);
   if (!range) return;
   mTorpedoMaxRadius = mController->Player().mTorpedoRange + *range;
   if (mController->IsQianTing()) mController->Player().mMaxFiringRange = mTorpedoMaxRadius;

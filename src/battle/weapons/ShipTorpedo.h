@@ -22,8 +22,8 @@ class ShipTorpedo : public ShipBattery {
   void UpdateBatteryPitchAngle(float) override {}
 
  protected:
-  int SpeedProp() const override { return 50; }
-  int ReloadProp() const override { return 31; }
+  SeaProperty SpeedProp() const override { return AtSea::TorpedoSpeed; }
+  SeaProperty ReloadProp() const override { return AtSea::TorpedoReload; }
   float WithinArc(float angle) const override;
 
  private:

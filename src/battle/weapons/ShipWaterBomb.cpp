@@ -6,6 +6,7 @@
 #include "battle/ships/ShipController.h"
 #include "battle/ships/fight_props.h"
 #include "battle/skills/SkillBase.h"
+#include "data/tables/property_ids.h"
 
 constexpr int kRackSkill = 1009;
 
@@ -15,7 +16,7 @@ ShipWaterBomb::ShipWaterBomb(ShipController& owner, Weak<SceneObject> mount, boo
 }
 void ShipWaterBomb::UpdateNetPropertys(const FightProps& props) {
   ShipBattery::UpdateNetPropertys(props);
-  if (const auto farther = ReadProp(props, 78, 100)) mWaterBombDistance = *farther;
+  if (const auto farther = ReadProp(props, AtSea::DepthChargeRange)) mWaterBombDistance = *farther;
 }
 Weak<SceneObject> ShipWaterBomb::GetCachedFirePos(int) const {
   return mController->MeshComponent()->GetCachedWaterBombPos();

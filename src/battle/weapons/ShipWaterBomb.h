@@ -21,7 +21,7 @@ class ShipWaterBomb : public ShipBattery {
   int GetCachedFirePosCount() const override { return 1; }
 
  protected:
-  int ReloadProp() const override { return 39; }
+  SeaProperty ReloadProp() const override { return AtSea::DepthChargeReload; }
 
  private:
   float mWaterBombDistance = 0;   // that her mines reach farther

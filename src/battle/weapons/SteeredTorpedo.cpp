@@ -16,6 +16,7 @@
 #include "core/scenes/layers.h"
 #include "core/scenes/scene_objects.h"
 #include "core/sound/sound_player.h"
+#include "data/tables/property_ids.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/sim/collider.h"
@@ -73,9 +74,10 @@ bool SteeredTorpedo::IsTeam() const { return mShip && mShip->IsTeam(); }
 
 void SteeredTorpedo::UpdateNetPropertys(const FightProps& props) {
   using T = SteeredTorpedo;
-  static constexpr PropRow<T> kStats[] = {{50, 100, &T::mSpeed}, {9, 100, &T::mTurns}, {19, 100, &T::Sight}};
+  static constexpr PropRow<T> kStats[] = {
+      {AtSea::TorpedoSpeed, &T::mSpeed}, {AtSea::Turning, &T::mTurns}, {AtSea::Sight, &T::Sight}};
   ReadProps<T>(props, kStats, *this);
-  if (const auto most = ReadProp(props, 1, 1)) HitPoints = MaxHitPoints = int(*most);
+  if (const auto most = ReadProp(props, AtSea::Hull)) HitPoints = MaxHitPoints = int(*most);
 }
 
 glm::vec3 SteeredTorpedo::StartPlace() const {

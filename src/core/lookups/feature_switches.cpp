@@ -3,16 +3,15 @@
 
 #include "core/lookups/global_variables.h"
 #include "core/lookups/match_modes.h"
+#include "data/tables/switch_ids.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/parse.h"
 #include "tables/StdFunctionSwitch.h"
 
-constexpr int kAreaSwitch = 1, kCannonBalls = 68, kCupSeason = 83;
-constexpr int kHonourVariable = 98, kTipsVariable = 161, kAuditVariable = 158;
-
-bool GlobalDatas::AuditIsOpen() { return GameUtil::GetStdGlobalVariablesInt(kAuditVariable) == 1; }
+bool GlobalDatas::AuditIsOpen() { return GameUtil::GetStdGlobalVariablesInt(Variable::StoreReview) == 1; }
 
 bool GameUtil::IsFunctionActive(int id) {
-  if ((id == kCannonBalls || id == kCupSeason) && AuditIsOpen()) return false;
+  if ((id == FunctionSwitch::SpecialAmmunition || id == FunctionSwitch::CupSeason) && AuditIsOpen()) return false;
   const auto feature = GetMetaData<StdFunctionSwitch>(id, false);
   return !feature || feature->active == 1;
 }
@@ -21,14 +20,14 @@ bool GameUtil::IsFunctionFinished(int id) {
   return !feature || feature->status == 1;
 }
 bool GameUtil::IsDomesticArea() {
-  const auto area = GetMetaData<StdFunctionSwitch>(kAreaSwitch, false);
+  const auto area = GetMetaData<StdFunctionSwitch>(FunctionSwitch::Area, false);
   return area && area->AreaMark == 0;
 }
 
-bool GameUtil::IsUseNewTips() { return GetStdGlobalVariablesInt(kTipsVariable) == 2; }
+bool GameUtil::IsUseNewTips() { return GetStdGlobalVariablesInt(Variable::TipStyle) == 2; }
 
 static bool IsHonourShown(std::size_t place) {
-  const List<std::string> switches = Split(GameUtil::GetStdGlobalVariablesString(kHonourVariable), "|");
+  const List<std::string> switches = Split(GameUtil::GetStdGlobalVariablesString(Variable::HonourBadges), "|");
   return place < switches.size() && ParseOrZero(switches[place]) == 1;
 }
 bool GameUtil::IsShowHonorInMatchMode(int mode) {

@@ -12,6 +12,7 @@
 #include "core/stages/stage_manager.h"
 #include "core/text/calendar.h"
 #include "core/type_events.h"
+#include "data/tables/variable_ids.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -97,8 +98,8 @@ void AsynSceneLoading::FinshedLoadScene() {
 }
 
 std::string SceneManagerSubsystem::DepotSceneName() {
-  const std::string names(Trim(GameUtil::GetStdGlobalVariablesString(15)));
-  if (GameUtil::GetStdGlobalVariablesInt(15) <= 0 || names.empty()) return "LevelChoujiang";
+  const std::string names(Trim(GameUtil::GetStdGlobalVariablesString(Variable::LobbyScenes)));
+  if (GameUtil::GetStdGlobalVariablesInt(Variable::LobbyScenes) <= 0 || names.empty()) return "LevelChoujiang";
   const List<std::string> parts = Split(names, "|");
   return parts.size() > 1 && GameUtil::IsNight() ? parts[1] : parts[0];
 }

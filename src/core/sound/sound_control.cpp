@@ -4,6 +4,7 @@
 #include "core/device/game_quality.h"
 #include "core/game_manager.h"
 #include "core/sound/ui_sound_player.h"
+#include "data/tables/variable_ids.h"
 #include "engine/scene/clock.h"
 #include "tables/StdGlobalVariables.h"
 
@@ -21,7 +22,8 @@ void SoundControlSubSystem::Init() {
   for (const auto type :
        {SoundType::BattleSound, SoundType::BattleRecord, SoundType::BattleRecord2, SoundType::Timeline})
     Of(type).volume = GameQuality::AudioBattleVolum();
-  if (const auto row = GetMetaData<StdGlobalVariables>(70, false)) mVolumeBlendScale = row->type_int / 10.f;
+  if (const auto row = GetMetaData<StdGlobalVariables>(Variable::SoundsUnderVoice, false))
+    mVolumeBlendScale = row->type_int / 10.f;
 }
 void SoundControlSubSystem::Clear() { mKinds = {}; }
 void SoundControlSubSystem::OnConsoleCallback(const std::string& command, ConsoleSubSystem& console) {

@@ -4,6 +4,7 @@
 #include "core/lookups/global_variables.h"
 #include "core/text/dates.h"
 #include "core/text/server_time.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/parse.h"
 
 constexpr std::int64_t kDay = 86400;
@@ -84,6 +85,7 @@ bool GameUtil::IsNight() {
 
 bool GameUtil::IsNewYear() {
   std::int64_t start = 0, end = 0;
-  return TryParse(GetStdGlobalVariablesString(108), start) && TryParse(GetStdGlobalVariablesString(109), end) &&
-         start <= CurServerTime() && CurServerTime() <= end;
+  return TryParse(GetStdGlobalVariablesString(Variable::NewYearStart), start) &&
+         TryParse(GetStdGlobalVariablesString(Variable::NewYearEnd), end) && start <= CurServerTime() &&
+         CurServerTime() <= end;
 }

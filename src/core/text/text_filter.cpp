@@ -5,6 +5,7 @@
 
 #include "core/assets/resources.h"
 #include "core/lookups/global_variables.h"
+#include "data/tables/variable_ids.h"
 #include "engine/device/files.h"
 #include "engine/lang/letters.h"
 #include "engine/lang/parse.h"
@@ -12,7 +13,6 @@
 namespace {
 using Letters = std::u32string;
 using IsGap = bool (*)(char32_t);
-constexpr std::uint32_t kKeepBlanks = 33;   // of the global variables
 std::unique_ptr<TextContentFilter> gFilter;
 
 bool IsIdeograph(char32_t c) { return c >= 0x4e00 && c <= 0x9fa5; }
@@ -107,7 +107,7 @@ std::string TextContentFilter::Replace(std::string_view from) const {
   while (FindWord(text, mask)) {
   }   // what is masked may have held another word apart
   std::erase(text, U'\n');
-  if (GameUtil::GetStdGlobalVariablesInt(kKeepBlanks, 1) == 0) std::erase(text, U' ');
+  if (GameUtil::GetStdGlobalVariablesInt(Variable::ChatKeepsBlanks, 1) == 0) std::erase(text, U' ');
   return ToBytes(text);
 }
 

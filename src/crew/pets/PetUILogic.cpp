@@ -2,8 +2,8 @@
 #include "crew/pets/PetUILogic.h"
 
 #include "core/doors/tips.h"
-#include "data/global/player/feature_ids.h"
 #include "data/global/player/money.h"
+#include "data/tables/feature_ids.h"
 #include "engine/lang/localise.h"
 #include "handlers/crew/pets.h"
 #include "messages/WARSHIP.h"

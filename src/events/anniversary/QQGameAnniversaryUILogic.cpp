@@ -4,6 +4,7 @@
 #include "core/lookups/global_variables.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/red_points.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "ui/common/lobby_entries.h"
@@ -42,10 +43,7 @@ const LobbyEntry kEntry{"DaTingAnniversaryButton",
                         0,
                         {.isDue = SDKConnectorManager::IsFromQQHall, .hasNews = HasBox}};
 
-static std::string PageOfHall() {
-  constexpr int kPage = 159;
-  return GameUtil::GetStdGlobalVariablesString(kPage, "");
-}
+static std::string PageOfHall() { return GameUtil::GetStdGlobalVariablesString(Variable::AnniversaryPage, ""); }
 static bool HasPage() { return SDKConnectorManager::IsFromQQHall() && !PageOfHall().empty(); }
 const LobbyEntry kPageEntry{"DaTingAnniversaryURLButton",
                             "ID_QQGame_Anniversary_Page",

@@ -4,8 +4,9 @@
 #include "core/text/StringMessageLoc.h"
 #include "core/text/calendar.h"
 #include "data/global/activities/activity_entries.h"
-#include "data/global/player/feature_ids.h"
 #include "data/global/player/player.h"
+#include "data/tables/feature_ids.h"
+#include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ACTIVITY.h"
@@ -77,7 +78,10 @@ const LobbyEntry kEntries[]{
      "ID_KuangHuanText",
      "SevenDaysCarnivalUILogic",
      KuangHuan,
-     {.abroad = 55, .isDue = IsFirstWeekDue, .hasNews = HasFirstWeekNews, .name = FirstWeekName}},
+     {.abroad = FunctionSwitch::FirstWeekCarnival,
+      .isDue = IsFirstWeekDue,
+      .hasNews = HasFirstWeekNews,
+      .name = FirstWeekName}},
     {"The7DayButton",
      "ID_HeartBeat_SpringRestival",
      OnClickThe7DayButton,

@@ -6,6 +6,7 @@
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/special_shops.h"
+#include "data/tables/variable_ids.h"
 #include "messages/PROTO_FINANCE_SHOP.h"
 #include "messages/PROTO_GLOBAL_SHOP.h"
 #include "messages/PROTO_ROLE.h"
@@ -44,7 +45,6 @@ List<LiveLine> FirstLinesOf(LiveShop shop) {
 }
 
 bool IsLiveShopOpen(LiveShop shop) {
-  constexpr int kAuctionLevel = 16;   // of StdGlobalVariables
   const auto role = Datas<Player>().PlayerInfo;
   switch (shop) {
     case LiveShop::Lottery: return GetIsFunctionVisible(XinDongChouJiang);
@@ -52,7 +52,7 @@ bool IsLiveShopOpen(LiveShop shop) {
       return GetIsFunctionVisible(XinDongZhongChou) && !Datas<CrowdFundingShop>().GetFinanceShopList().empty();
     case LiveShop::Auction:
       return GetIsFunctionVisible(XinDongPaiMai) && !Datas<AuctionShop>().GetSaleShopList().empty() && role &&
-             int(role->Level) >= GameUtil::GetStdGlobalVariablesInt(kAuctionLevel);
+             int(role->Level) >= GameUtil::GetStdGlobalVariablesInt(Variable::HeartbeatAuctionLevel);
   }
   return false;
 }

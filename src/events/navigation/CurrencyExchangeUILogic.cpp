@@ -7,6 +7,7 @@
 #include "data/global/player/money.h"
 #include "data/global/records.h"
 #include "data/global/shops/exchange.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/routine.h"
@@ -57,9 +58,8 @@ void CurrencyExchangeUILogic::Begin(const TExchangeData& offer, std::uint32_t mi
 }
 int CurrencyExchangeUILogic::Yield() const { return std::max(int(mOffer->ItemTo[0]->Count), 1); }
 int CurrencyExchangeUILogic::Most() const {
-  constexpr int kMost = 178;   // of StdGlobalVariables
   const int payable = GameUtil::GetCurrencyOrItemNum(PriceItemOf(*mOffer)) / int(mOffer->MoneyNum);
-  return std::max(std::min(payable, GameUtil::GetStdGlobalVariablesInt(kMost, 1)), 1);
+  return std::max(std::min(payable, GameUtil::GetStdGlobalVariablesInt(Variable::MostCurrencyExchanges, 1)), 1);
 }
 
 void CurrencyExchangeUILogic::ReloadDatas() {

@@ -11,6 +11,7 @@
 #include "data/global/carnival/war_orders.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/records.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "events/passes/InvationCostDialogUILogic.h"
 #include "events/passes/PassScreen.h"
@@ -167,7 +168,7 @@ class CarnivalActivityUILogic : public PassScreen {
     const int group = Passes()[tab];
     if (group != kLadder && group != SeasonPass()) return PassScreen::OnPass(tab);
     Close();
-    const bool isTogether = group == kLadder && GameUtil::GetStdGlobalVariablesInt(172) == 0;
+    const bool isTogether = group == kLadder && GameUtil::GetStdGlobalVariablesInt(Variable::PassStyle) == 0;
     OpenByName(isTogether ? "IntegrationWarorderUILogic" : "PeaksCombatUILogic", OpenCombatParam{.groupId = group});
   }
   void OnAddLevels() override { Open<BuyCarnivalInvationUILogic>(mGroup); }

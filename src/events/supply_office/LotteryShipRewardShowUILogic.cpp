@@ -3,11 +3,11 @@
 #include "core/lookups/global_variables.h"
 #include "core/lookups/items.h"
 #include "core/sound/ui_sound_player.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "tables/StdItem_Stuff.h"
 
 const TemplateOf<LotteryShipRewardShowUILogic> kTemplate{"LotteryShipRewardShowFrame"};
-enum Variables : std::uint32_t { kPause = 144, kPauseBeforeGreat = 145, kAtOnce = 150 };   // of StdGlobalVariables
 enum { Card = 12, GreatCard = 40 };   // of StdUiSound
 
 // The fewer, the larger; a single row stands in the middle of the screen, too.
@@ -41,9 +41,9 @@ void LotteryShipRewardShowUILogic::OnClose() {
 }
 Routine LotteryShipRewardShowUILogic::TurnUp() {
   constexpr float kHundredth = 0.01f;   // of a second
-  const float pause = kHundredth * float(GameUtil::GetStdGlobalVariablesInt(kPause, 15)),
-              silence = kHundredth * float(GameUtil::GetStdGlobalVariablesInt(kPauseBeforeGreat, 70));
-  const int atOnce = std::max(1, GameUtil::GetStdGlobalVariablesInt(kAtOnce, 1));
+  const float pause = kHundredth * float(GameUtil::GetStdGlobalVariablesInt(Variable::SupplyCardPause, 15)),
+              silence = kHundredth * float(GameUtil::GetStdGlobalVariablesInt(Variable::SupplyGreatCardPause, 70));
+  const int atOnce = std::max(1, GameUtil::GetStdGlobalVariablesInt(Variable::SupplyCardsAtOnce, 1));
   for (int i = 0; i < mCards.Size(); ++i) {
     const bool isGreat = mResult.prizes[std::size_t(i)].isGreat;
     if (isGreat || i % atOnce == 0) co_await Seconds(isGreat ? silence : pause);

@@ -21,6 +21,7 @@
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
 #include "data/tables/queries.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "events/supply_office/LotteryShipJackpotPreviewUILogic.h"
@@ -255,11 +256,10 @@ void GoodsPage::ShowPage() {
   ShowDiscount();
 }
 std::string GoodsPage::LeftText(const PROTO_SHOP::TShopGoods& goods) {
-  constexpr std::uint32_t kUnderReview = 163;   // in StdGlobalVariables: no numbers are told
   const std::int64_t left = PurchasesLeft(goods);
   if (left == kNoLimit) return "";
-  return GameUtil::GetStdGlobalVariablesInt(kUnderReview) > 0 ? Localise("ID_ShenHe_Four_Count1")
-                                                              : Localise("ID_Shop_BuyNumber", left);
+  return GameUtil::GetStdGlobalVariablesInt(Variable::DrawsUnderReview) > 0 ? Localise("ID_ShenHe_Four_Count1")
+                                                                            : Localise("ID_Shop_BuyNumber", left);
 }
 void GoodsPage::ShowDiscount() {
   constexpr std::uint32_t kFull = 10;   // tenths

@@ -10,6 +10,7 @@
 #include "data/global/player/money.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "handlers/activities/lottery_core.h"
 #include "lobby/showcase/DrawCardsController.h"
@@ -108,16 +109,16 @@ void MilitarySuppliesLotteryFormworkFiveUILogic::ShowGuarantee() {
   mSureBar->Set(loop ? float(count) / float(loop) : 0);
 }
 void MilitarySuppliesLotteryFormworkFiveUILogic::ShowLimit() {
-  constexpr std::uint32_t kUnderReview = 163;   // in StdGlobalVariables: no numbers are told
   const auto counts = GetLotteryDrawCntInfo(mInfo);
   const bool isOfMoney = mLottery->ConsumelimitNumber != 0;
   const int most = isOfMoney ? mLottery->ConsumelimitNumber : mLottery->limitBuy;
   const int used = isOfMoney ? (mInfo ? int(mInfo->MoneyCnt) : 0) : counts ? int(counts->LotteryResCnt) : 0;
   const std::string key =
       Format(isOfMoney ? "ID_LotteryCore_MoneyLimit00{0}" : "ID_LotteryCore_Limit00{0}", mLottery->resetCycle);
-  mLimit->text = mLottery->resetCycle < 1                               ? ""
-                 : GameUtil::GetStdGlobalVariablesInt(kUnderReview) > 0 ? Localise("ID_ShenHe_Five_Count1")
-                                                                        : Localise(key, std::max(0, most - used));
+  mLimit->text = mLottery->resetCycle < 1 ? ""
+                 : GameUtil::GetStdGlobalVariablesInt(Variable::DrawsUnderReview) > 0
+                     ? Localise("ID_ShenHe_Five_Count1")
+                     : Localise(key, std::max(0, most - used));
 }
 
 // The best one, or all of them after a touch.

@@ -11,6 +11,7 @@
 #include "data/global/player/server_settings.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "data/tables/variable_ids.h"
 #include "engine/scene/routine.h"
 #include "guide/tours/Tour.h"
 #include "handlers/player/guide_progress.h"
@@ -32,10 +33,9 @@ bool MainTaskGuideManager::IsGuiding() { return Running() && !Running()->IsOver(
 bool IsMainTaskGuiding() { return MainTaskGuideManager::IsGuiding() && !Running()->IsWaiting(); }
 
 bool MainTaskGuideManager::IsOpenGuide() {
-  constexpr int kFirstRoles = 177;   // made later than this
   const auto role = Datas<Player>().PlayerInfo;
   return role && !Datas<LobbyFlags>().CancleGuide && !Datas<PlayerSetting>().CancleGuide &&
-         std::int64_t(role->CreateTime) > GameUtil::GetStdGlobalVariablesInt(kFirstRoles);
+         std::int64_t(role->CreateTime) > GameUtil::GetStdGlobalVariablesInt(Variable::FirstGuidedRole);
 }
 
 // Steps that wait for the main screen are safe to begin with. A tour that began elsewhere goes on in the lobby.

@@ -15,6 +15,7 @@
 #include "data/global/ships/ASkillProperty.h"
 #include "data/tables/hunts.h"
 #include "data/tables/queries.h"
+#include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/view/controls.h"
@@ -34,10 +35,7 @@
 #include "ui/framework/touch.h"
 using namespace PROTO_FLEET_BOSS;
 
-static bool IsThere() {
-  constexpr int kGuildBoss = 71;   // in StdFunctionSwitch
-  return GameUtil::IsFunctionActive(kGuildBoss);
-}
+static bool IsThere() { return GameUtil::IsFunctionActive(FunctionSwitch::FleetBoss); }
 const TemplateOf<GuildBossUILogic> kTemplate{"GuildFrameSub/GuildBoss"};
 const TabOf<GuildMainUILogic> kTab{T_FleetBoss, "BossTab", "ID_FleetBoss", typeid(GuildBossUILogic),
                                    nullptr,     nullptr,   IsThere};

@@ -4,6 +4,7 @@
 #include "core/lookups/feature_switches.h"
 #include "data/global/matches/rank_rewards.h"
 #include "data/tables/queries.h"
+#include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "guild/prize_columns.h"
 #include "messages/PROTO_RANKING.h"
@@ -22,8 +23,7 @@ void TerritorialWar2RewardPreviewUILogic::ShowUI(const Any& param) {
 void TerritorialWar2RewardPreviewUILogic::ReloadDatas() {
   constexpr const char* kTabs[] = {"ID_TerritorialWar2RewardPreview_btnRewardFleet",
                                    "ID_TerritorialWar2RewardPreview_btnRewardPersonal"};
-  constexpr int kPersonal = 98;   // a feature
-  mTabs.Fill(GameUtil::IsFunctionFinished(kPersonal) ? std::size(kTabs) : 0,
+  mTabs.Fill(GameUtil::IsFunctionFinished(FunctionSwitch::PersonalCupRewards) ? std::size(kTabs) : 0,
              [&](LabelledTag& tab, int i) { tab.mLabel->text = Localise(kTabs[i]); });
   const bool isFleet = mTabs.CurTagIndex() == 0;
   mFleetPage.SetActive(isFleet), mOwnPage.SetActive(!isFleet);

@@ -11,6 +11,7 @@
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_CW_CUP.h"
@@ -86,10 +87,10 @@ std::string OwnFleet() {
   return guild ? ToText(guild->fleetid) : "";
 }
 bool MayWatchCup(const std::string& left, const std::string& right) {
-  constexpr int kWatching = 80, kCupBattle = 20;   // a switch; of StdWhachLimit
+  constexpr int kCupBattle = 20;   // of StdWhachLimit
   enum Who { Anyone, BothFleets, OtherFleets };
   const auto rules = RowsWhere<StdWhachLimit>([](const StdWhachLimit& row) { return row.BattleType == kCupBattle; });
-  if (rules.empty() || !GameUtil::IsFunctionActive(kWatching)) return false;
+  if (rules.empty() || !GameUtil::IsFunctionActive(FunctionSwitch::WatchingCups)) return false;
   const std::string own = OwnFleet();
   const bool isTheirs = own == left || own == right;
   const int who = rules[0]->LimitFleetType;

@@ -10,6 +10,7 @@
 #include "data/global/guild/guild.h"
 #include "data/global/matches/clan_war.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "guild/cup/cup_rules.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
@@ -74,10 +75,9 @@ void GuildTerritorialWar1Panel::ShowTimeLeft() {
   mRemainTime->text = TimeUntil(war ? war->endtime : 0);
 }
 static bool HasOldCups(const TSM_CWCUB_INFO_SIMPLE& cup) {
-  constexpr int kCups = 82;   // a feature
   const auto rules = GetMetaData<StdCwCupCompetition>(1, false);
   const std::int64_t first = rules ? rules->FirstCupMatchId : 1;
-  if (!GameUtil::IsFunctionActive(kCups) || std::int64_t(cup.stdid) < first) return false;
+  if (!GameUtil::IsFunctionActive(FunctionSwitch::FormerCups) || std::int64_t(cup.stdid) < first) return false;
   const auto now = GetMetaData<StdCwCupGlobal>(cup.stdid, false);
   return std::int64_t(cup.stdid) > first || (now && IsCupOver(*now));
 }

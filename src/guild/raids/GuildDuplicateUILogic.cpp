@@ -11,6 +11,7 @@
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/tables/queries.h"
+#include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "guild/GuildDialog.h"
@@ -24,10 +25,7 @@
 #include "ui/cells/prizes.h"
 using namespace PROTO_PVE_ROOM;
 
-static bool IsThere() {
-  constexpr int kRaids = 18;   // in StdFunctionSwitch
-  return GameUtil::IsFunctionActive(kRaids);
-}
+static bool IsThere() { return GameUtil::IsFunctionActive(FunctionSwitch::FleetRaids); }
 const TemplateOf<GuildDuplicateUILogic> kTemplate{"GuildFrameSub/Duplicate"};
 const TabOf<GuildMainUILogic> kTab{T_Duplicate_Id, "DuplicateTab", "ID_DupliCate", typeid(GuildDuplicateUILogic),
                                    nullptr,        nullptr,        IsThere};

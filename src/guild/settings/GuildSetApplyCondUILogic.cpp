@@ -4,6 +4,7 @@
 #include "core/lookups/global_variables.h"
 #include "data/global/guild/guild.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "tables/StdGlobalVariables.h"
@@ -31,8 +32,8 @@ void GuildSetApplyCondUILogic::ShowUI(const Any& param) {
   for (const auto [id, row] : GetMetaDataMap<StdVip>())
     lowest = std::min(lowest, int(row->vipLv)), highest = std::max(highest, int(row->vipLv));
   mSetCondItems[VIPLv]->Show(Localise("ID_Guild_VIPLevel"), lowest, highest, int(guild->join_vip_limit));
-  constexpr int kLowest = 40, kHighest = 5;   // a global variable; a level
-  const auto least = GetMetaData<StdGlobalVariables>(kLowest, false);
+  constexpr int kHighest = 5;   // a level
+  const auto least = GetMetaData<StdGlobalVariables>(Variable::LeastApplicantLevel, false);
   mSetCondItems[PlayerLv]->Show(Localise("ID_Guild_PlayerLevel"), least ? least->type_int : 2,
                                 std::min(int(GetMetaDataMap<StdRoleInfo>().Count()), kHighest), int(guild->join_limit));
   mAutoCheckToggle->Set(guild->is_auto_handle_apply, false);

@@ -6,6 +6,7 @@
 #include "data/global/matches/clan_war.h"
 #include "data/global/player/money.h"
 #include "data/tables/queries.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/view/controls.h"
@@ -67,8 +68,8 @@ void TerritorialWarBattleUILogic::OnWarChange() {
   if (WarState() == EClanWarsState_ShowAfter && !mJump) mJump = JumpToShowAfter();
 }
 Routine TerritorialWarBattleUILogic::JumpToShowAfter() {
-  constexpr int kDelay = 43, kUsual = 5;   // a global variable; seconds
-  co_await Seconds(float(GameUtil::GetStdGlobalVariablesInt(kDelay, kUsual)));
+  constexpr int kUsual = 5;   // seconds
+  co_await Seconds(float(GameUtil::GetStdGlobalVariablesInt(Variable::TerritorialWarPause, kUsual)));
   Leave();
 }
 void TerritorialWarBattleUILogic::GoOn() { Open<TerritorialWarPostwarUILogic>(); }
@@ -126,11 +127,13 @@ void TerritorialWarBattleUILogic::OnClickSupportType() {
 // How it stands
 
 Routine TerritorialWarBattleUILogic::AskForRankings() {
-  constexpr int kOwnEvery = 10, kFleetsEvery = 30, kRows = 61, kUsualRows = 10;   // seconds; a global variable
+  constexpr int kOwnEvery = 10, kFleetsEvery = 30;   // seconds
+  constexpr int kUsualRows = 10;
   for (int seconds = 0;; seconds += kOwnEvery) {
     SendToServerHeadRankingData(CaptainRanking(SignedArea()), 1, 1, false);
     if (seconds % kFleetsEvery == 0 && Datas<ClanWar>().ClanWarsZoneRound > 1)
-      SendToServerHeadRankingData(FleetRanking(SignedArea()), 1, GameUtil::GetStdGlobalVariablesInt(kRows, kUsualRows),
+      SendToServerHeadRankingData(FleetRanking(SignedArea()), 1,
+                                  GameUtil::GetStdGlobalVariablesInt(Variable::TerritorialWarRankings, kUsualRows),
                                   false);
     co_await Seconds(kOwnEvery);
   }

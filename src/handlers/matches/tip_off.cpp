@@ -7,6 +7,7 @@
 #include "data/global/battle/gift_records.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/global/player/player.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_ROLE.h"
@@ -39,7 +40,6 @@ static std::string NameOf(const std::string& roleId) {
   return player ? ToText(player->RoleName) : "";
 }
 static void TellGift(const TSM_ROOM_TIP_GIVE_REWARD& gift) {
-  constexpr std::uint32_t kShown = 122;   // StdGlobalVariables
   if (!Datas<BattleReports>().MBattleReport) return;
   const bool isEgg = gift.GiveType == kEgg;
   if (gift.TargetID == Datas<Player>().RoleId())
@@ -47,7 +47,7 @@ static void TellGift(const TSM_ROOM_TIP_GIVE_REWARD& gift) {
   ShowToast({.mDesc = Localise(isEgg ? "ID_SlowerRankGiftTips" : "ID_FlowerRankGiftTips", NameOf(gift.RoleID),
                                NameOf(gift.TargetID)),
              .mMsgType = isEgg ? Egg : Flower,
-             .mTime = GameUtil::GetStdGlobalVariablesFloat(kShown, 1),
+             .mTime = GameUtil::GetStdGlobalVariablesFloat(Variable::FlowerOrEggSeconds, 1),
              .mParam = int(gift.ItemCnt)});
 }
 static void OnReceiveSM_ROOM_TIP_GIVE_REWARD(const TSM_ROOM_TIP_GIVE_REWARD& msg) {

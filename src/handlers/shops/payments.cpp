@@ -9,6 +9,7 @@
 #include "data/global/records.h"
 #include "data/global/shops/recharge.h"
 #include "data/global/shops/shop_records.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/lang/written.h"
@@ -45,12 +46,11 @@ static bool MayUseStore() {
   return ShowToast(Localise("ID_Pay_Due")), false;   // he might pay twice for the same, or for something else
 }
 static bool CanPay(const TItemInfo& product) {
-  constexpr std::uint32_t kCoolDown = 57;   // in StdGlobalVariables: its seconds, and the types that have none
   if (Datas<Order>().IsWaiting()) return false;
-  for (const std::string& type : Split(GameUtil::GetStdGlobalVariablesString(kCoolDown), "|"))
+  for (const std::string& type : Split(GameUtil::GetStdGlobalVariablesString(Variable::PaymentPause), "|"))
     if (ParseOrZero(type) == product.Type_ID) return true;
   const double* last = sPaidAt.TryGet(product.Type_ID);
-  if (last && IsWithin(GameUtil::GetStdGlobalVariablesInt(kCoolDown, kUsualWait), *last)) return false;
+  if (last && IsWithin(GameUtil::GetStdGlobalVariablesInt(Variable::PaymentPause, kUsualWait), *last)) return false;
   sPaidAt[product.Type_ID] = Now();
   return true;
 }

@@ -1,6 +1,6 @@
 // The captain himself.
 #include "core/switches.h"
-#include "data/global/player/feature_ids.h"
+#include "data/tables/feature_ids.h"
 #include "ui/common/lobby_entries.h"
 using namespace FunctionPreviewHelper;
 

@@ -4,6 +4,7 @@
 #include "data/global/matches/battle_peaks.h"
 #include "data/global/player/RedPontStateController.h"
 #include "data/global/player/feature_unlocks.h"
+#include "data/tables/switch_ids.h"
 #include "ui/common/lobby_entries.h"
 #include "ui/framework/screen.h"
 using namespace FunctionPreviewHelper;
@@ -41,6 +42,10 @@ const LobbyEntry kEntries[]{
      "ID_CupMatchSeason_MainBtnTxt",
      OnClickCupMatchSeasonButton,
      0,
-     {.part = 83, .isDue = IsCupSeasonDue, .name = CupSeasonName}},
-    {"StrongestKingButton", "ID_StrongestKing", "KingStrongestMainUILogic", WangZhe, {.abroad = 36}},
+     {.part = FunctionSwitch::CupSeason, .isDue = IsCupSeasonDue, .name = CupSeasonName}},
+    {"StrongestKingButton",
+     "ID_StrongestKing",
+     "KingStrongestMainUILogic",
+     WangZhe,
+     {.abroad = FunctionSwitch::StrongestKing}},
 };

@@ -3,6 +3,7 @@
 #include "data/global/pets/pet_rules.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/ships/chosen_ship.h"
+#include "data/tables/switch_ids.h"
 #include "ui/common/lobby_entries.h"
 #include "ui/framework/screen.h"
 using namespace FunctionPreviewHelper;
@@ -19,7 +20,7 @@ const LobbyEntry kEntries[]{
      "ID_Member",
      OnClickMember,
      ChengYuan,
-     {.needsRank = true, .abroad = 8, .hasNews = HasMemberNews, .seen = eMember}},
+     {.needsRank = true, .abroad = FunctionSwitch::Crew, .hasNews = HasMemberNews, .seen = eMember}},
     {"MemberRecruitButton", "ID_MemberRecruit_1", "MemberRecruitUILogic", MemberRecruit},
     {"PetButton", "ID_Pet", OnClickShowPet, Pet, {.hasNews = HasPetNews, .seen = ePetCom}},
 };

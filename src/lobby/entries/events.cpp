@@ -10,10 +10,11 @@
 #include "data/global/carnival/carnival.h"
 #include "data/global/carnival/carnival_rewards.h"
 #include "data/global/carnival/open_combat_param.h"
-#include "data/global/player/feature_ids.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/exchange.h"
 #include "data/global/shops/recharge.h"
+#include "data/tables/feature_ids.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
@@ -24,7 +25,7 @@ using namespace FunctionPreviewHelper;
 
 static void OnClickCarnivalInvationButton() {
   const auto groups = Datas<::Carnival>().GetCarnivalInviationGroupsByType(0);
-  if (const std::uint32_t group = OnlyCarnivalGroup(); GameUtil::GetStdGlobalVariablesInt(172) != 0) {
+  if (const std::uint32_t group = OnlyCarnivalGroup(); GameUtil::GetStdGlobalVariablesInt(Variable::PassStyle) != 0) {
     if (group) OpenByName("CarnivalActivityUILogic", group);
   } else if (!groups.empty()) {
     OpenByName("IntegrationWarorderUILogic", OpenCombatParam{.groupId = int(groups[0]->GroupID)});

@@ -1,7 +1,7 @@
 // Market and arms dealer.
 #include "data/global/market/bourse_rules.h"
 #include "data/global/market/munition_store.h"
-#include "data/global/player/feature_ids.h"
+#include "data/tables/feature_ids.h"
 #include "ui/common/lobby_entries.h"
 using namespace FunctionPreviewHelper;
 

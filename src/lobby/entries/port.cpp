@@ -1,7 +1,7 @@
 // The home port.
 #include "core/scenes/CloudFadeEffect.h"
-#include "data/global/player/feature_ids.h"
 #include "data/global/port/port_works.h"
+#include "data/tables/feature_ids.h"
 #include "ui/common/lobby_entries.h"
 using namespace FunctionPreviewHelper;
 

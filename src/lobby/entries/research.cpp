@@ -3,18 +3,18 @@
 
 #include "core/lookups/global_variables.h"
 #include "core/lookups/ship_names.h"
-#include "data/global/player/feature_ids.h"
 #include "data/global/ships/advancement.h"
 #include "data/global/ships/star_maps.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/feature_ids.h"
+#include "data/tables/variable_ids.h"
 #include "ui/common/lobby_entries.h"
 #include "ui/framework/screen.h"
 using namespace FunctionPreviewHelper;
 using enum RedPontStateController::ERedPonntState;
 
 void OpenResearch(int shipType) {
-  constexpr int kResearchIsHandbook = 176;   // in StdGlobalVariables
-  const bool isHandbook = GameUtil::GetStdGlobalVariablesInt(kResearchIsHandbook) == 1;
+  const bool isHandbook = GameUtil::GetStdGlobalVariablesInt(Variable::ResearchIsHandbook) == 1;
   if (isHandbook)
     OpenByName("CompleteShipsHandBookUILogic");
   else

@@ -7,7 +7,6 @@
 #include "data/global/activities/beginners.h"
 #include "data/global/career/promotion_packs.h"
 #include "data/global/player/RedPontStateController.h"
-#include "data/global/player/feature_ids.h"
 #include "data/global/shops/daily_recharge.h"
 #include "data/global/shops/gift_tabs.h"
 #include "data/global/shops/gifts.h"
@@ -15,6 +14,8 @@
 #include "data/global/shops/recharge.h"
 #include "data/global/shops/shelves.h"
 #include "data/global/shops/web_shop.h"
+#include "data/tables/feature_ids.h"
+#include "data/tables/switch_ids.h"
 #include "handlers/shops/vip.h"
 #include "messages/PROTO_FIRST_RECHARGE.h"
 #include "messages/PROTO_LEVELUP_PACK.h"
@@ -60,8 +61,12 @@ const LobbyEntry kEntries[]{
      OnClickShowShop,
      ShangCheng,
      {.hasNews = [] { return HasShopNews(kVipShop); }, .seen = eBuJiZhongXin}},
-    {"LotteryButton", "ID_Main_MinLottery", "DepotLotteryUILogic", JunKuMain, {.abroad = 54}},
-    {"LotteryNewButton", "ID_Main_LotteryNew", "DepotLotteryNewUILogic", JunKuMain, {.abroad = 54}},
+    {"LotteryButton", "ID_Main_MinLottery", "DepotLotteryUILogic", JunKuMain, {.abroad = FunctionSwitch::Armoury}},
+    {"LotteryNewButton",
+     "ID_Main_LotteryNew",
+     "DepotLotteryNewUILogic",
+     JunKuMain,
+     {.abroad = FunctionSwitch::Armoury}},
     {"ReceiveThreeDayRewardButton",
      "ID_shouchong_santianmiaoshu",
      OnClickReceiveThreeDayReward,
@@ -71,7 +76,7 @@ const LobbyEntry kEntries[]{
      "ID_DailyRechargeName",
      "DailyRechargeUILogic",
      MeiRiChongZhi,
-     {.part = 70, .isDue = IsDailyRechargeDue, .hasNews = HasDailyRechargeNews}},
+     {.part = FunctionSwitch::DailyTopUpEntry, .isDue = IsDailyRechargeDue, .hasNews = HasDailyRechargeNews}},
     {"LimitTimeGiftButton",
      "ID_MysteryName",
      OnClickLimitTimeGiftButton,

@@ -1,10 +1,10 @@
 // Friends, chat and mail.
 #include "core/doors/chat.h"
 #include "core/switches.h"
-#include "data/global/player/feature_ids.h"
 #include "data/global/social/chat.h"
 #include "data/global/social/friends.h"
 #include "data/global/social/mail.h"
+#include "data/tables/feature_ids.h"
 #include "handlers/social/presents.h"
 #include "ui/chat/NewSocialChatShowItem.h"
 #include "ui/common/lobby_entries.h"

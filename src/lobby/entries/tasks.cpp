@@ -10,6 +10,7 @@
 #include "data/global/guides/handbook.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
+#include "data/tables/switch_ids.h"
 #include "engine/view/icons.h"
 #include "messages/PROTO_PERIODACTIVITY.h"
 #include "net/codec/handlers.h"
@@ -52,7 +53,7 @@ const LobbyEntry kEntries[]{
      "ID_DayTask",
      OnClickShowDayTaskUI,
      TiaoZhan,
-     {.needsRank = true, .abroad = 10, .hasNews = HasDayTaskNews}},
+     {.needsRank = true, .abroad = FunctionSwitch::DailyChallenge, .hasNews = HasDayTaskNews}},
     {"TaskChainButton",
      "ID_MainIconTaskChain",
      "TaskChainUILogic",
@@ -78,7 +79,11 @@ const LobbyEntry kEntries[]{
      OnClickPeriodActivityButton,
      0,
      {.isDue = IsPeriodDue, .hasNews = HasPeriodNews, .name = PeriodName, .icon = PeriodIcon, .isFirstGift = true}},
-    {"BtnGuideShipSelect", "ID_Guide_BtnGuideShipSelect", "GuideSelectShipUILogic", 0, {.part = 100}},
+    {"BtnGuideShipSelect",
+     "ID_Guide_BtnGuideShipSelect",
+     "GuideSelectShipUILogic",
+     0,
+     {.part = FunctionSwitch::FirstShipChoice}},
     {"HandBookButton",
      "ID_HandBook",
      "HandBookUILogic",
@@ -88,7 +93,7 @@ const LobbyEntry kEntries[]{
      "ID_MainUI_Secretary",
      "SecretaryUILogic",
      Secretary,
-     {.part = 101, .isDue = [] { return GetIsFunctionUnlock(Secretary); }}},
+     {.part = FunctionSwitch::Secretary, .isDue = [] { return GetIsFunctionUnlock(Secretary); }}},
     {"BtnAdviser", "ID_QuickUIJump_68", OnClickAdviserButton, 0, {.isDue = IsAdviserDue}},
     {"HelpButton", "ID_Help", "NewHelpUILogic", BangZhu, {.isDue = [] { return !gSwitches.IsReView; }}},
     {"ShowTaskButton", "ID_Task", "TaskUILogic", RenWu, {.hasNews = HasTaskNews, .isFirstGift = true}},

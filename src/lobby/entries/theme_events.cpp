@@ -6,8 +6,9 @@
 #include "data/global/guild/bosses.h"
 #include "data/global/items/storage.h"
 #include "data/global/matches/camp_fight.h"
-#include "data/global/player/feature_ids.h"
+#include "data/tables/feature_ids.h"
 #include "data/tables/queries.h"
+#include "data/tables/switch_ids.h"
 #include "handlers/matches/camp_fight.h"
 #include "messages/PROTO_ITEM.h"
 #include "tables/StdCampText.h"
@@ -43,12 +44,15 @@ const LobbyEntry kEntries[]{
      "ID_QuickUIJump_30",
      SendToServerCampBaseData,
      DuiKang,
-     {.part = 22, .isDue = GetCampFightOpen, .hasNews = HasCampFightNews, .name = CampFightName}},
+     {.part = FunctionSwitch::CampBattle,
+      .isDue = GetCampFightOpen,
+      .hasNews = HasCampFightNews,
+      .name = CampFightName}},
     {"WorldBossButton",
      "ID_WorldBossButtonName",
      "WorldBossUILogic",
      FuncitonType::WorldBoss,
-     {.part = 84, .isDue = IsWorldBossDue, .hasNews = HasWorldBossNews}},
+     {.part = FunctionSwitch::WorldBoss, .isDue = IsWorldBossDue, .hasNews = HasWorldBossNews}},
     {"FestivaPVEButton", "ID_FestivaPVEButton", "FestivalPVEMainUILogic", FestivaPVE, {.isDue = IsFestivalBattleDue}},
     {"TriggerGlobalPVEButton",
      "ID_TriggerGlobalPVEButton",

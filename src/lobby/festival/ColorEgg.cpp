@@ -16,6 +16,7 @@
 #include "data/global/player/daily_gains.h"
 #include "data/global/player/whole_datas.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/sim/ray_cast.h"
@@ -26,7 +27,6 @@
 #include "messages/PROTO_COLOR_EGG.h"
 #include "tables/StdColorEgg.h"
 
-constexpr int kEgg = 75, kFireworks = 104;   // in StdFunctionSwitch
 constexpr std::uint32_t kEggLayer = 1u << 23;
 
 static const Ref<PROTO_COLOR_EGG::TEgg>& EggRecord() { return Datas<DailyGains>().ColorEggInfo; }
@@ -40,7 +40,7 @@ static bool IsEventOn() {   // both ends are outside
 }
 
 void ColorEgg::SetColorEggActive() {
-  const bool isOn = GameUtil::IsFunctionActive(kEgg);
+  const bool isOn = GameUtil::IsFunctionActive(FunctionSwitch::LobbyEgg);
   mPanel.SetActive(isOn);
   if (isOn && !mEgg) Float();
   if (mEgg) mEgg->SetActive(isOn);
@@ -65,7 +65,7 @@ void ColorEgg::Float() {
 }
 
 void ColorEgg::SetColorEggState() {
-  if (!GameUtil::IsFunctionActive(kEgg)) return;
+  if (!GameUtil::IsFunctionActive(FunctionSwitch::LobbyEgg)) return;
   mState = IsUsedUp()           ? State::Max
            : SecondsLeft() >= 1 ? State::CountDown
            : IsEventOn()        ? State::Unclaimed
@@ -130,7 +130,7 @@ void ColorEgg::OnBtnColorEggClick() {
   ShowToast(Localise(IsUsedUp() ? "ID_ColorEgg_Maximum" : "ID_ColorEgg_CountDownLimitTips"));
 }
 void ColorEgg::StartFireworks() {
-  if (GameUtil::IsFunctionActive(kFireworks) && mFireworkSeconds == 0) mFireworkSeconds = 5;
+  if (GameUtil::IsFunctionActive(FunctionSwitch::Fireworks) && mFireworkSeconds == 0) mFireworkSeconds = 5;
 }
 void ColorEgg::OnClickFireworks() { mFireworkSeconds = 0, mFireworks.SetActive(false); }
 void ColorEgg::OnClickCloseColorEgg() { mWords.SetActive(!mWords.IsActive()); }

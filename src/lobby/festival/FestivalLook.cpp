@@ -5,6 +5,7 @@
 #include "core/lookups/global_variables.h"
 #include "core/scenes/scene_objects.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/controls.h"
@@ -12,7 +13,6 @@
 #include "tables/StdFestival.h"
 #include "ui/framework/screen.h"
 
-constexpr int kFestival = 83;   // in StdGlobalVariables
 static std::string PictureOf(const std::string& name) { return "Gui/Icons/Festival/" + name; }
 
 static glm::vec3 PlaceIn(const std::string& text) {   // "12,-40,0"; anything else: 0, 0, 0
@@ -22,7 +22,7 @@ static glm::vec3 PlaceIn(const std::string& text) {   // "12,-40,0"; anything el
 }
 
 void FestivalLook::SetFestivalData() {
-  const auto festival = GetMetaData<StdFestival>(GameUtil::GetStdGlobalVariablesInt(kFestival), false);
+  const auto festival = GetMetaData<StdFestival>(GameUtil::GetStdGlobalVariablesInt(Variable::LobbyFestival), false);
   const Weak<SceneObject> screen = Owner<UIBase>().GetGameObject();
   if (festival) {
     mChangeIcon->path = PictureOf(festival->ChangeBg1);
@@ -54,7 +54,7 @@ void FestivalLook::Replace(FestivalUIResourceData& widget) {
 }
 
 void FestivalLook::SetFestivalUI() {
-  const bool isFestival = GameUtil::GetStdGlobalVariablesInt(kFestival) > 0;
+  const bool isFestival = GameUtil::GetStdGlobalVariablesInt(Variable::LobbyFestival) > 0;
   mChangeButton.SetActive(isFestival), mOrnament.SetActive(isFestival);
   if (!isFestival) return;
   if (!std::exchange(mIsRead, true))

@@ -14,6 +14,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "lobby/new_ships/ObtainWarShipUILogic.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -41,10 +42,11 @@ static void OpenCard(Row<StdWarship> ship, bool isHidePreUI) {
 
 void ShowGetWarShip(Row<StdWarship> ship, bool isHidePreUI) {
   if (!ship || ship->time_limit != 0) return;
-  const int classic = GameUtil::GetStdGlobalVariablesInt(149, -1);
+  const int classic = GameUtil::GetStdGlobalVariablesInt(Variable::NewShipShow, -1);
   if (classic == 0) return;
   if (classic == 1) return OpenCard<GetWarShipUILogic>(ship, isHidePreUI);
-  if (GameUtil::GetStdGlobalVariablesInt(182) < 1) return OpenCard<NewGetWarShipUILogic>(ship, isHidePreUI);
+  if (GameUtil::GetStdGlobalVariablesInt(Variable::NewShipReveal) < 1)
+    return OpenCard<NewGetWarShipUILogic>(ship, isHidePreUI);
   List<CommonShipConvertItemData> ships{{.ShipId = ship->id}};
   ObtainWarShipUILogic::Show(ships, ObtainWarShipUILogic::Nomal, {}, false);
 }

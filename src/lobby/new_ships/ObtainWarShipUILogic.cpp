@@ -9,6 +9,8 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/property_texts.h"
 #include "data/global/ships/ship_lists.h"
+#include "data/tables/property_ids.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/figures.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -24,7 +26,8 @@ const TemplateOf<ObtainWarShipShowUILogic> kShipShow{"MilitarySuppliesRaffleAsse
 // Which ships get what
 
 static bool HasCutscene(const CommonShipConvertItemData& ship, const StdWarship& row) {
-  const int always = GameUtil::GetStdGlobalVariablesInt(179), whenNew = GameUtil::GetStdGlobalVariablesInt(180);
+  const int always = GameUtil::GetStdGlobalVariablesInt(Variable::RevealedQuality),
+            whenNew = GameUtil::GetStdGlobalVariablesInt(Variable::RevealedQualityOfNew);
   return row.Ship_Quality >= always || (ship.Items.empty() && row.Ship_Quality >= whenNew);
 }
 
@@ -232,7 +235,7 @@ void ObtainWarShipUILogic::ShowWeapons(const StdWarship& ship) {
 }
 
 void ObtainWarShipUILogic::ShowProperties() {
-  static constexpr int shown[] = {5, 142, 11, 12};   // of StdPropShow
+  static constexpr int shown[] = {AtSea::Speed, AtSea::Armour, AtSea::SharedSight, AtSea::UnderwaterSight};
   const Ref<AProperty> all = CurwarShipInfo->GetWarShipMaxProperty();
   List<Ref<PropDetail>> found;
   for (const int id : shown)

@@ -5,11 +5,12 @@
 
 #include "data/global/activities/funds.h"
 #include "data/global/player/RedPontStateController.h"
-#include "data/global/player/feature_ids.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/cards.h"
 #include "data/global/shops/welfare_tabs.h"
+#include "data/tables/feature_ids.h"
 #include "data/tables/queries.h"
+#include "data/tables/switch_ids.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_FUNDTASK.h"
 #include "messages/PROTO_ROLE.h"
@@ -83,7 +84,7 @@ const LobbyEntry kEntries[]{
      "ID_FuLi",
      OnClickFuLiButton,
      FunctionPreviewHelper::FuLi,
-     {.part = 17, .hasNews = HasWelfareNews, .timeLeft = WeekCardTime}},
+     {.part = FunctionSwitch::Welfare, .hasNews = HasWelfareNews, .timeLeft = WeekCardTime}},
     {"RechargeTipButton",
      "ID_FuLi",
      OnClickRechargeTipButton,

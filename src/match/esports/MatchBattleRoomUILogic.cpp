@@ -11,6 +11,7 @@
 #include "data/global/esports/rooms.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "lobby/showcase/DepotCameraFollow.h"
@@ -159,9 +160,8 @@ void MatchBattleRoomUILogic::ShowShipToWatchers() {
       AWarship::CreateEsportWarship(std::uint32_t(row->ShowWarshipId), true, 0));
   if (!shown) return;
   shown->GetCameraFollow().RetCameraPosition();
-  constexpr std::uint32_t kTurning = 162;   // in StdGlobalVariables
   constexpr float kFull = 50;               // degrees a second
-  shown->CamParameter().TestAotoSpeed = kFull * GameUtil::GetStdGlobalVariablesFloat(kTurning, 0.4f);
+  shown->CamParameter().TestAotoSpeed = kFull * GameUtil::GetStdGlobalVariablesFloat(Variable::RoomShipTurning, 0.4f);
   shown->CamParameter().TestAotoMove = true;
   mTurned = 0;
 }

@@ -14,6 +14,8 @@
 #include "data/global/port/port_messages.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/feature_ids.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/scroll_view.h"
@@ -41,7 +43,6 @@ static const QuickUI::Jump kJump{QuickUI_MatchModeSelect, [](const Any& argument
 enum Display { NotPublic = 1, ComingSoon = 2 };
 enum Features { kLadder = 2, kTogether = 5, kDiamonds = 6, kEsports = 8 };   // EntranceFeatures
 constexpr int kNeedsStars = 1;                                               // LimitType
-constexpr int kNewPeaksCombat = 172;                                         // a global variable
 
 // Where those lead that don't queue
 
@@ -72,14 +73,14 @@ struct Entrance {
 }   // namespace
 static Entrance EntranceOf(const MatchModeData& mode) {   // by its EntranceFeatures
   static const Entrance kEntrances[]{{0, nullptr, "mode_battle"},
-                                     {4003, nullptr, "mode_battle"},
-                                     {4001, nullptr, "mode_ladder"},
-                                     {1600, OpenGuildBattles, "mode_expeditions"},
-                                     {4002, OpenRooms, "mode_rooms"},
-                                     {1801, OpenBattlesTogether, "mode_coop"},
-                                     {1901, OpenDiamondBattles, "mode_melee"},
-                                     {4004, OpenCareer, "mode_career"},
-                                     {4005, OpenEsports, "mode_esports"}};
+                                     {FunctionPreviewHelper::ChangGui, nullptr, "mode_battle"},
+                                     {FunctionPreviewHelper::TianTi, nullptr, "mode_ladder"},
+                                     {FunctionPreviewHelper::JianDui, OpenGuildBattles, "mode_expeditions"},
+                                     {FunctionPreviewHelper::Fangjian, OpenRooms, "mode_rooms"},
+                                     {FunctionPreviewHelper::SocialPve, OpenBattlesTogether, "mode_coop"},
+                                     {FunctionPreviewHelper::DiamondBattle, OpenDiamondBattles, "mode_melee"},
+                                     {FunctionPreviewHelper::Carrer, OpenCareer, "mode_career"},
+                                     {FunctionPreviewHelper::Esports, OpenEsports, "mode_esports"}};
   const bool isKnown = mode.EntranceFeatures > 0 && mode.EntranceFeatures < int(std::size(kEntrances));
   return kEntrances[isKnown ? mode.EntranceFeatures : 0];
 }
@@ -190,6 +191,6 @@ void MatchModeUILogic::ModeItem::Enter() {
 
 void MatchModeUILogic::ModeItem::ClickCombatBtn() {
   Owner<MatchModeUILogic>().OnClose();
-  const bool isNew = GameUtil::GetStdGlobalVariablesInt(kNewPeaksCombat) != 0;
+  const bool isNew = GameUtil::GetStdGlobalVariablesInt(Variable::PassStyle) != 0;
   OpenByName(isNew ? "PeaksCombatUILogic" : "IntegrationWarorderUILogic", OpenCombatParam{.groupId = kPeaksCombat});
 }

@@ -7,6 +7,7 @@
 #include "data/global/matches/season.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
+#include "data/tables/feature_ids.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_STAMINA.h"
 #include "tables/StdSports.h"
@@ -24,10 +25,10 @@ static Standing StandingOf(const PROTO_ROLE::TcltRoleInfo& role, bool isInTeam) 
 }
 
 bool MayPlay(const MatchModeData& mode, int ship, bool isInTeam) {
-  constexpr int kLadder = 2, kLadderFeature = 4001;   // EntranceFeatures; of StdFunctionUnlock
+  constexpr int kLadder = 2;   // of EntranceFeatures
   const auto role = Datas<Player>().PlayerInfo;
   if (mode.EntranceFeatures != kLadder || !role) return true;
-  if (FunctionPreviewHelper::TellRankLock(kLadderFeature)) return false;
+  if (FunctionPreviewHelper::TellRankLock(FunctionPreviewHelper::TianTi)) return false;
   const auto [score, ladder] = StandingOf(*role, isInTeam);
   std::string allowed;
   if (PlayerShipHelper::IsShipStarLimitByScore(ship, score, allowed, ladder)) return true;

@@ -17,6 +17,7 @@
 #include "data/global/ships/fight_capacity.h"
 #include "data/global/ships/skins.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/feature_ids.h"
 #include "engine/lang/localise.h"
 #include "match/modes/entry_rules.h"
 #include "match/preparation/GamePlayerBattleSelectShipFrame.h"
@@ -42,8 +43,7 @@ static std::string Joined(const List<std::string>& lines, std::size_t most = 100
 // Ways in
 
 bool Preparation::IsOpen() {
-  constexpr int kFeature = 22020;   // of StdFunctionUnlock
-  return FunctionPreviewHelper::GetIsFunctionVisible(kFeature);
+  return FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::GameBattlePrepare);
 }
 static int MatchOf(const MatchModeData& mode) {   // by its EntranceFeatures
   static constexpr int kMatches[]{emMatchMode_NULL,          emMatchMode_Normal,   emMatchMode_Athletics,

@@ -20,6 +20,7 @@
 #include "data/global/ships/special_devices.h"
 #include "data/global/ships/star_maps.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/feature_ids.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -91,14 +92,16 @@ LoadoutEntry Paints(const Fitted& ship) {
       if (names[paint->type].empty()) names[paint->type] = paint->name;
   for (int type = 0; type < kTypes; ++type) lines.push_back(Named(kFirstKey + type, names[type]));
   return {Localise("ID_zhanqianzhengbei_036"), lines,
-          [own = ship.own] { QuickUI::ShowQuickUI(QuickUI_ALLTuZhuang, own); }, GetIsFunctionVisible(1400)};
+          [own = ship.own] { QuickUI::ShowQuickUI(QuickUI_ALLTuZhuang, own); },
+          GetIsFunctionVisible(FunctionPreviewHelper::TuZhuang)};
 }
 
 LoadoutEntry ExtraPartsOf(const Fitted& ship) {
   List<std::string> lines;
   for (const auto& part : Datas<ExtraParts>().GetExtraPartsSubListByShipId(ship.id))
     if (const auto row = GetMetaData<StdExtraPart>(part->stdpartid)) lines.push_back(row->name);
-  return {Localise("ID_zhanqianzhengbei_009"), lines, ship.OpenShip(), GetIsFunctionVisible(1701)};
+  return {Localise("ID_zhanqianzhengbei_009"), lines, ship.OpenShip(),
+          GetIsFunctionVisible(FunctionPreviewHelper::FuPeiJian)};
 }
 
 LoadoutEntry Pet(const Fitted& ship) {
@@ -108,12 +111,14 @@ LoadoutEntry Pet(const Fitted& ship) {
     const std::string given = pet->pokemon_name.Get();
     lines = {given.empty() ? std::string(row->name) : given, LevelText(pet->pokemon_lv), Stars(pet->pokemon_starlv)};
   }
-  return {Localise("ID_zhanqianzhengbei_008"), lines, ship.OpenShip(), GetIsFunctionVisible(21000)};
+  return {Localise("ID_zhanqianzhengbei_008"), lines, ship.OpenShip(),
+          GetIsFunctionVisible(FunctionPreviewHelper::Pet)};
 }
 
 LoadoutEntry Sextant(const Fitted& ship) {
   const auto map = GetMetaData<StdStarAtlas>(Datas<StarMaps>().GetWarshipWearStarMapID(ship.id), false);
-  const bool isOpen = !Datas<Warships>().CanTryDriveWarship(ship.id) && GetIsFunctionVisible(22000) && ship.IsLarge();
+  const bool isOpen = !Datas<Warships>().CanTryDriveWarship(ship.id) &&
+                      GetIsFunctionVisible(FunctionPreviewHelper::StarMap) && ship.IsLarge();
   return {Localise("ID_Pet_StarAtlasName"), map ? List<std::string>{map->starAtlasName} : List<std::string>(),
           ship.OpenShip(), isOpen, isOpen};
 }
@@ -152,7 +157,7 @@ LoadoutEntry Skills(const Fitted& ship) {
   return {Localise("ID_zhanqianzhengbei_011"),
           {Localise(isSecond ? "ID_zhanqianzhengbei_013" : "ID_zhanqianzhengbei_012")},
           [type = ship.Type()] { QuickUI::ShowQuickUI(QuickUI_JiNeng, type); },
-          GetIsFunctionVisible(1300)};
+          GetIsFunctionVisible(FunctionPreviewHelper::JiNeng)};
 }
 
 LoadoutEntry SupportOfficer(const Fitted& ship) {
@@ -166,7 +171,7 @@ LoadoutEntry SupportOfficer(const Fitted& ship) {
              GetStarString(int(officer->SuOfficerStar) - 1, kMostStars)};
   return {Localise("ID_zhanqianzhengbei_037"), lines,
           [jump = Format("{0}_1|{1}|{2}", int(QuickUI_BattleLab), ship.Type(), id)] { QuickUI::ShowQuickUI(jump); },
-          GetIsFunctionVisible(22016)};
+          GetIsFunctionVisible(FunctionPreviewHelper::SupportOfficer)};
 }
 
 List<std::string> EquipmentOf(const std::string& commander) {
@@ -192,7 +197,8 @@ LoadoutEntry Commander(const Fitted& ship) {
     for (const std::string& line : EquipmentOf(commander->obj_id.Get())) lines.push_back(line);
   }
   return {Localise("ID_zhanqianzhengbei_024"), lines,
-          [type = ship.Type()] { QuickUI::ShowQuickUI(QuickUI_ChuanYuan, type); }, GetIsFunctionVisible(1200)};
+          [type = ship.Type()] { QuickUI::ShowQuickUI(QuickUI_ChuanYuan, type); },
+          GetIsFunctionVisible(FunctionPreviewHelper::ChengYuan)};
 }
 
 LoadoutEntry Laboratory(const Fitted& ship) {
@@ -211,7 +217,7 @@ LoadoutEntry Laboratory(const Fitted& ship) {
   }
   return {Localise("ID_zhanqianzhengbei_022"), lines,
           [jump = Format("{0}_0|{1}", int(QuickUI_BattleLab), ship.Type())] { QuickUI::ShowQuickUI(jump); },
-          GetIsFunctionVisible(22011)};
+          GetIsFunctionVisible(FunctionPreviewHelper::BattleLabMain)};
 }
 
 // On the player

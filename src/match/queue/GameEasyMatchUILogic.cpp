@@ -7,6 +7,7 @@
 #include "data/global/battle/diamond_battle.h"
 #include "data/global/matches/team.h"
 #include "data/global/ships/AWarship.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
@@ -20,8 +21,8 @@ static const TemplateOf<GameEasyMatchUILogic> kTemplate{"GameEasyMatchFrame"};
 constexpr int kBegunSound = 62, kCancelledSound = 61;
 
 void GameEasyMatchUILogic::ShowUI(const Any& param) {
-  constexpr int kWait = 90, kUsualWait = 60;   // a global variable, in seconds
-  const int wait = GameUtil::GetStdGlobalVariablesInt(kWait, kUsualWait);
+  constexpr int kUsualWait = 60;   // seconds
+  const int wait = GameUtil::GetStdGlobalVariablesInt(Variable::SearchCancelDelay, kUsualWait);
   mCancelAt = gClock.seconds + (wait < 1 ? kUsualWait : wait), mIsWaiting = true;
   Screen::ShowUI(param);
 }

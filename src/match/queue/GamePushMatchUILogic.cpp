@@ -21,6 +21,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "match/preparation/GamePlayerBattleDataShowUILogic.h"
 #include "messages/PROTO_MATCH.h"
@@ -48,8 +49,7 @@ static bool HasReached(LockedFunc feature) {
 }
 
 static bool MayShootAtTargets() {
-  constexpr int kRank = 45;   // a global variable
-  return Datas<Player>().MilitaryRank() >= GameUtil::GetStdGlobalVariablesInt(kRank, 0);
+  return Datas<Player>().MilitaryRank() >= GameUtil::GetStdGlobalVariablesInt(Variable::LuckyRangeRank, 0);
 }
 
 void GamePushMatchUILogic::ShowUI(const Any& param) {
@@ -149,11 +149,10 @@ void GamePushMatchUILogic::OnReceiveRankData(const PROTO_RANKING::TSM_RANKING_RE
 // The ship, and one offer beside her
 
 static bool MayChooseSkills() {
-  constexpr int kOfSpecialShips = 157;   // a global variable
   const auto ship = QueuedShip();
   const auto row = ship ? ship->GetStdWarship() : Row<StdWarship>();
-  return HasReached(LockSkill) &&
-         (!row || row->type != Ship_Type_Special || GameUtil::GetStdGlobalVariablesInt(kOfSpecialShips, 0) > 0);
+  return HasReached(LockSkill) && (!row || row->type != Ship_Type_Special ||
+                                   GameUtil::GetStdGlobalVariablesInt(Variable::ShipTypesWithSkills, 0) > 0);
 }
 
 void GamePushMatchUILogic::UpdatePushUpperPartInfo() {

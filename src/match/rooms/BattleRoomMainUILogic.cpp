@@ -13,6 +13,7 @@
 #include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "tables/StdGlobalRoom.h"
@@ -126,8 +127,7 @@ void BattleRoomMainUILogic::UpdataGuaranty() {
   if (item) mItemIcon->path = GameUtil::GetItemTexture2DPath(item, false);
 }
 static bool OpeningMovesOwner() {   // whoever opens the seats of the onlookers takes one
-  constexpr int kSetting = 99;      // a global variable
-  const auto setting = GetMetaData<StdGlobalVariables>(kSetting, false);
+  const auto setting = GetMetaData<StdGlobalVariables>(Variable::OnlookerSeats, false);
   return setting && setting->type_string == "0";
 }
 void BattleRoomMainUILogic::UpdataIsRoomOwner() {

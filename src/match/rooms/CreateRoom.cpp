@@ -7,6 +7,7 @@
 #include "data/global/guild/guild.h"
 #include "data/global/player/player.h"
 #include "data/tables/queries.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "handlers/matches/rooms.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
@@ -42,11 +43,10 @@ void CreateRoom::ReloadDatas() {
   ShowLocks();
 }
 void CreateRoom::ShowLocks() {
-  constexpr int kPlayerLevel = 20, kFleetLevel = 21;   // global variables
   const auto role = Datas<Player>().PlayerInfo;
   const auto fleet = Datas<Guild>().GuildInfo;
-  const int level = GameUtil::GetStdGlobalVariablesInt(kPlayerLevel, 0),
-            fleetLevel = GameUtil::GetStdGlobalVariablesInt(kFleetLevel, 0);
+  const int level = GameUtil::GetStdGlobalVariablesInt(Variable::SparringRoomLevel, 0),
+            fleetLevel = GameUtil::GetStdGlobalVariablesInt(Variable::ChallengeRoomFleetLevel, 0);
   mOrdinarMode->ShowLock(role && int(role->Level) < level, Localise("ID_RoomCreate_DepotLevelLimit", level));
   mChallengeMode->ShowLock(fleetLevel > 0 && (!fleet || int(fleet->level) < fleetLevel),
                            Localise("ID_RoomCreate_TeamLevelLimit", fleetLevel));

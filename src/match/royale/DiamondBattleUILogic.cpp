@@ -16,6 +16,7 @@
 #include "data/global/player/player.h"
 #include "data/global/player/servers.h"
 #include "data/tables/queries.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/view/controls.h"
@@ -41,8 +42,7 @@ Ref<TDiamondBattle> DiamondBattleUILogic::Info() const { return Datas<DiamondBat
 static Row<StdDiamondBattle> RulesOf(std::uint32_t battle) { return GetMetaData<StdDiamondBattle>(int(battle), false); }
 Row<StdDiamondBattle> DiamondBattleUILogic::Rules() const { return RulesOf(mBattle); }
 std::int64_t DiamondBattleUILogic::ChoiceLeft() const {
-  constexpr std::uint32_t kWindow = 91;   // StdGlobalVariables
-  const int window = GameUtil::GetStdGlobalVariablesInt(kWindow);
+  const int window = GameUtil::GetStdGlobalVariablesInt(Variable::MeleeShipChoice);
   const auto info = Info();
   return info ? std::int64_t(info->EnterTime) + (window < 1 ? 60 : window) - std::int64_t(CurServerTime()) : 0;
 }

@@ -8,6 +8,7 @@
 #include "core/sound/ui_sound_player.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/global/player/player.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
@@ -116,8 +117,7 @@ void LadderRankUpFrameUILogic::OnClose() {
 
 static bool IsWorthTelling(std::uint32_t before, std::uint32_t after) {
   enum { Never, Gains, Losses, Changes, Always };
-  constexpr int kWhen = 125;   // a global variable
-  switch (GameUtil::GetStdGlobalVariablesInt(kWhen, Always)) {
+  switch (GameUtil::GetStdGlobalVariablesInt(Variable::TellsLadderScore, Always)) {
     case Never: return false;
     case Gains: return after > before;
     case Losses: return after < before;

@@ -13,6 +13,7 @@
 #include "data/global/esports/season.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "match/esports/MatchBattleRoomUILogic.h"
 #include "messages/PROTO_ACTIVITY_CYCLE.h"
@@ -68,11 +69,11 @@ void NewBattlePeaksMainUILogic::OnUpdate() {
 }
 void NewBattlePeaksMainUILogic::ClickRankButton() { OpenByName("NewPeakBattleRankUILogic"); }
 void NewBattlePeaksMainUILogic::ClickCombat() {
-  constexpr int kNewScreen = 172;   // a global variable
   const auto prizes = PeaksPass();
   if (!prizes) return;
-  OpenByName(GameUtil::GetStdGlobalVariablesInt(kNewScreen) ? "PeaksCombatUILogic" : "IntegrationWarorderUILogic",
-             OpenCombatParam{.groupId = prizes->ID});
+  OpenByName(
+      GameUtil::GetStdGlobalVariablesInt(Variable::PassStyle) ? "PeaksCombatUILogic" : "IntegrationWarorderUILogic",
+      OpenCombatParam{.groupId = prizes->ID});
 }
 void NewBattlePeaksMainUILogic::OnReciveEsportInfoSelf() { OpenMatchRoom(); }   // a match was found
 

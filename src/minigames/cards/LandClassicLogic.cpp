@@ -18,6 +18,7 @@
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/player/tasks.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/layout.h"
@@ -329,7 +330,7 @@ void LandClassicLogic::ShowHidden(bool isOpen) {
   if (!isOpen)
     for (int i = 0; i < mHidden.Size(); ++i) mHidden[i].ShowCardBack();
   const auto table = Datas<Landlord>().ClassicLandArenaInfo;
-  const auto bonus = GetMetaData<StdGlobalVariables>(129, false);
+  const auto bonus = GetMetaData<StdGlobalVariables>(Variable::HasHiddenCardBonus, false);
   const bool hasBonus = isOpen && table && table->CardsHideMultipleType && (!bonus || bonus->type_int == 1);
   mHiddenBonus.SetActive(hasBonus), mHiddenMultiple.SetActive(hasBonus);
   if (!hasBonus) return;

@@ -9,6 +9,7 @@
 #include "data/global/minigames/small_games.h"
 #include "data/global/player/money.h"
 #include "data/tables/queries.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
@@ -31,8 +32,7 @@ constexpr int kPage = 10;                                                       
 constexpr float kAngles[] = {0, -47, -70, -100, -130, -180, 130, 100, 70, 47};   // where the prizes lie
 
 static std::uint32_t HeldShells() {   // items that pay for a shot too
-  constexpr int kKinds = 63;
-  const auto row = GetMetaData<StdGlobalVariables>(kKinds, false);
+  const auto row = GetMetaData<StdGlobalVariables>(Variable::LuckyRangeShells, false);
   std::uint32_t held = 0;
   for (const std::string& item : Split(row ? row->type_string : "", "|"))
     held += std::uint32_t(Datas<Storage>().GetStuffCountByStdID(ParseOrZero(item)));

@@ -4,6 +4,7 @@
 #include "core/device/services.h"
 #include "core/doors/account.h"
 #include "core/lookups/global_variables.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
 #include "ui/common/lobby_entries.h"
@@ -26,8 +27,7 @@ static void OpenCommunity() {
 }
 static bool HasForum() { return SDKConnectorManager::GetChannelCode() == "1"; }
 static bool HasOtherForum() {   // of another store, whose package the operator names
-  constexpr int kOtherForum = 46;
-  return GameUtil::GetStdGlobalVariablesInt(kOtherForum) == 1 &&
+  return GameUtil::GetStdGlobalVariablesInt(Variable::HasForum) == 1 &&
          SDKConnectorManager::GetPackageName() == Services::Value("ysdk.package");
 }
 static void OpenForum() { SDKConnectorManager::TellPlatform("ExtendApiOpenBBS"); }

@@ -22,6 +22,7 @@
 #include "data/global/player/whole_datas.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/feature_ids.h"
 #include "data/tables/meta_data.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang/json.h"
@@ -39,14 +40,19 @@ using nlohmann::json;
 
 static constexpr NativeClass kCommunity("com.games.Zunq.SDK.QuilletSDK.QuilletSDKConnector");
 static const CommunityPage kPages[]{
-    {CommunityPage::Tactic, "ID_Quillet_Tactic", "isTacticActivate", "showTactic", 3601},
-    {CommunityPage::Match, "ID_Quillet_Match", "isMatchActivate", "showMacth", 3604},
-    {CommunityPage::Spread, "ID_Quillet_Spread", "isSpreadActivate", "showSpread", 3602},
-    {CommunityPage::Shop, "ID_Quillet_Shop", "isShopActivate", "showForum", 3603},
-    {CommunityPage::Club, "ID_Quillet_Club", "isClubActivate", "showClub", 3605},
-    {CommunityPage::Live, "ID_Quillet_Live", "isBroadcastCenterActivate", "showBroadcastCenter", 3607},
-    {CommunityPage::Pray, "ID_Quillet_Pray", "isPrayActivate", "showPray", 3606},
-    {CommunityPage::Activity, "ID_Quillet_Activity", "isActivityActivate", "showActivity", 3608},
+    {CommunityPage::Tactic, "ID_Quillet_Tactic", "isTacticActivate", "showTactic",
+     FunctionPreviewHelper::QuilletSDKSheQu},
+    {CommunityPage::Match, "ID_Quillet_Match", "isMatchActivate", "showMacth", FunctionPreviewHelper::QuilletSDKSaiShi},
+    {CommunityPage::Spread, "ID_Quillet_Spread", "isSpreadActivate", "showSpread",
+     FunctionPreviewHelper::QuilletSDKYaoQing},
+    {CommunityPage::Shop, "ID_Quillet_Shop", "isShopActivate", "showForum",
+     FunctionPreviewHelper::QuilletSDKShangCheng},
+    {CommunityPage::Club, "ID_Quillet_Club", "isClubActivate", "showClub", FunctionPreviewHelper::QuilletSDKJuLeBu},
+    {CommunityPage::Live, "ID_Quillet_Live", "isBroadcastCenterActivate", "showBroadcastCenter",
+     FunctionPreviewHelper::QuilletSDKZhibo},
+    {CommunityPage::Pray, "ID_Quillet_Pray", "isPrayActivate", "showPray", FunctionPreviewHelper::QuilletSDKMiJing},
+    {CommunityPage::Activity, "ID_Quillet_Activity", "isActivityActivate", "showActivity",
+     FunctionPreviewHelper::QuilletSDKWenJuan},
     {CommunityPage::Help, "ID_Quillet_GoodGift", nullptr, nullptr, 0}};
 
 namespace {
@@ -72,8 +78,8 @@ List<const CommunityPage*> CommunityPages() {
   return pages;
 }
 bool HasCommunity() {
-  constexpr int kCommunity = 3600;
-  return !AuditIsOpen() && FunctionPreviewHelper::GetIsFunctionVisible(kCommunity) && !CommunityPages().empty();
+  return !AuditIsOpen() && FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::QuilletSDK) &&
+         !CommunityPages().empty();
 }
 bool HasAnyCommunityNews() {
   return std::ranges::any_of(CommunityPages(), [](auto* page) { return HasCommunityNews(page->kind); });

@@ -3,6 +3,8 @@
 
 #include "core/lookups/feature_switches.h"
 #include "data/global/port/port_buildings.h"
+#include "data/tables/switch_ids.h"
+#include "data/tables/variable_ids.h"
 #include "port/place/enter_building.h"
 using namespace NavalPortHelper;
 
@@ -14,7 +16,9 @@ NavalPortArsenalFrameUILogic::NavalPortArsenalFrameUILogic()
 
 void NavalPortArsenalFrameUILogic::ReloadDatas() {
   BuildingScreen::ReloadDatas();
-  mWeapponUpgradeButton.SetActive(GameUtil::IsFunctionActive(67) && IsOffered(51));
-  mRecastButton.SetActive(GameUtil::IsFunctionActive(93) && IsOffered(102));
+  mWeapponUpgradeButton.SetActive(GameUtil::IsFunctionActive(FunctionSwitch::WeaponPromotion) &&
+                                  IsOffered(Variable::WeaponPromotionArsenalLevel));
+  mRecastButton.SetActive(GameUtil::IsFunctionActive(FunctionSwitch::WeaponRecast) &&
+                          IsOffered(Variable::WeaponRecastArsenalLevel));
   mButtonGrid->Reposition();
 }

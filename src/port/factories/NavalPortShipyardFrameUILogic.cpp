@@ -3,6 +3,7 @@
 
 #include "data/global/port/port_buildings.h"
 #include "data/global/port/six_star_step.h"
+#include "data/tables/variable_ids.h"
 #include "port/place/enter_building.h"
 using namespace NavalPortHelper;
 
@@ -14,8 +15,8 @@ NavalPortShipyardFrameUILogic::NavalPortShipyardFrameUILogic()
 
 void NavalPortShipyardFrameUILogic::ReloadDatas() {
   BuildingScreen::ReloadDatas();
-  mShipUpgradeButton.SetActive(IsOffered(50));
-  mShipCastShipButton.SetActive(IsOffered(60));
+  mShipUpgradeButton.SetActive(IsOffered(Variable::ShipPromotionYardLevel));
+  mShipCastShipButton.SetActive(IsOffered(Variable::ShipCastingYardLevel));
   mButtonGrid->Reposition();
   ShowRedPoint();
 }

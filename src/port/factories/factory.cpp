@@ -3,6 +3,7 @@
 
 #include "data/global/port/port_buildings.h"
 #include "data/tables/queries.h"
+#include "data/tables/switch_ids.h"
 #include "handlers/port/factories.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "tables/StdNPArsenal.h"
@@ -29,18 +30,18 @@ static const List<const char*> kShipTypes = {"ID_Ship_XunYangJian", "ID_Ship_QuZ
 static const Factory kArsenalWorks{
     BING_GONG_CHANG,
     PROTO_NAVALPORTBUILDING::WorkType_06,
-    {{10022, "ID_MakingWeapons", kShipTypes, ""},
-     {10021,
+    {{FunctionSwitch::WeaponMaking, "ID_MakingWeapons", kShipTypes, ""},
+     {FunctionSwitch::WeaponMaterials,
       "ID_MakingMaterial",
       {"ID_MainArtilleryMaterial", "ID_ViceArtilleryMaterial", "ID_TorpedoMaterial", "ID_NavalMineMaterial",
        "ID_AntiaircraftMaterial", "ID_AircraftMaterial"},
       "ID_OtherMaterial"},
-     {10024,
+     {FunctionSwitch::AmmunitionMaking,
       "ID_MakingAmmunition",
       {"ID_ArsenalAmmunitionType_01", "ID_ArsenalAmmunitionType_02", "ID_ArsenalAmmunitionType_03",
        "ID_ArsenalAmmunitionType_04", "ID_ArsenalAmmunitionType_05", "ID_ArsenalAmmunitionType_06"},
       "ID_ArsenalAmmunitionType_Other"},
-     {10023,
+     {FunctionSwitch::WeaponBreakMaterials,
       "ID_MakingBreakMaterial",
       {"ID_ArsenalBreakMaterial_01", "ID_ArsenalBreakMaterial_02", "ID_ArsenalBreakMaterial_03",
        "ID_ArsenalBreakMaterial_04", "ID_ArsenalBreakMaterial_05", "ID_ArsenalBreakMaterial_06"},
@@ -53,13 +54,13 @@ static const Factory kArsenalWorks{
 static const Factory kShipyardWorks{
     CHUAN_WU,
     PROTO_NAVALPORTBUILDING::WorkType_07,
-    {{10032, "ID_NavalPortMakingShip", kShipTypes, ""},
-     {10031,
+    {{FunctionSwitch::ShipMaking, "ID_NavalPortMakingShip", kShipTypes, ""},
+     {FunctionSwitch::ShipMaterials,
       "ID_MakingShipyardMaterial",
       {"ID_ArmorSteel", "ID_PressureSteel", "ID_EngineCore", "ID_SteeringGearCore", "ID_RadarCore", "ID_SonarCore",
        "ID_Zimmerit", "ID_NavigationSensor"},
       "ID_OtherMaterial"},
-     {10033,
+     {FunctionSwitch::ShipBreakMaterials,
       "ID_MakingShipyardBreakMaterial",
       {"ID_ShipyardBreakMaterialType_01", "ID_ShipyardBreakMaterialType_02", "ID_ShipyardBreakMaterialType_03",
        "ID_ShipyardBreakMaterialType_04", "ID_ShipyardBreakMaterialType_05", "ID_ShipyardBreakMaterialType_06"},

@@ -7,6 +7,7 @@
 #include "data/global/player/whole_datas.h"
 #include "data/global/port/building_tasks.h"
 #include "data/global/records.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_NAVALPORT_TASK.h"
 #include "messages/PROTO_TASKMANAGE.h"
@@ -68,8 +69,7 @@ static void GuideNavalJuageTask() {
   }
 }
 static void GuideNavalInit() {
-  constexpr int kSwitchedOff = 34;
-  if (Datas<WholeDatas>().NPGuideFinish() || GameUtil::GetStdGlobalVariablesInt(kSwitchedOff) == 1) return;
+  if (Datas<WholeDatas>().NPGuideFinish() || GameUtil::GetStdGlobalVariablesInt(Variable::PortGuideIsOff) == 1) return;
   const auto due =
       std::ranges::find_if(kStages, [](auto& stage) { return !GuideManager::GetGuideEndAboatByIndex(stage.id); });
   if (due == std::end(kStages) || (Running() && Running()->Stage() == due->id)) return;

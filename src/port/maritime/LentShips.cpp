@@ -8,6 +8,7 @@
 #include "data/global/port/voyages.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_lists.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "handlers/port/ocean_centre.h"
 #include "lobby/ship_strip/ship_order.h"
@@ -16,8 +17,8 @@
 #include "port/main/ShipChoiceUILogic.h"
 
 static std::int64_t Period() {
-  constexpr int kPeriod = 36, kUsual = 36'000;   // seconds
-  const int told = GameUtil::GetStdGlobalVariablesInt(kPeriod);
+  constexpr int kUsual = 36'000;   // seconds
+  const int told = GameUtil::GetStdGlobalVariablesInt(Variable::LentShipSeconds);
   return told ? told : kUsual;
 }
 
@@ -40,12 +41,11 @@ void LentShips::OnUpdate() {
 }
 
 void LentShips::MaritimeAssistCell::ReloadData(const Ref<PROTO_NAVALPORT_OCEANCENTRE::TSUPPORT>& support) {
-  constexpr int kPresent = 37;
   mShipNode.SetActive(bool(support)), mSelectNode.SetActive(!support), mUnlockNode.SetActive(false);
   mStartTime = support ? support->settime : 0;
   if (!support) return;
   if (const auto ship = GetAwarShip(int(support->shipid))) mFace->Show(*ship);
-  mReward->UpdataInfo(GameUtil::GetStdGlobalVariablesInt(kPresent), 1);
+  mReward->UpdataInfo(GameUtil::GetStdGlobalVariablesInt(Variable::LentShipReward), 1);
   Update();
 }
 void LentShips::MaritimeAssistCell::SetLocked(int level) {

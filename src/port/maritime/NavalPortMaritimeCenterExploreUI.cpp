@@ -15,6 +15,7 @@
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_lists.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
@@ -153,9 +154,10 @@ void NavalPortMaritimeCenterExploreUI::OnUpdate() {
 }
 
 static bool MayBorrow() {   // a friend's ship, as the fourth
-  constexpr int kScience = 39, kNever = 1000;
+  constexpr int kNever = 1000;
   const auto building = Datas<PortBuildings>().GetNavalBuildingDataBybuildId(HAI_SHI_ZHONG_XIN);
-  return building && int(building->sciencelevel) >= GameUtil::GetStdGlobalVariablesInt(kScience, kNever);
+  return building &&
+         int(building->sciencelevel) >= GameUtil::GetStdGlobalVariablesInt(Variable::FourthExplorerScience, kNever);
 }
 void NavalPortMaritimeCenterExploreUI::ShowTeam(const StdNPExplore& voyage) {
   const auto work = WorkOf(voyage);

@@ -5,6 +5,7 @@
 #include "core/text/dates.h"
 #include "data/global/port/port_messages.h"
 #include "data/global/social/friends.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_NAVALPORTMESSAGE.h"
 #include "port/people/port_visits.h"
@@ -12,9 +13,8 @@
 const TemplateOf<NavalPortBuildingMessageUILogic> kTemplate{"NavalPortBuildingMessageFrame"};
 
 void NavalPortBuildingMessageUILogic::ReloadDatas() {
-  constexpr int kMost = 32;   // StdGlobalVariables
-  const auto messages = Datas<PortMessages>().GetSortedNavalPortMessageList(mCheckBox->Value(),
-                                                                            GameUtil::GetStdGlobalVariablesInt(kMost));
+  const auto messages = Datas<PortMessages>().GetSortedNavalPortMessageList(
+      mCheckBox->Value(), GameUtil::GetStdGlobalVariablesInt(Variable::MostPortMessages));
   Datas<PortMessages>().HasNews = false;
   mGrid.Fill(messages.size(), [&](NavalPortMessageCell& cell, int i) { cell.ReloadData(messages[i]); });
 }

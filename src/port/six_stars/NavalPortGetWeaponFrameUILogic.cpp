@@ -4,11 +4,12 @@
 #include "core/sound/ui_sound_player.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/weapons.h"
+#include "data/tables/switch_ids.h"
 
 const TemplateOf<NavalPortGetWeaponFrameUILogic> kTemplate{"NavalPortGetWeaponFrame"};
 
 void NavalPortGetWeaponFrameUILogic::ShowUI(const Any& param) {
-  constexpr int kFanfare = 96, kAmmunition = 68;   // a sound; a function
+  constexpr int kFanfare = 96;   // a sound
   PopUp::ShowUI(param);
   UISoundPlayer::PlayUISound(kFanfare);
   const auto* id = param.TryGet<int>();
@@ -17,5 +18,5 @@ void NavalPortGetWeaponFrameUILogic::ShowUI(const Any& param) {
   mSummary->Show(*weapon);
   mFigures->Show(*weapon);
   mShells->Show(*weapon);
-  if (!GameUtil::IsFunctionActive(kAmmunition)) mShells->SetRootActive(false);
+  if (!GameUtil::IsFunctionActive(FunctionSwitch::SpecialAmmunition)) mShells->SetRootActive(false);
 }

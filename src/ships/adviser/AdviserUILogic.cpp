@@ -9,6 +9,7 @@
 #include "data/global/ships/adviser.h"
 #include "data/global/ships/fight_capacity.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/view/controls.h"
 #include "engine/widgets/layout.h"
@@ -92,8 +93,7 @@ void AdviserUILogic::AdviserTabClass::RefreshData(const Row<StdAdviserStrongTap>
 
 // Some types of ship have no skills to develop.
 static bool HasSkills(const Ref<AWarship>& ship) {
-  constexpr int kVariable = 157;
-  return ship && GameUtil::StringToIntList('|', GameUtil::GetStdGlobalVariablesString(kVariable))
+  return ship && GameUtil::StringToIntList('|', GameUtil::GetStdGlobalVariablesString(Variable::ShipTypesWithSkills))
                      .Contains(ship->GetStdWarship()->type);
 }
 void AdviserUILogic::OnClickTab(const Row<StdAdviserStrongTap>& tab) {

@@ -10,6 +10,7 @@
 #include "data/global/ships/ship_lists.h"
 #include "data/global/ships/six_star_skills.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "tables/StdWarship.h"
 #include "ui/cells/ShipContrastDragDropItem.h"
@@ -47,8 +48,8 @@ void ShipContrastUILogic::TypeTab::OnChange() {
   if (mToggle->Value()) Owner<ShipContrastUILogic>().SelectType(type);
 }
 void ShipContrastUILogic::SelectType(int type) {
-  constexpr int kCarriers = 3;   // in StdFunctionSwitch
-  if (type == Ship_Type_HangMu && !GameUtil::IsDomesticArea() && !GameUtil::IsFunctionActive(kCarriers))
+  if (type == Ship_Type_HangMu && !GameUtil::IsDomesticArea() &&
+      !GameUtil::IsFunctionActive(FunctionSwitch::CarrierResearch))
     ShowToast(Localise("ID_WorkNotPublic"));
   else
     mType = type;

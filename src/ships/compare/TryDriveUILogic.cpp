@@ -7,6 +7,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_skills.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -43,8 +44,7 @@ void TryDriveUILogic::SkillSwitchItem::UpdateShipData(int skillGroup, int shipTy
   mSelect.SetActive(isUsed);
 }
 void TryDriveUILogic::SkillSwitchItem::OnClickSkillSwitchButton() {
-  constexpr int kTypesWithPlans = 157;   // in StdGlobalVariables: "1|2|3"
-  for (const std::string& type : Split(GameUtil::GetStdGlobalVariablesString(kTypesWithPlans), "|"))
+  for (const std::string& type : Split(GameUtil::GetStdGlobalVariablesString(Variable::ShipTypesWithSkills), "|"))
     if (ParseOrZero(type) == mShipType) return SendToServerSkillChangeSkillTeam(mSkillGroup, mShipType);
   ShowToast(Localise("ID_StdStrong_weikaiqi"));
 }

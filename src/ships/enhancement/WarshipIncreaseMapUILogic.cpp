@@ -6,6 +6,7 @@
 #include "data/global/records.h"
 #include "data/global/ships/enhancements.h"
 #include "data/global/ships/warship_increase.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/scroll_view.h"
 #include "messages/PROTO_WARSHIP_INCREASE.h"
@@ -90,7 +91,6 @@ void WarshipIncreaseMapUILogic::ShowNode(WarshipIncresaePropNode& cell, const Se
   ShowTold(cell, server);
 }
 void WarshipIncreaseMapUILogic::ShowTold(WarshipIncresaePropNode& cell, const ServerNode& server) {
-  constexpr int kTellsConsolation = 146;
   const Told told = cell.node == mPickedNode ? mTold : Told::Nothing;
   const bool isFailure = told == Told::Failure;
   cell.mWeight.SetActive(told == Told::Chance), cell.mResult.SetActive(isFailure || told == Told::Success);
@@ -99,7 +99,7 @@ void WarshipIncreaseMapUILogic::ShowTold(WarshipIncresaePropNode& cell, const Se
       Format("{0}[00ff00]{1}%[-]", Localise("ID_Increase_Probability"), ChanceOf(mCurWarshipId, server));
   cell.mResultText->text = Localise(isFailure ? "ID_Increase_Failed" : "ID_Increase_Sucess");
   if (const int more = ConsolationOf(mCurWarshipId);
-      isFailure && more > 0 && GameUtil::GetStdGlobalVariablesInt(kTellsConsolation, 0))
+      isFailure && more > 0 && GameUtil::GetStdGlobalVariablesInt(Variable::MissedEnhancementHelps, 0))
     cell.mResultText->text += Format("+[00ff00]{0}%[-]", more);
 }
 

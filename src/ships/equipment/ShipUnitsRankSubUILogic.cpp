@@ -126,8 +126,8 @@ void ShipUnitsRankSubUILogic::ShowCost(const Unit& part) {
   mMoneyType.SetActive(cost.money > 0), mMoney.SetActive(cost.money > 0);
   if (cost.money > 0) ShowPrice(cost, *mMoney, *mMoneyType);
   mStuffItems.Fill(cost.items.size(), [&](ShipResearchPartRankItem& cell, int i) {
-    using Cell = ShipResearchPartRankItem;
-    cell.UpdateResearchItem(cost.items[i], int(part.rank), isRank ? Cell::ForExtraParts : Cell::ForRolls);
+    cell.UpdateResearchItem(cost.items[i], int(part.rank),
+                            isRank ? Variable::ExtraPartSales : Variable::ExtraPartRollSales);
   });
 }
 

@@ -3,6 +3,7 @@
 
 #include "core/lookups/granted_features.h"
 #include "data/global/ships/keepsakes.h"
+#include "data/tables/switch_ids.h"
 #include "messages/PROTO_KEEPSAKE.h"
 #include "ships/keepsakes/ExclusiveInheritSelectSubUILogic.h"
 #include "ships/keepsakes/ExclusiveInheritSubUILogic.h"
@@ -32,8 +33,7 @@ void KeepsakeStrongerSubUIUILogic::HideUI() {
   TabPage::HideUI();
 }
 void KeepsakeStrongerSubUIUILogic::ReloadDatas() {
-  constexpr int kInheritance = 95;   // in StdFunctionSwitch
-  mButtons[Inherit].SetActive(GameUtil::IsFunctionGranted(kInheritance));
+  mButtons[Inherit].SetActive(GameUtil::IsFunctionGranted(FunctionSwitch::KeepsakeInheritance));
 }
 
 UIBase& KeepsakeStrongerSubUIUILogic::PageOf(Step step) {

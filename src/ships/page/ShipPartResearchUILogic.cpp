@@ -20,6 +20,7 @@
 #include "data/global/ships/ship_collections.h"
 #include "data/global/ships/ship_gains.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "ships/page/ShipPartRemouldPlanSelectDialog.h"
@@ -41,10 +42,6 @@
 #include "ui/common/purchases/QuickBuyMaterialUILogic.h"
 
 const TemplateOf<ShipPartResearchUILogic> kTemplate{"ShipResearchFrameSub/ShipPartsResearchSub"};
-namespace {
-enum Switch { kRemould = 65, kTraining = 66 };
-}   // namespace
-
 ShipPartResearchUILogic::ShipPartResearchUILogic() = default;
 ShipPartResearchUILogic::~ShipPartResearchUILogic() = default;
 
@@ -113,8 +110,8 @@ void ShipPartResearchUILogic::Draw() {
 
 void ShipPartResearchUILogic::ShowTags(const AWarship& ship) {
   const bool canBeRemoulded = CanBeRemoulded(ship, mPartIndex);
-  const bool isShown[] = {true, canBeRemoulded && GameUtil::IsFunctionActive(kRemould),
-                          canBeRemoulded && GameUtil::IsFunctionActive(kTraining)};
+  const bool isShown[] = {true, canBeRemoulded && GameUtil::IsFunctionActive(FunctionSwitch::PartRemoulds),
+                          canBeRemoulded && GameUtil::IsFunctionActive(FunctionSwitch::PartTraining)};
   if (!isShown[int(mTag)]) mTag = PartTagType::PART_RESEARCH;
   mTagButtonsPanel.SetActive((isShown[1] || isShown[2]) && !AuditIsOpen());
   for (int i = 0; i < 3; ++i) {

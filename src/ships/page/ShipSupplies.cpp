@@ -3,11 +3,11 @@
 #include "data/global/battle/battle_items.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/ships/AWarship.h"
+#include "data/tables/feature_ids.h"
 #include "ui/common/QuickUI.h"
 
 List<CarriedItem> SuppliesOf(const AWarship& ship) {
-  constexpr int kBattleItems = 22022;   // in StdFunctionUnlock
-  const bool isOpen = FunctionPreviewHelper::GetIsFunctionVisible(kBattleItems);
+  const bool isOpen = FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::ArenaItemSettings);
   return isOpen ? ItemsForShip(int(ship.StdWarshipID())) : List<CarriedItem>();
 }
 

@@ -14,12 +14,13 @@
 #include "data/global/ships/ship_tasks.h"
 #include "data/global/ships/warship_task_data.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/switch_ids.h"
+#include "data/tables/variable_ids.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdWarship.h"
 
 namespace {
 enum HaveType { Bought = 1, Special = 3, FromEvents = 4 };
-enum Switch { kBattleList = 45, kShipTasks = 61, kCompare = 73, kSpecialDevices = 87, kLoadouts = 97 };
 constexpr int kSixStars = 6, kLastRank = 10;
 
 struct Ship {
@@ -31,10 +32,9 @@ struct Ship {
 };
 
 bool HasTask(const Ship& it) {
-  constexpr int kPlayerLevel = 23, kShipLevel = 24;   // in StdGlobalVariables
   const auto& role = Datas<Player>().PlayerInfo;
-  if (!role || int(role->Level) < GameUtil::GetStdGlobalVariablesInt(kPlayerLevel) ||
-      it.row.level < GameUtil::GetStdGlobalVariablesInt(kShipLevel))
+  if (!role || int(role->Level) < GameUtil::GetStdGlobalVariablesInt(Variable::ShipTaskLevel) ||
+      it.row.level < GameUtil::GetStdGlobalVariablesInt(Variable::ShipTaskStars))
     return false;
   for (const auto& [id, task] : Datas<ShipTasks>().WarShipTaskDatas)
     if (task->WarShipID == it.ship.StdWarshipID()) return true;
@@ -53,10 +53,10 @@ using enum ShipCommand;
 constexpr Rule kRules[] = {
     {Raise, false,
      [](const Ship& it) { return it.IsOwned() ? int(it.ship.Rank()) != it.row.rank_max : it.row.level < kSixStars; }},
-    {BattleList, false, [](const Ship& it) { return it.IsOwned() && IsFunctionActive(kBattleList); }},
+    {BattleList, false, [](const Ship& it) { return it.IsOwned() && IsFunctionActive(FunctionSwitch::BattleList); }},
     {ChangeWeapons, false, [](const Ship& it) { return it.IsOwned(); }},
     {Share, false, [](const Ship& it) { return it.IsFree(); }},
-    {Loadouts, false, [](const Ship& it) { return it.IsFree() && IsFunctionGranted(kLoadouts); }},
+    {Loadouts, false, [](const Ship& it) { return it.IsFree() && IsFunctionGranted(FunctionSwitch::Loadouts); }},
     {BreakUp, false, [](const Ship& it) { return it.IsFree() && it.row.can_break == 1 && it.row.level < kSixStars; }},
     {Increase, false,
      [](const Ship& it) {
@@ -67,11 +67,15 @@ constexpr Rule kRules[] = {
     {LeapLevels, false,
      [](const Ship& it) { return it.IsOwned() && GetIsFunctionUnlock(ShipZoom) && ShipAdvancement::HasZoom(it.ship); }},
     {Upgrade, false, [](const Ship& it) { return ShipAdvancement::HasShipyardFor(it.ship); }},
-    {Tasks, false, [](const Ship& it) { return it.IsOwned() && IsFunctionActive(kShipTasks) && HasTask(it); }},
+    {Tasks, false,
+     [](const Ship& it) { return it.IsOwned() && IsFunctionActive(FunctionSwitch::ShipTasks) && HasTask(it); }},
     {SpecialDevice, false,
-     [](const Ship& it) { return it.row.level == kSixStars && IsFunctionActive(kSpecialDevices); }},
+     [](const Ship& it) { return it.row.level == kSixStars && IsFunctionActive(FunctionSwitch::SpecialDevices); }},
     {ScoreRank, false, [](const Ship& it) { return it.IsFree() && it.IsRank(kLastRank) && it.row.level >= kSixStars; }},
-    {Compare, true, [](const Ship& it) { return IsFunctionActive(kCompare) && it.row.type != Ship_Type_Special; }},
+    {Compare, true,
+     [](const Ship& it) {
+       return IsFunctionActive(FunctionSwitch::ShipComparison) && it.row.type != Ship_Type_Special;
+     }},
     {TryDrive, true, CanTryDrive},
     {ShipCommand::StarMap, true,
      [](const Ship& it) {

@@ -5,6 +5,7 @@
 #include "core/lookups/items.h"
 #include "core/switches.h"
 #include "data/global/ships/ShipPaintingHelp.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/parse.h"
 #include "ships/paints/ShipPaintingUILogic.h"
 #include "tables/StdPainting.h"
@@ -17,10 +18,10 @@ struct Picks {
   List<Row<StdPainting>> captains, official;
 };
 static Picks PicksOfToday() {
-  constexpr int kSpotlight = 28, kCaptains = 3;
+  constexpr int kCaptains = 3;
   Picks picks;
   int place = 0;
-  for (const std::string& id : Split(GameUtil::GetStdGlobalVariablesString(kSpotlight), "|")) {
+  for (const std::string& id : Split(GameUtil::GetStdGlobalVariablesString(Variable::SpotlightPaints), "|")) {
     const auto paint = GetMetaData<StdPainting>(ParseOrZero(id), false);
     if (paint) (place < kCaptains ? picks.captains : picks.official).push_back(paint);
     ++place;

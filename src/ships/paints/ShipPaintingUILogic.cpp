@@ -14,6 +14,8 @@
 #include "data/global/ships/paint_suits.h"
 #include "data/global/ships/skins.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/feature_ids.h"
+#include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "lobby/ship_strip/ship_order.h"
@@ -42,7 +44,6 @@ const QuickUI::Jump kShowcase{QuickUI_Specific_Paint, FunctionPreviewHelper::Pri
 
 constexpr int kKindSound = 47, kWearSound = 48, kBoughtSound = 49;
 constexpr int kSold = 1, kFromEvents = 2;   // StdPainting.painting_display
-constexpr int kRestyling = 1401;            // StdFunctionUnlock
 
 ShipPaintingUILogic::ShipPaintingUILogic() = default;
 ShipPaintingUILogic::~ShipPaintingUILogic() = default;
@@ -75,7 +76,7 @@ void ShipPaintingUILogic::HideUI() {
 
 void ShipPaintingUILogic::ReloadDatas() {
   ShowMoney();
-  mKinds[Paint_Vice].SetActive(GameUtil::IsFunctionActive(102));
+  mKinds[Paint_Vice].SetActive(GameUtil::IsFunctionActive(FunctionSwitch::SecondaryGunPaints));
   const Ref<AWarship> ship = Datas<Warships>().SelectPlayerShip();
   mFilter.ship = ship ? int(ship->StdWarshipID()) : 0;
   mSelectShipButton.SetText(ship ? ToText(ship->GetStdWarship()->name) : "");
@@ -169,7 +170,8 @@ void ShipPaintingUILogic::ShowChosen() {
   const auto paint = Chosen();
   mRestyle->Show(mFilter.purpose), mCommon.SetActive(mFilter.purpose == PaintFilter::ToWear);
   mFantasticMark.SetActive(mFilter.purpose != PaintFilter::ToWear);
-  mFantasticLock.SetActive(!CanRestyle(mFilter.kind) || !FunctionPreviewHelper::GetIsFunctionUnlock(kRestyling));
+  mFantasticLock.SetActive(!CanRestyle(mFilter.kind) ||
+                           !FunctionPreviewHelper::GetIsFunctionUnlock(FunctionPreviewHelper::HuanHua));
   mInfo.SetActive(bool(paint));
   if (paint) mInfo->InitPaintInfo(*paint);
   mCostume->Show(paint);
@@ -203,7 +205,7 @@ void ShipPaintingUILogic::ShowButtons(const Row<StdPainting>& paint) {
   mViewButton.SetActive(paint && CanDemonstrate(mFilter.kind));
   mSuitButton.SetActive(ships.Contains(mFilter.ship) && !AuditIsOpen());
   mInlayButton.SetActive(paint && TakesInlays(*paint));
-  mLuckDrawButton.SetActive(FunctionPreviewHelper::GetIsFunctionVisible(10017));
+  mLuckDrawButton.SetActive(FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::PrintDraw));
   mGrdBtn->Reposition();
 }
 
@@ -266,7 +268,7 @@ void ShipPaintingUILogic::ShowKind(int kind) {
 
 void ShipPaintingUILogic::SetShipType(int type) {
   if (type == mFilter.shipType) return;
-  if (type == Ship_Type_HangMu && !GameUtil::IsFunctionActive(2)) {
+  if (type == Ship_Type_HangMu && !GameUtil::IsFunctionActive(FunctionSwitch::CarrierFilter)) {
     ShowToast(Localise("ID_WorkNotPublic"));
     return mFilterBar->Show(mFilter, ListsShips()), ReloadWindow();
   }
@@ -337,9 +339,9 @@ void ShipPaintingUILogic::OnUpdate() {
 void ShipPaintingUILogic::OnClickShowFantastic() {
   EndPicks();
   if (mFilter.purpose != PaintFilter::ToWear) return ChooseFor(PaintFilter::ToWear);
-  if (!FunctionPreviewHelper::GetIsFunctionUnlock(kRestyling))
-    return FunctionPreviewHelper::ShowFunctionLockedTips(kRestyling);
-  FunctionPreviewHelper::CheckPreview(kRestyling);
+  if (!FunctionPreviewHelper::GetIsFunctionUnlock(FunctionPreviewHelper::HuanHua))
+    return FunctionPreviewHelper::ShowFunctionLockedTips(FunctionPreviewHelper::HuanHua);
+  FunctionPreviewHelper::CheckPreview(FunctionPreviewHelper::HuanHua);
   if (!CanRestyle(mFilter.kind)) return;
   UISoundPlayer::PlayUISound(kKindSound);
   mRestyle->Clear();
@@ -369,7 +371,8 @@ void ShipPaintingUILogic::ShowRestyled() {
 
 void ShipPaintingUILogic::OnClickPreviewButton() {
   const bool isRestyling = mFilter.purpose != PaintFilter::ToWear;
-  FunctionPreviewHelper::CheckPreview(isRestyling ? kRestyling : int(FunctionPreviewHelper::TuZhuang), true);
+  FunctionPreviewHelper::CheckPreview(
+      isRestyling ? FunctionPreviewHelper::HuanHua : int(FunctionPreviewHelper::TuZhuang), true);
 }
 void ShipPaintingUILogic::OnClickSuitButton() { Open<ShipPaintingSuitUILogic>(); }
 void ShipPaintingUILogic::OnClickLuckDraw() { OpenByName("PrintLuckDrawUILogic"); }

@@ -4,6 +4,7 @@
 #include "core/lookups/granted_features.h"
 #include "data/global/ships/property_texts.h"
 #include "data/global/ships/skins.h"
+#include "data/tables/switch_ids.h"
 #include "messages/PROTO_SKIN.h"
 #include "tables/StdInlay.h"
 #include "tables/StdInlayGroup.h"
@@ -11,10 +12,9 @@
 #include "tables/StdPropShow.h"
 
 bool TakesInlays(const StdPainting& paint) {
-  constexpr int kAlsoInBorrowed = 94;   // StdFunctionSwitch
   const auto skin = Datas<Skins>().GetSkinItemByID(std::uint32_t(paint.id));
   return skin && GetMetaData<StdInlay>(paint.id, false) &&
-         (skin->over_time == 0 || GameUtil::IsFunctionGranted(kAlsoInBorrowed));
+         (skin->over_time == 0 || GameUtil::IsFunctionGranted(FunctionSwitch::InlaysInBorrowedPaints));
 }
 Row<StdInlayGroup> InlayOf(const Ref<PROTO_SKIN::TInlayProp>& inlaid) {
   return inlaid && inlaid->id ? GetMetaData<StdInlayGroup>(int(inlaid->id), false) : Row<StdInlayGroup>();

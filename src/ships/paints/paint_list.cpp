@@ -7,6 +7,7 @@
 #include "core/lookups/theme_paintings.h"
 #include "core/switches.h"
 #include "data/global/ships/skins.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_SKIN.h"
 #include "ships/paints/inlays.h"
@@ -50,9 +51,8 @@ static void KeepForLooks(List<Row<StdPainting>>& paints, const PaintFilter& filt
     paints.insert(paints.begin(), kept);
 }
 bool CanRestyle(int kind) {
-  constexpr int kAllowed = 35;   // its text has "0" where it isn't allowed
   static constexpr int places[Paint_Max] = {0, 1, 2, 3, 5, 4, 6, 8, 7, 9, 10};
-  const List<std::string> allowed = Split(GameUtil::GetStdGlobalVariablesString(kAllowed), "|");
+  const List<std::string> allowed = Split(GameUtil::GetStdGlobalVariablesString(Variable::RestylableKinds), "|");
   return places[kind] >= int(allowed.size()) || allowed[places[kind]] != "0";
 }
 

@@ -7,6 +7,7 @@
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/interface.h"
 #include "guide/GuideFinger.h"
@@ -103,13 +104,13 @@ void SelectFleetBase::ShowPlaces() {
   SetWarShipOtherData();
 }
 void SelectFleetBase::Berth::InitNewData(int index, const Ref<GuildBossShipAIData>& ship) {
-  constexpr int kOrders = 76;   // in StdFunctionSwitch
   mArrival.SetActive(ship && mData != ship);
   mIndex = index, mData = ship;
   mEmpty.SetActive(!ship), mHave.SetActive(bool(ship));
   if (!ship) return;
   mShip->Init(ship->ShipData);
-  mOrder.SetActive(index > 0 && Owner<SelectFleetBase>().HasOrders() && GameUtil::IsFunctionActive(kOrders));
+  mOrder.SetActive(index > 0 && Owner<SelectFleetBase>().HasOrders() &&
+                   GameUtil::IsFunctionActive(FunctionSwitch::FleetOrders));
   mWay.SetText(ship->OrderName());
 }
 void SelectFleetBase::Berth::OnClickCloseButton() { Owner<SelectFleetBase>().SetTempAWarShipData(mIndex, nullptr); }

@@ -8,6 +8,8 @@
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/ships/ship_skills.h"
 #include "data/global/ships/skill_growth.h"
+#include "data/tables/switch_ids.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/WARSHIP.h"
 #include "ships/runes/RunesSkillUILogic.h"
@@ -21,7 +23,11 @@ using enum RedPontStateController::ERedPonntState;
 const TemplateOf<SkillUILogic> kTemplate{"SkillFrame"};
 static void OnClickSkills() { Open<SkillUILogic>(); }
 const LobbyEntry kEntry{
-    "SkillButton", "ID_Skill", OnClickSkills, JiNeng, {.needsRank = true, .abroad = 7, .hasNews = HasSkillNews, .seen = eJiNeng}};
+    "SkillButton",
+    "ID_Skill",
+    OnClickSkills,
+    JiNeng,
+    {.needsRank = true, .abroad = FunctionSwitch::Skills, .hasNews = HasSkillNews, .seen = eJiNeng}};
 
 static constexpr const char* kTeamNames[][2]{
     {"ID_SkillXunYangRaoLuan", "ID_SkillXunYangZhanShu"}, {"ID_SkillQuZhuTuJi", "ID_SkillQuZhuFengSuo"},
@@ -58,9 +64,9 @@ void SkillUILogic::TypeTab::OnChange() {
   if (mToggle->Value()) Owner<SkillUILogic>().SelectType(type);
 }
 void SkillUILogic::SelectType(int type) {
-  constexpr int kTypesWithSkills = 157;   // in StdGlobalVariables
-  const bool isOpen = type != WARSHIP::eWarshipType_Special ||
-                      GameUtil::GetParam(GameUtil::GetStdGlobalVariablesString(kTypesWithSkills)).Contains(type);
+  const bool isOpen =
+      type != WARSHIP::eWarshipType_Special ||
+      GameUtil::GetParam(GameUtil::GetStdGlobalVariablesString(Variable::ShipTypesWithSkills)).Contains(type);
   if (isOpen && type != mCurrentWarShip) {
     mCurrentWarShip = type;
     for (const auto& tape : mTapes) tape->mSkills.ShowFromStart();

@@ -3,8 +3,8 @@
 
 #include "core/device/path_manager.h"
 #include "core/sound/ui_sound_player.h"
-#include "data/global/player/feature_ids.h"
 #include "data/global/ships/star_cards.h"
+#include "data/tables/feature_ids.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/tween.h"

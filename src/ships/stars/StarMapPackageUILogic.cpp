@@ -7,6 +7,7 @@
 #include "data/global/player/bonus_texts.h"
 #include "data/global/player/money.h"
 #include "data/tables/queries.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_STARMAP.h"
 #include "ships/stars/StarMapPackageCardInfoUILogic.h"
@@ -18,9 +19,8 @@ const TemplateOf<StarMapPackageUILogic> kTemplate{"StarMapPackageFrame"};
 void StarMapPackageUILogic::LoadResource() {
   if (IsInitUI()) return;
   Screen::LoadResource();
-  constexpr int kHasRecast = 107, kHasSynthesis = 154;   // in StdGlobalVariables
-  mRecast.SetActive(GameUtil::GetStdGlobalVariablesInt(kHasRecast) == 1);
-  mSynthesis.SetActive(GameUtil::GetStdGlobalVariablesInt(kHasSynthesis) == 1);
+  mRecast.SetActive(GameUtil::GetStdGlobalVariablesInt(Variable::HasStarCardRecast) == 1);
+  mSynthesis.SetActive(GameUtil::GetStdGlobalVariablesInt(Variable::HasStarCardSynthesis) == 1);
   InitFilters();
 }
 
@@ -37,9 +37,8 @@ void StarMapPackageUILogic::HideUI() {
 }
 
 void StarMapPackageUILogic::ReloadDatas() {
-  constexpr int kMostCards = 101;                                           // in StdGlobalVariables
   constexpr int kGreen = 2131, kBlue = 2132, kOrange = 2133, kRed = 2134;   // what cards are decomposed into
-  const int most = GameUtil::GetStdGlobalVariablesInt(kMostCards),
+  const int most = GameUtil::GetStdGlobalVariablesInt(Variable::MostStarCards),
             count = int(Datas<StarMaps>().StarMapCardInfo.Count());
   mPlayerGoldDiamond->SetAllCurrency({kRed, kOrange, kBlue, kGreen});
   mPackCardNum->text = Format("{0}{1}/{2}", Localise("ID_StarCardBag_MaxNumber"), count, most > 0 ? most : 1000);
@@ -170,14 +169,14 @@ void StarMapPackageUILogic::ShowChoices() {
 }
 
 void StarMapPackageUILogic::OnChoose(StarMapPackageRewardItem& cell) {
-  constexpr int kMostRecasts = 106;   // in StdGlobalVariables
   StarMapStruct& one = mStarMapCardList[cell.row];
   cell.mNewSign.SetActive(false);
   std::erase(mNewHere, static_cast<const std::string&>(one.card->StarCardSId));
   if (mMode == Looking) return StarMapPackageCardInfoUILogic::Show(one.card);
   if (one.card->StarMapId != 0) return ShowToast(Localise("ID_StarCardBag_OnLoadDismiss"));
   if (mMode == Merging) return ChooseForMerging(cell.row);
-  if (mMode == Recasting && !one.isChoice && ChoiceNum() >= GameUtil::GetStdGlobalVariablesInt(kMostRecasts))
+  if (mMode == Recasting && !one.isChoice &&
+      ChoiceNum() >= GameUtil::GetStdGlobalVariablesInt(Variable::MostStarCardRecasts))
     return ShowToast(Localise("eError_StarMap_SelectionMax"));
   one.isChoice = !one.isChoice;
   ShowChoices();

@@ -6,6 +6,7 @@
 #include "core/lookups/ship_names.h"
 #include "data/global/ships/device_growth.h"
 #include "data/global/ships/special_devices.h"
+#include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_SPECIAL_DEVICE.h"
 #include "ships/storage/StorageDeviceBreakDialog.h"
@@ -36,9 +37,8 @@ void StorageSpecialDevicesDialog::ShowDevice(std::uint32_t deviceUid) {
 }
 void StorageSpecialDevicesDialog::LoadResource() {
   if (IsInitUI()) return;
-  constexpr int kBreakAbroad = 12;
   Screen::LoadResource();
-  mBreakButton.SetActive(GameUtil::IsDomesticArea() || GameUtil::IsFunctionActive(kBreakAbroad));
+  mBreakButton.SetActive(GameUtil::IsDomesticArea() || GameUtil::IsFunctionActive(FunctionSwitch::BreakingUp));
 }
 void StorageSpecialDevicesDialog::ReloadDatas() {
   const auto device = Datas<SpecialDevices>().GetSpecialDevice(mDevice);

@@ -8,8 +8,9 @@
 #include "data/global/items/recipes.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
-#include "data/global/player/feature_ids.h"
 #include "data/global/player/money.h"
+#include "data/tables/feature_ids.h"
+#include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "handlers/player/currencies.h"
 #include "messages/WARSHIP.h"
@@ -34,10 +35,9 @@ static bool IsActiveHereOr(int function) { return GameUtil::IsDomesticArea() || 
 
 void StorageUILogic::LoadResource() {
   if (IsInitUI()) return;
-  constexpr int kSkinMoney = 9;
   Screen::LoadResource();
   mSearchInput->defaultText = Localise("ID_StorageItem_SearchTip");
-  mUserSkinMoneyObj.SetActive(IsActiveHereOr(kSkinMoney));
+  mUserSkinMoneyObj.SetActive(IsActiveHereOr(FunctionSwitch::Paints));
   AddPressCallback(mUserSkinMoneyObj, {this, &StorageUILogic::OnPressSkinMoney});
   AddPressCallback(mUserBuildMaterialObj, {this, &StorageUILogic::OnPressBuildMaterial});
 }
@@ -51,10 +51,7 @@ void StorageUILogic::ShowUI(const Any& Param) {
   if (sub == BreakSub) OnClickBatchBreakButton();
 }
 
-static bool HasBatchBreak() {
-  constexpr int kBatchBreak = 11;
-  return IsActiveHereOr(kBatchBreak);
-}
+static bool HasBatchBreak() { return IsActiveHereOr(FunctionSwitch::BreakingUpInBulk); }
 void StorageUILogic::OnTab() {
   mBatchBreakButton.SetActive(mTabs.Chosen() == WeaponSub && HasBatchBreak());
   mComposeButton.SetActive(mTabs.Chosen() == StuffSub);

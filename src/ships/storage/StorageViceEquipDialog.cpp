@@ -4,6 +4,7 @@
 #include "core/lookups/feature_switches.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/items/extra_parts.h"
+#include "data/tables/switch_ids.h"
 #include "messages/PROTO_EXTRAPART.h"
 #include "ships/equipment/ShipUnitsAllProperSubUILogic.h"
 
@@ -17,9 +18,8 @@ void StoredPartDialog::ReloadDatas() {
 
 void StorageViceEquipDialog::LoadResource() {
   if (IsInitUI()) return;
-  constexpr int kBreakAbroad = 12;
   StoredPartDialog::LoadResource();
-  mBreakButton.SetActive(GameUtil::IsDomesticArea() || GameUtil::IsFunctionActive(kBreakAbroad));
+  mBreakButton.SetActive(GameUtil::IsDomesticArea() || GameUtil::IsFunctionActive(FunctionSwitch::BreakingUp));
 }
 void StorageViceEquipDialog::ReloadDatas() {
   StoredPartDialog::ReloadDatas();

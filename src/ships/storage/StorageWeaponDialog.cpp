@@ -6,6 +6,7 @@
 #include "core/lookups/feature_switches.h"
 #include "data/global/ships/weapon_steps.h"
 #include "data/global/ships/weapons.h"
+#include "data/tables/switch_ids.h"
 #include "ships/storage/StorageWeaponBreakDialog.h"
 #include "ships/storage/StorageWeaponRankUpDialog.h"
 
@@ -20,9 +21,8 @@ void StorageWeaponDialog::ShowWeaponDialog(std::uint32_t weaponId) {
 
 void StorageWeaponDialog::LoadResource() {
   if (IsInitUI()) return;
-  constexpr int kBreakAbroad = 12;
   Screen::LoadResource();
-  mBreakButton.SetActive(GameUtil::IsDomesticArea() || GameUtil::IsFunctionActive(kBreakAbroad));
+  mBreakButton.SetActive(GameUtil::IsDomesticArea() || GameUtil::IsFunctionActive(FunctionSwitch::BreakingUp));
 }
 
 void StorageWeaponDialog::ReloadDatas() {

@@ -4,6 +4,7 @@
 #include "core/lookups/feature_switches.h"
 #include "data/global/items/ammunition.h"
 #include "data/global/items/storage.h"
+#include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "ships/storage/CannonBallInfoDialog.h"
 #include "ships/storage/StorageUILogic.h"
@@ -15,7 +16,7 @@ const TabOf<StorageUILogic> kTab{CannonBallSub,
                                  typeid(StorgaeCannonBallUILogic),
                                  [] { return Datas<Ammunition>().StorageCannonBallRedPoint; },
                                  [] { Datas<Ammunition>().StorageCannonBallRedPoint = false; },
-                                 [] { return GameUtil::IsFunctionActive(68); }};
+                                 [] { return GameUtil::IsFunctionActive(FunctionSwitch::SpecialAmmunition); }};
 
 void StorgaeCannonBallUILogic::ShowUI(const Any& Param) {
   LoadResource();

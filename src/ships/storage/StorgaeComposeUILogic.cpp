@@ -3,8 +3,8 @@
 
 #include "core/lookups/items.h"
 #include "data/global/items/storage.h"
-#include "data/global/player/feature_ids.h"
 #include "data/global/records.h"
+#include "data/tables/feature_ids.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/WARSHIP.h"

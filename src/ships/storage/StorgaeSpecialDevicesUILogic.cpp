@@ -7,6 +7,7 @@
 #include "core/lookups/ship_grades.h"
 #include "data/global/player/server_settings.h"
 #include "data/global/ships/special_devices.h"
+#include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_SPECIAL_DEVICE.h"
 #include "ships/storage/StorageSpecialDevicesDialog.h"
@@ -20,7 +21,7 @@ const TabOf<StorageUILogic> kTab{SpecialDevicesSub,
                                  typeid(StorgaeSpecialDevicesUILogic),
                                  [] { return Datas<LobbyFlags>().StorageSpecialDevicesRedPoint; },
                                  [] { Datas<LobbyFlags>().StorageSpecialDevicesRedPoint = false; },
-                                 [] { return GameUtil::IsFunctionActive(68); }};
+                                 [] { return GameUtil::IsFunctionActive(FunctionSwitch::SpecialAmmunition); }};
 
 StorgaeSpecialDevicesUILogic::StorgaeSpecialDevicesUILogic() : StorageTab(ShipTypes()) {}
 

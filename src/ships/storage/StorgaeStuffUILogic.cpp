@@ -3,6 +3,7 @@
 
 #include "core/lookups/feature_switches.h"
 #include "data/global/items/recipes.h"
+#include "data/tables/switch_ids.h"
 #include "messages/PROTO_ITEM.h"
 #include "ships/storage/StorageUILogic.h"
 #include "tables/StdItem_Stuff.h"
@@ -22,9 +23,8 @@ StorgaeStuffUILogic::StorgaeStuffUILogic()
                       {"Filter_SpecialDevice_Button", 6}}) {}
 
 void StorgaeStuffUILogic::LoadResource() {
-  constexpr int kViceEquipment = 51;
   StoredItemsTab::LoadResource();
-  mFilter_ViceEquip_Button.SetActive(GameUtil::IsFunctionActive(kViceEquipment));
+  mFilter_ViceEquip_Button.SetActive(GameUtil::IsFunctionActive(FunctionSwitch::ExtraPartFilter));
 }
 
 bool StorgaeStuffUILogic::Lists(const Item& item, const StdItem_Stuff& row) const {

@@ -9,6 +9,7 @@
 #include "data/global/items/extra_parts.h"
 #include "data/global/player/server_settings.h"
 #include "data/global/ships/property_texts.h"
+#include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_EXTRAPART.h"
 #include "ships/storage/StorageUILogic.h"
@@ -22,7 +23,7 @@ const TabOf<StorageUILogic> kTab{ViceEquipmentSub,
                                  typeid(StorgaeViceEquipUILogic),
                                  [] { return Datas<LobbyFlags>().StorageViceEquipRedPoint; },
                                  [] { Datas<LobbyFlags>().StorageViceEquipRedPoint = false; },
-                                 [] { return GameUtil::IsFunctionActive(50); }};
+                                 [] { return GameUtil::IsFunctionActive(FunctionSwitch::ExtraPartStorage); }};
 
 // By the type of StdExtraPart
 StorgaeViceEquipUILogic::StorgaeViceEquipUILogic()

@@ -7,11 +7,13 @@
 #include "core/lookups/ship_names.h"
 #include "core/scenes/scene_objects.h"
 #include "core/sound/ui_sound_player.h"
-#include "data/global/player/feature_ids.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/ship_collections.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/feature_ids.h"
+#include "data/tables/switch_ids.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
@@ -41,11 +43,10 @@ ResearchTreeUILogic::~ResearchTreeUILogic() = default;
 
 void ResearchTreeUILogic::LoadResource() {
   Screen::LoadResource();
-  constexpr int kCarriers = 3, kSubmarines = 40;   // in StdFunctionSwitch
   for (int i = 0; i < TabCount; ++i) mTabs[i]->tab = i;
   if (GameUtil::IsDomesticArea()) return;
-  mTabs[Ship_Type_HangMu - 1]->SetRootActive(GameUtil::IsFunctionActive(kCarriers));
-  mTabs[Ship_Type_QianTing - 1]->SetRootActive(GameUtil::IsFunctionActive(kSubmarines));
+  mTabs[Ship_Type_HangMu - 1]->SetRootActive(GameUtil::IsFunctionActive(FunctionSwitch::CarrierResearch));
+  mTabs[Ship_Type_QianTing - 1]->SetRootActive(GameUtil::IsFunctionActive(FunctionSwitch::SubmarineResearch));
 }
 
 void ResearchTreeUILogic::ShowUI(const Any& param) {
@@ -76,8 +77,7 @@ void ResearchTreeUILogic::JumpPromote() {
 }
 
 void ResearchTreeUILogic::ReloadDatas() {
-  constexpr int kGroupsLevel = 41;   // in StdGlobalVariables
-  const auto least = GetMetaData<StdGlobalVariables>(kGroupsLevel, false);
+  const auto least = GetMetaData<StdGlobalVariables>(Variable::ShipGroupsLevel, false);
   const auto& role = Datas<Player>().PlayerInfo;
   if (least && role) mTabs[Groups]->SetRootActive(int(role->Level) >= least->type_int);
   Draw();
@@ -128,9 +128,8 @@ Weak<SceneObject> ResearchTreeUILogic::ShipOnOffer() const {   // none: she was 
 }
 
 void ResearchTreeUILogic::SelectTab(int tab) {
-  constexpr int kCarriers = 3;   // in StdFunctionSwitch
   const bool isLater = tab == Ship_Type_HangMu - 1 || tab == Ship_Type_Special - 1;
-  if (isLater && !GameUtil::IsDomesticArea() && !GameUtil::IsFunctionActive(kCarriers))
+  if (isLater && !GameUtil::IsDomesticArea() && !GameUtil::IsFunctionActive(FunctionSwitch::CarrierResearch))
     ShowToast(Localise("ID_WorkNotPublic"));
   else if (tab != mTab) {
     if (tab == Groups) mOldTab = mTab, mFilter.isPromote = false;

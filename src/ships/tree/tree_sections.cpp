@@ -7,6 +7,7 @@
 #include "data/global/ships/ship_tasks.h"
 #include "data/global/ships/warship_task_data.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -76,11 +77,10 @@ List<Ref<AWarship>> ShipsOfGroup(const List<int>& ids) {
 }
 
 bool HasFinishedTask(const AWarship& ship) {
-  constexpr int kLeastStars = 24;   // in StdGlobalVariables
   constexpr std::uint32_t kFinished = 1;
   const auto row = ship.GetStdWarship();
   if (!row || ship.Rank() == 0 || ship.Warship->Elitewarship == 1 ||
-      row->level < GameUtil::GetStdGlobalVariablesInt(kLeastStars))
+      row->level < GameUtil::GetStdGlobalVariablesInt(Variable::ShipTaskStars))
     return false;
   for (const auto& [id, task] : Datas<ShipTasks>().WarShipTaskDatas)
     if (task->WarShipID == ship.StdWarshipID() && task->TaskMessage->status == kFinished) return true;

@@ -1,7 +1,7 @@
 // Asks each place in its own way.
 #include "shop/daily/OneKeyUILogic.h"
 
-#include "data/global/player/feature_ids.h"
+#include "data/tables/feature_ids.h"
 #include "handlers/activities/activity_tasks.h"
 #include "handlers/activities/sign_in.h"
 #include "handlers/shops/vip.h"

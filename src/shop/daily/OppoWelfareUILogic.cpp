@@ -2,7 +2,7 @@
 #include "shop/daily/OppoWelfareUILogic.h"
 
 #include "core/doors/account.h"
-#include "data/global/player/feature_ids.h"
+#include "data/tables/feature_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
 #include "messages/PROTO_PRIVILEGE.h"

@@ -1,6 +1,6 @@
 // Seven daily rewards for players who start the game from the store's own list. Others read where that is.
 #include "core/doors/account.h"
-#include "data/global/player/feature_ids.h"
+#include "data/tables/feature_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/picture.h"

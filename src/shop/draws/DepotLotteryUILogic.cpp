@@ -8,6 +8,7 @@
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
 #include "data/tables/queries.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/controls.h"
@@ -43,11 +44,10 @@ ShopDraw ArmouryDraw() {   // the last that is for one
   return found;
 }
 
-static List<CostItem> Prizes() {                            // those in the spotlight first
-  constexpr std::uint32_t kPrizes = 48, kSpotlight = 153;   // in StdGlobalVariables
+static List<CostItem> Prizes() {   // those in the spotlight first
   List<CostItem> prizes;
-  const List<std::string> first = Split(GameUtil::GetStdGlobalVariablesString(kSpotlight), "|");
-  for (const std::string& id : Split(GameUtil::GetStdGlobalVariablesString(kPrizes), "|"))
+  const List<std::string> first = Split(GameUtil::GetStdGlobalVariablesString(Variable::FirstArmouryPrizes), "|");
+  for (const std::string& id : Split(GameUtil::GetStdGlobalVariablesString(Variable::ArmouryPrizes), "|"))
     if (const int item = ParseOrZero(id)) prizes.push_back({item, 1});
   std::ranges::stable_partition(prizes, [&](auto& prize) { return first.Contains(ToText(prize.itemId)); });
   return prizes;

@@ -9,6 +9,7 @@
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
 #include "data/tables/queries.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
@@ -55,8 +56,7 @@ void ShopLotteryUILogic::OnClickLotteryTypeItem(int index) {
     const ShopDraw draw{mShopId, item.ShopItemID, goods->ItemStdID};
     (draw.GetKind() == ShopDraw::One ? mOne : mTen)->Show(draw);
     if (draw.GetKind() != ShopDraw::Ten) continue;
-    constexpr std::uint32_t kGuarantee = 59;   // in StdGlobalVariables
-    const int every = std::max(GameUtil::GetStdGlobalVariablesInt(kGuarantee, 1), 1);
+    const int every = std::max(GameUtil::GetStdGlobalVariablesInt(Variable::DrawsForGuarantee, 1), 1);
     mGuarantee->text = Localise("ID_Shop_CombatBuy_Tips", every - int(goods->CurBuyCount % std::uint32_t(every)));
   }
   const int type = ShipTypeOf(item);

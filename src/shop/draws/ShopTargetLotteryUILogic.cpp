@@ -8,6 +8,7 @@
 #include "data/global/shops/shelves.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
+#include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/controls.h"
@@ -44,9 +45,9 @@ void ShopTargetLotteryUILogic::ReloadDatas() {
   ShowTarget();
 }
 void ShopTargetLotteryUILogic::OnTarget(int index) {
-  constexpr int kCarriers = 13;   // in StdFunctionSwitch
   const int type = TypeOfTarget(*TargetsOf(mShopId)[index]);
-  if (type == Ship_Type_HangMu && !GameUtil::IsDomesticArea() && !GameUtil::IsFunctionActive(kCarriers))
+  if (type == Ship_Type_HangMu && !GameUtil::IsDomesticArea() &&
+      !GameUtil::IsFunctionActive(FunctionSwitch::CarrierDraws))
     ShowToast(Localise("ID_WorkNotPublic"));
   else
     mShipType = type;

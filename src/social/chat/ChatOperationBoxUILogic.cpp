@@ -14,6 +14,7 @@
 #include "data/global/social/chat_blacklist.h"
 #include "data/global/social/chat_partners.h"
 #include "data/global/social/friends.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/written.h"
 #include "engine/widgets/interface.h"
@@ -75,10 +76,10 @@ static void Block(const Who& who) {
   });
 }
 static void Mask(const Who& who) {
-  constexpr int kPeriod = 94;   // seconds
   Ask(Named("ID_Chat_MaskMassageTips", who), [who] {
     if (!IsReallyHe(who)) return BlockAccount(who);
-    SendToServerAddSocialBlackList(who.mRoleID, std::uint32_t(GameUtil::GetStdGlobalVariablesInt(kPeriod)));
+    SendToServerAddSocialBlackList(who.mRoleID,
+                                   std::uint32_t(GameUtil::GetStdGlobalVariablesInt(Variable::MuteSeconds)));
   });
 }
 static bool MayReport(const Who& who) { return IsFromHere(who) && !gSwitches.ChatReport.url.empty(); }

@@ -13,6 +13,7 @@
 #include "data/global/records.h"
 #include "data/global/social/chat_blacklist.h"
 #include "data/global/social/red_packets.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "handlers/social/chat_rooms.h"
@@ -191,12 +192,12 @@ static bool Refuse(const char* key) { return ShowMessageError(key), false; }
 
 bool SocialChatUILogic::MaySend() {
   if (IsRefusedMuted()) return false;
-  constexpr int kRank = 147, kBattles = 148, kAll = 0;
+  constexpr int kAll = 0;
   const int channel = GameUtil::SocialChatTagTypeToChannel(Tab().Type);
   if (channel == SocialChatChannel_ALL || channel == SocialChatChannel_SERVER) {
-    if (Datas<Player>().MilitaryRank() < GameUtil::GetStdGlobalVariablesInt(kRank))
+    if (Datas<Player>().MilitaryRank() < GameUtil::GetStdGlobalVariablesInt(Variable::GlobalChatRank))
       return Refuse("ID_NewChatTips01_GlobalLimit_Level");
-    if (Datas<BattleTotals>().GetTotal(kAll, 0) < GameUtil::GetStdGlobalVariablesInt(kBattles))
+    if (Datas<BattleTotals>().GetTotal(kAll, 0) < GameUtil::GetStdGlobalVariablesInt(Variable::GlobalChatBattles))
       return Refuse("ID_NewChatTips02_GlobalLimit_Session");
   }
   constexpr double kWindow = 10;   // seconds

@@ -7,6 +7,7 @@
 #include "core/doors/toasts.h"
 #include "data/global/social/friends.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/picture.h"
@@ -107,8 +108,7 @@ void FriendBombBoxUILogic::OnClickBlackListButton() {
   HideUI();
   const auto data = mTouched.who->Data;
   if (!data) return SendToServerAddSocialBlackList(RoleId(), 0);
-  constexpr int kClose = 53;
-  const auto limit = GetMetaData<StdGlobalVariables>(kClose, false);
+  const auto limit = GetMetaData<StdGlobalVariables>(Variable::CloseFriendship, false);
   const bool isClose = std::int64_t(data->unValue) > (limit ? limit->type_int : 99'999'999);
   Ask(Localise(isClose ? "ID_Friend_EnsureDelete" : "ID_isconfirm_jion_blacklist", data->name),
       [=, role = RoleId(), relation = int(data->relation_id)] {

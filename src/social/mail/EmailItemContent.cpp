@@ -9,6 +9,7 @@
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/social/mail.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "handlers/social/mail.h"
 #include "messages/PROTO_EMAIL.h"
@@ -76,9 +77,10 @@ std::string EmailItemContent::CheckCurrencyOfTheEmallIsFull() const {
   }
   const auto tank = Datas<Player>().PlayerStaminaInfo;
   std::string names;
-  if (gold > 0 && GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Gold) + gold > GameUtil::GetStdGlobalVariablesInt(55))
+  if (gold > 0 && GameUtil::GetCurrencyNum(WARSHIP::ECurrencyType_Gold) + gold >
+                      GameUtil::GetStdGlobalVariablesInt(Variable::MostGoldWithMail))
     names = GameUtil::GetCurrencyText(WARSHIP::ECurrencyType_Gold);
-  if (fuel > 0 && (tank ? tank->Value : 0) + fuel > GameUtil::GetStdGlobalVariablesInt(56))
+  if (fuel > 0 && (tank ? tank->Value : 0) + fuel > GameUtil::GetStdGlobalVariablesInt(Variable::MostFuelWithMail))
     names += (names.empty() ? "" : ",") + fuelName;
   return names;
 }

@@ -22,6 +22,7 @@
 #include "data/global/player/server_settings.h"
 #include "data/global/social/friends.h"
 #include "data/global/social/social_team.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/layout.h"
@@ -305,12 +306,12 @@ void TeamRoom::OnClickFindMemberButton() {
   if (const auto team = OwnTeam(); team && IsCaptain()) SendToServerSocialSearchMember(!team->IsOpenSearchMember);
 }
 void TeamRoom::UpdateFindMember() {
-  constexpr int kLongWait = 58, kPatience = 15;   // a global variable, in seconds; seconds
+  constexpr int kPatience = 15;   // seconds
   mFindMemberIng.SetActive(mSearchBegan >= 0);
   if (mSearchBegan < 0) return;
   const int waited = int(gClock.seconds - mSearchBegan);
   mFindTimeValue->text = GameUtil::FormatTimerStringMinuteSecond(waited);
-  const bool isLong = waited >= GameUtil::GetStdGlobalVariablesInt(kLongWait, 0);
+  const bool isLong = waited >= GameUtil::GetStdGlobalVariablesInt(Variable::LongSearch, 0);
   if (mIsLongWaitTold || !IsCaptain() || !isLong || IsOpenByName("DialogUILogic")) return;
   mIsLongWaitTold = true;
   if (IsOperation(*OwnTeam()))   // who says nothing gives up

@@ -4,6 +4,7 @@
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/tasks.h"
 #include "data/global/records.h"
+#include "data/tables/feature_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/scroll_view.h"
@@ -22,9 +23,10 @@ struct TabKind {
   const char* name;
 };
 }   // namespace
-constexpr TabKind kTabs[] = {{3001, ETaskType_Everyday, "ID_Task_EveryDay"},
-                             {3002, ETaskType_Achievement, "ID_Task_Achievement"},
-                             {3003, ETaskType_Achievement, "ID_Task_AchievementShow"}};
+constexpr TabKind kTabs[] = {
+    {FunctionPreviewHelper::MeiRiRenWu, ETaskType_Everyday, "ID_Task_EveryDay"},
+    {FunctionPreviewHelper::ChengJiuRenWu, ETaskType_Achievement, "ID_Task_Achievement"},
+    {FunctionPreviewHelper::ChengJiuZhanShi, ETaskType_Achievement, "ID_Task_AchievementShow"}};
 static bool IsUnlocked(int tab) { return FunctionPreviewHelper::GetIsFunctionUnlock(kTabs[tab].feature); }
 
 bool TaskUILogic::HasTab(int tab) const { return FunctionPreviewHelper::GetIsFunctionVisible(kTabs[tab].feature); }

@@ -25,6 +25,8 @@
 #include "data/global/shops/monday_shop.h"
 #include "data/global/social/social_team.h"
 #include "data/tables/queries.h"
+#include "data/tables/switch_ids.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_KEEPSAKE.h"
 #include "messages/PROTO_RANKING.h"
@@ -100,7 +102,7 @@ static std::string PlaceOfHonour(const Ref<PROTO_RANKING::TSheetRow>& row) {
 
 // The ships whose owners may keep the one that is on trial
 static List<int> ShipsForTrial() {
-  const int trial = GameUtil::GetStdGlobalVariablesInt(30);
+  const int trial = GameUtil::GetStdGlobalVariablesInt(Variable::TrialShip);
   const auto row = FirstRow(&StdshipLimit::TestShipID, trial);
   List<int> ships;
   for (int n = 1; row && NumberedColumn(row, "InvolveShipID", n) > 0; ++n)
@@ -142,7 +144,6 @@ static bool IsTopShip() {
 }
 
 bool Secretary::IsDue(TaskType type) {
-  constexpr int kWorldBoss = 84;   // in StdFunctionSwitch
   using namespace FunctionPreviewHelper;
   switch (type) {
     case TaskType::Different: return IsTrialOn() && !std::ranges::any_of(ShipsForTrial(), IsOwned);
@@ -150,7 +151,7 @@ bool Secretary::IsDue(TaskType type) {
     case TaskType::Freighter:
       return GetIsFunctionUnlock(FuncitonType::MondayShop) && GetMondayShopCurStatus() == kIsOpen;
     case TaskType::WorldBoss:
-      return GameUtil::IsFunctionActive(kWorldBoss) && GetIsFunctionVisible(FuncitonType::WorldBoss) &&
+      return GameUtil::IsFunctionActive(FunctionSwitch::WorldBoss) && GetIsFunctionVisible(FuncitonType::WorldBoss) &&
              IsWorldBossDue();
     case TaskType::PeakGlory: return IsTopShip();
     case TaskType::Exclusive: return bool(FirstRow(&StdKeepsake::ShipID, ChosenShip()));

@@ -6,6 +6,7 @@
 #include "data/global/matches/team.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "lobby/play.h"
 #include "ships/page/ShipResearchBaseUILogic.h"
@@ -27,8 +28,7 @@ static void GoToShipPage(void (ShipResearchBaseUILogic::*panel)()) {
 }
 
 static void GoToCollection() {
-  constexpr int kHasAlbum = 176;
-  if (GameUtil::GetStdGlobalVariablesInt(kHasAlbum) == 1)
+  if (GameUtil::GetStdGlobalVariablesInt(Variable::ResearchIsHandbook) == 1)
     QuickUI::ShowQuickUI(QuickUI_CollectingShipsUILogic);
   else
     QuickUI::ShowQuickUI(QuickUI_YanFaShu, int(Ship_Type_ShipGroup));

@@ -8,15 +8,13 @@
 #include "core/text/durations.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/events.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
 
-static bool ShowsCards() {
-  constexpr int kVariable = 185;
-  return GameUtil::GetStdGlobalVariablesInt(kVariable, 1) == 1;
-}
+static bool ShowsCards() { return GameUtil::GetStdGlobalVariablesInt(Variable::HasShipCards, 1) == 1; }
 // A touch chooses her; by itself the card would open her screen.
 void SelectShipItem::Init() { mCard.Object().Get<BoxCollider>()->SetEnabled(false); }
 

@@ -3,6 +3,7 @@
 
 #include "core/lookups/global_variables.h"
 #include "core/lookups/items.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/parse.h"
 #include "tables/StdItem_Stuff.h"
 #include "ui/framework/objects.h"
@@ -11,17 +12,17 @@ ShipResearchPartRankItem::ShipResearchPartRankItem()
     : ItemCell({"StuffIcon", "StuffName", "StuffCount", "StarLevel", "Limit?", "LimitValue?"}) {}
 
 // The rules sell all materials but some, or none, and only for what is still low.
-static bool IsSold(const StdItem_Stuff& item, int rank, std::uint32_t highest) {
-  constexpr int kSold = 42;
+static bool IsSold(const StdItem_Stuff& item, int rank, int sale) {
   enum { AllButThose, All };
-  const int mode = GameUtil::GetStdGlobalVariablesInt(kSold, -1);
+  const int mode = GameUtil::GetStdGlobalVariablesInt(Variable::MaterialSales, -1);
   const bool isNamed =
-      mode == AllButThose && Split(GameUtil::GetStdGlobalVariablesString(kSold), "|").Contains(ToText(item.id));
+      mode == AllButThose &&
+      Split(GameUtil::GetStdGlobalVariablesString(Variable::MaterialSales), "|").Contains(ToText(item.id));
   return (mode == All || mode == AllButThose) && !isNamed && item.can_quick_buy == 1 &&
-         rank < GameUtil::GetStdGlobalVariablesInt(highest);
+         rank < GameUtil::GetStdGlobalVariablesInt(sale);
 }
 
-void ShipResearchPartRankItem::UpdateResearchItem(const CostItem& item, int rank, Sale sale) {
+void ShipResearchPartRankItem::UpdateResearchItem(const CostItem& item, int rank, int sale) {
   mNeed = item;
   SetRootActive(true);
   if (!ShowItem(std::uint32_t(item.itemId), HeldOfNeeded(item))) return;

@@ -2,6 +2,7 @@
 // low: the screen is a MaterialBuyer then. Fragment `MaterialCell`.
 #pragma once
 #include "data/global/items/cost.h"
+#include "data/tables/variable_ids.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
 #include "ui/cells/ItemCell.h"
@@ -13,9 +14,8 @@ struct MaterialBuyer {
 
 class ShipResearchPartRankItem : public ItemCell {
  public:
-  enum Sale { ForShipParts = 13, ForExtraParts = 17, ForRolls = 18 };   // the rank that ends it, in StdGlobalVariables
   ShipResearchPartRankItem();
-  void UpdateResearchItem(const CostItem& item, int rank, Sale sale = ForShipParts);
+  void UpdateResearchItem(const CostItem& item, int rank, int sale = Variable::ShipPartSales);
   void PlayAnimation();   // it is used up
   void StopAnimation() { mEffect.SetActive(false); }
 

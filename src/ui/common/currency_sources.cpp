@@ -6,13 +6,12 @@
 #include "core/doors/tips.h"
 #include "core/doors/toasts.h"
 #include "data/global/player/feature_unlocks.h"
+#include "data/tables/feature_ids.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "tables/StdCurrencyJump.h"
 #include "ui/common/feature_locks.h"
-
-constexpr int kGoldExchange = 2501;   // of StdFunctionUnlock
 
 static bool IsSoldInShops(int type) {
   static constexpr int types[] = {0, 1, 11, 17, 21, 26};
@@ -24,10 +23,10 @@ static std::string WayTo(const StdCurrencyJump* row, const std::string& loc) {
 }
 
 static void OpenGoldExchange() {
-  if (FunctionPreviewHelper::GetIsFunctionUnlock(kGoldExchange))
+  if (FunctionPreviewHelper::GetIsFunctionUnlock(FunctionPreviewHelper::MuJiJunZi))
     OpenQuickUI(8, "");
   else
-    FunctionPreviewHelper::ShowFunctionLockedTips(kGoldExchange);
+    FunctionPreviewHelper::ShowFunctionLockedTips(FunctionPreviewHelper::MuJiJunZi);
 }
 
 void GameUtil::JumpCurrencyAcquisitionClick(int type, const std::string& loc) {

@@ -10,6 +10,7 @@
 #include "data/global/social/friend_records.h"
 #include "data/global/social/friends.h"
 #include "data/global/social/social_team.h"
+#include "data/tables/feature_ids.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
@@ -136,9 +137,8 @@ void RemoveAnswered(const TeamInviteData& answered) {
 }
 
 static bool MayJoinFleetFight() {
-  constexpr int kFleet = 1600;
-  if (FunctionPreviewHelper::GetIsFunctionUnlock(kFleet)) return true;
-  FunctionPreviewHelper::ShowFunctionLockedTips(kFleet);
+  if (FunctionPreviewHelper::GetIsFunctionUnlock(FunctionPreviewHelper::JianDui)) return true;
+  FunctionPreviewHelper::ShowFunctionLockedTips(FunctionPreviewHelper::JianDui);
   return false;
 }
 

@@ -9,6 +9,7 @@
 #include "data/global/worldmap/countries.h"
 #include "data/global/worldmap/country_fleets.h"
 #include "data/tables/queries.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "handlers/player/role_queries.h"
 #include "handlers/worldmap/countries.h"
@@ -57,10 +58,9 @@ void DazuZaVareCountryDetailsUILogic::ShowUI(const Any& param) {
   if (const auto role = Datas<Countries>().CountryRoleInfo(); mIsQuery)
     mStdCountry = GetMetaData<StdSLGCountry>(role && role->CountryID ? int(role->CountryID) : 1);
   mSearch->onFind = [this] { ReloadDatas(); };
-  constexpr int kFresh = 100;   // for how many seconds what is known of fleets counts
   auto& countries = Datas<Countries>();
   auto& fleets = Datas<CountryFleets>();
-  if (CurServerTime() - countries.SLGTime >= GameUtil::GetStdGlobalVariablesInt(kFresh, 60)) {
+  if (CurServerTime() - countries.SLGTime >= GameUtil::GetStdGlobalVariablesInt(Variable::CountryListsAge, 60)) {
     fleets.FleetCaptainInfos.Clear(), fleets.FleetMemberInfos.Clear(), fleets.CountryFleetRankInfos.Clear();
     countries.SLGTime = CurServerTime();
   }

@@ -9,6 +9,7 @@
 #include "data/global/worldmap/countries.h"
 #include "data/global/worldmap/nobility.h"
 #include "data/global/worldmap/teams.h"
+#include "data/tables/switch_ids.h"
 #include "handlers/worldmap/countries.h"
 #include "handlers/worldmap/country_roles.h"
 #include "handlers/worldmap/nobility.h"
@@ -42,12 +43,12 @@ void DazuZaVareCountryUILogic::ShowUI(const Any& param) {
 }
 
 void DazuZaVareCountryUILogic::ReloadDatas() {
-  constexpr int kNobility = 99, kShop = 42;   // switches
+  constexpr int kShop = 42;   // of StdRichManCheckerBoard
   const auto role = Datas<Countries>().CountryRoleInfo();
   const auto country = role ? GetMetaData<StdSLGCountry>(int(role->CountryID), false) : Row<StdSLGCountry>();
   mFlag.SetActive(bool(country));
   if (country) mTitle->text = ToText(country->des), mFlag->spriteName = country->CountryFlag;
-  const auto noble = GetMetaData<StdFunctionSwitch>(kNobility, false);
+  const auto noble = GetMetaData<StdFunctionSwitch>(FunctionSwitch::Nobility, false);
   mNoble.SetActive(!noble || noble->status > 0);
   const auto shop = GetMetaData<StdRichManCheckerBoard>(kShop, false);
   mShop.SetActive(shop && shop->Value == 1);

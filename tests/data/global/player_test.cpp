@@ -7,6 +7,7 @@
 #include "data/global/player/lock_function.h"
 #include "data/global/player/role_titles.h"
 #include "data/global/player/servers.h"
+#include "data/tables/feature_ids.h"
 #include "messages/PROTO_ROLETITLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SIGN_IN.h"
@@ -129,7 +130,7 @@ TEST_F(PlayerState, TheDiggersRecordKeepsFiftyLinesForEachRole) {
 }
 
 TEST_F(PlayerState, ALockedFeatureTellsWhichLevelOpensIt) {
-  SetMetaData(StdFunctionUnlock{.ID = 1400, .unlockLevel = 7});
+  SetMetaData(StdFunctionUnlock{.ID = FunctionPreviewHelper::TuZhuang, .unlockLevel = 7});
   SetMetaData(StdVip{.vipIndex = 900, .vipLv = 44, .open_function1 = "x||12|6"});
   EXPECT_EQ(LockFunction::GetLockdFunLevel(LockPaint), 7);
   EXPECT_EQ(LockFunction::GetLockdFunLevel(LockedFunc(99)), -1);

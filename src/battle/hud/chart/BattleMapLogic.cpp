@@ -12,6 +12,7 @@
 #include "battle/ships/PlayerShipController.h"
 #include "core/doors/toasts.h"
 #include "data/global/matches/arena.h"
+#include "data/tables/feature_ids.h"
 #include "data/tables/meta_data.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
@@ -21,7 +22,6 @@
 #include "ui/framework/singletons.h"
 #include "ui/hud/SmallMapZoom.h"
 
-constexpr int kAutoSail = 10007;   // its row says how long to wait between two orders
 constexpr float kSpeedGap = 0.25f;
 
 BattleMapLogic::~BattleMapLogic() = default;
@@ -210,7 +210,7 @@ void BattleMapLogic::ShowNotice(glm::vec3 place) {
 }
 
 void BattleMapLogic::OnSmallmapDoubleClick(glm::vec2 touch) {
-  const auto rule = GetMetaData<StdFunctionUnlock>(kAutoSail);
+  const auto rule = GetMetaData<StdFunctionUnlock>(FunctionPreviewHelper::AutoSail);
   const float wait = rule && rule->isOpen == 1 ? float(rule->special) - mAutoMapSpan : 0;
   if (wait > 0) return ShowToast(Localise("ID_Battle_AutoMapCDTips", std::round(wait * 10) / 10), Refusal);
   mAutoMapSpan = 0;

@@ -6,11 +6,11 @@
 #include "core/lookups/player_names.h"
 #include "core/scenes/scene_objects.h"
 #include "data/global/battle/arena_items.h"
+#include "data/tables/switch_ids.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_CLIENT_ARENA_SPECIAL_EFFECT.h"
 
-constexpr int kKillShow = 77;   // a feature switch
 constexpr float kKillStays = 2, kPause = 1, kDrops = 0.25f;
 
 void BattleKillShowUILogic::LoadResource() {
@@ -20,7 +20,7 @@ void BattleKillShowUILogic::LoadResource() {
 }
 
 void BattleKillShowUILogic::OnNoticePlayerDieShow(const Any& notice) {
-  if (HasScores() && GameUtil::IsFunctionActive(kKillShow)) AddMData(notice.Get<BattleKillShowNotice>());
+  if (HasScores() && GameUtil::IsFunctionActive(FunctionSwitch::KillShow)) AddMData(notice.Get<BattleKillShowNotice>());
 }
 
 static const char* WeaponOf(int bulletType) {

@@ -7,6 +7,7 @@
 #include "core/lookups/feature_switches.h"
 #include "core/scenes/scene_objects.h"
 #include "data/global/battle/arena_items.h"
+#include "data/tables/switch_ids.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
@@ -16,7 +17,7 @@
 using namespace PROTO_CLIENT_ARENA_SPECIAL_EFFECT;
 
 constexpr float ShowTime = 3;
-constexpr int kKillShow = 77, kKillNotice = 5001;   // a feature switch, a sound
+constexpr int kKillNotice = 5001;   // a sound
 constexpr int kFirstBlood = 999;
 static const List<CurvePoint> kPop{{0, 1}, {0.2f, 1.6f}, {0.4f, 1}};
 
@@ -58,7 +59,8 @@ void BattleNoticeLogic::ShowNotice(const BattleDeathNotice& notice) {
   }
   if (kills >= 1 && kills <= 3) ShowStars(kills);
   if (kills == 2 || kills == 3 || kills == kFirstBlood) {
-    if (GameUtil::IsFunctionActive(kKillShow) && HasScores()) return;   // the kill show tells of them there
+    if (GameUtil::IsFunctionActive(FunctionSwitch::KillShow) && HasScores())
+      return;   // the kill show tells of them there
     GameManager::HandleMessage(
         MsgType_Arena, MsgCmd_NoticeMobaLocal,
         BattleKillNoticeData{kills == kFirstBlood ? 0 : kills - 1, Localise(notice.WName), "", 0, notice.Winner});

@@ -3,6 +3,7 @@
 #include "core/doors/battle.h"
 #include "core/lookups/global_variables.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
@@ -15,8 +16,7 @@ void ShowWinRate(std::uint32_t percent) { GetUI<BattleWinRateWndUILogic>().SetSh
 
 // The rules have a few levels, each with words of its own: "30|50|70|100".
 static std::string WordsFor(int percent) {
-  constexpr std::uint32_t kLevels = 127;   // StdGlobalVariables
-  const std::string levels = GameUtil::GetStdGlobalVariablesString(kLevels);
+  const std::string levels = GameUtil::GetStdGlobalVariablesString(Variable::WinChanceWords);
   if (levels.empty()) return "";
   int level = 0;
   for (const std::string& text : Split(levels, "|"))

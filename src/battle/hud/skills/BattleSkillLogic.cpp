@@ -16,6 +16,7 @@
 #include "core/lookups/ship_names.h"
 #include "core/scenes/scene_objects.h"
 #include "data/global/matches/arena.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
@@ -35,11 +36,10 @@ BattleSkillLogic::~BattleSkillLogic() = default;
 
 // Everywhere, or only on some maps against the computer.
 static bool IsAntiAircraftGunOpen(bool hasGuns) {
-  constexpr int kEverywhere = 171;          // of StdGlobalVariables
   constexpr std::uint32_t kGlobalPve = 4;   // of map_mode
   const auto battle = Datas<Arena>().ArenaLoadingInfo;
   if (!battle || !hasGuns) return false;
-  if (GameUtil::GetStdGlobalVariablesInt(kEverywhere, 1) >= 1) return true;
+  if (GameUtil::GetStdGlobalVariablesInt(Variable::FlakIsMannedEverywhere, 1) >= 1) return true;
   const auto map = battle->map_mode == kGlobalPve ? GetMetaData<StdGlobalPVE>(battle->map_id) : Row<StdGlobalPVE>();
   return map && map->Air_Defense == 1;
 }
@@ -104,8 +104,7 @@ void BattleSkillLogic::InitSkills(ShipController& ship) {
   for (auto& button : mSkillButtons) button->DisableUI();
   for (auto& button : mArenaItemSkillButtons) button->DisableUI();
   for (auto& state : mSkillStates) state->BindSkill(nullptr, "");
-  constexpr std::uint32_t kMarks = 173;   // in StdGlobalVariables; its text: the distance of the rows
-  const int distance = ParseOrZero(GameUtil::GetStdGlobalVariablesString(kMarks, "24"));
+  const int distance = ParseOrZero(GameUtil::GetStdGlobalVariablesString(Variable::SkillBarMarks, "24"));
   mSkillStates[2]->GetGameObject()->position.y = mSkillStates[0]->GetGameObject()->position.y - float(distance);
   mPetSkillButton->DisableUI(), mAntiAircraftGunButton->DisableUI();
   mNextOrdinary = 0, mNextOfShip = kFirstOfShip, mShown = &ship;

@@ -6,13 +6,13 @@
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/air_group_skills.h"
 #include "core/lookups/global_variables.h"
+#include "data/tables/variable_ids.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/layout.h"
 #include "ui/framework/lookup.h"
 
 constexpr float kStateGap = 0.1f;   // seconds
 constexpr int kAllLoadedNotice = 1013;
-constexpr std::uint32_t kMarks = 173;   // in StdGlobalVariables: width of a cell, size of a mark
 
 // What special ammunition does, as a picture.
 static const char* IconOf(const SkillBase& weapon, const char* usual) {
@@ -36,8 +36,9 @@ void CommonSkillState::BindSkill(Weak<SkillBase> group, const char* icon) {
 }
 void CommonSkillState::BindAddtionSkill(Weak<SkillBase> group, const char* icon) {
   for (int i = 0; group && i < group->GetSubSkillCount(); ++i) mWeapons.push_back({group->GetSubSkill(i), icon});
-  const float size = GameUtil::GetStdGlobalVariablesFloat(kMarks, 1);
-  GetUIGameObject(*mRoot, "Grid")->Get<Grid>()->cellWidth = float(GameUtil::GetStdGlobalVariablesInt(kMarks, 26));
+  const float size = GameUtil::GetStdGlobalVariablesFloat(Variable::SkillBarMarks, 1);
+  GetUIGameObject(*mRoot, "Grid")->Get<Grid>()->cellWidth =
+      float(GameUtil::GetStdGlobalVariablesInt(Variable::SkillBarMarks, 26));
   mStates.Fill(mWeapons.size(), [&](SkillState& state, int i) {
     state.Skill = mWeapons[i].skill, state.usualIcon = mWeapons[i].icon;
     state.GetGameObject()->scale = glm::vec3(size);

@@ -9,7 +9,9 @@
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/global/social/chat_blacklist.h"
+#include "data/tables/feature_ids.h"
 #include "data/tables/queries.h"
+#include "data/tables/switch_ids.h"
 #include "messages/PROTO_ARENA_CHAT.h"
 #include "messages/PROTO_SETTING.h"
 #include "tables/StdFightChatQukwords.h"
@@ -69,15 +71,14 @@ static bool IsOn(int functionSwitch) {
   const auto row = GetMetaData<StdFunctionSwitch>(functionSwitch);
   return row && row->status > 0;
 }
-bool GlobalDatas::IsBattleChatFunctionOpen() { return IsOn(85); }
-bool GlobalDatas::IsBattleChatAllFunctionOpen() { return IsOn(86); }
-bool GlobalDatas::IsMemberTaskFunctionOpen() { return IsOn(89); }
+bool GlobalDatas::IsBattleChatFunctionOpen() { return IsOn(FunctionSwitch::BattleChat); }
+bool GlobalDatas::IsBattleChatAllFunctionOpen() { return IsOn(FunctionSwitch::BattleChatToAll); }
+bool GlobalDatas::IsMemberTaskFunctionOpen() { return IsOn(FunctionSwitch::CrewTasks); }
 
 static std::string KeyOf(const char* choice) { return choice + Datas<Player>().RoleId(); }
 static bool Wants(const char* choice) { return GamePrefs::GetInt(KeyOf(choice), 1) > 0; }
 bool GlobalDatas::BattleChatIsOpen() {
-  constexpr int kChat = 8001;
-  return FunctionPreviewHelper::GetIsFunctionVisible(kChat) && Wants("BattleChat_");
+  return FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::LiaoTian) && Wants("BattleChat_");
 }
 bool GlobalDatas::BattleChatAllIsOpen() { return Wants("BattleChatAll_"); }
 bool GlobalDatas::BattleChatBarIsOpen() { return Wants("BattleChatBar_"); }

@@ -9,6 +9,7 @@
 #include "data/global/carnival/war_orders.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "data/tables/variable_ids.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "tables/StdInvitation.h"
@@ -131,12 +132,12 @@ std::uint32_t OnlyCarnivalGroup() {
   return 0;
 }
 bool IsCarnivalDue() {
-  if (GameUtil::GetStdGlobalVariablesInt(172) != 0) return OnlyCarnivalGroup() != 0;
+  if (GameUtil::GetStdGlobalVariablesInt(Variable::PassStyle) != 0) return OnlyCarnivalGroup() != 0;
   const auto invitations = Datas<Carnival>().GetCarnivalInviationInfo();
   return invitations && !invitations->InvitationGroups.empty();
 }
 bool HasCarnivalNews() {
   const std::uint32_t group = OnlyCarnivalGroup();
-  return GameUtil::GetStdGlobalVariablesInt(172) == 0 ? IsIntegrationWarorderRedPoint(0, 0)
-                                                      : group && IsHasCarnivalTaskCanGetReward(group);
+  return GameUtil::GetStdGlobalVariablesInt(Variable::PassStyle) == 0 ? IsIntegrationWarorderRedPoint(0, 0)
+                                                                      : group && IsHasCarnivalTaskCanGetReward(group);
 }

@@ -9,6 +9,7 @@
 #include "data/global/carnival/carnival_rewards.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "data/tables/switch_ids.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_ACTIVITY_CYCLE.h"
@@ -111,8 +112,8 @@ static Row<StdInvitationGroup> PassThatIsOn(int id) {
   return isOn ? pass : Row<StdInvitationGroup>();
 }
 Row<StdInvitationGroup> GlobalDatas::PeaksPass() {
-  constexpr int kSwitch = 103;   // in StdFunctionSwitch
-  return GameUtil::IsFunctionActive(kSwitch) && PeaksEvent() ? PassThatIsOn(SeasonPass()) : Row<StdInvitationGroup>();
+  return GameUtil::IsFunctionActive(FunctionSwitch::PeakCombat) && PeaksEvent() ? PassThatIsOn(SeasonPass())
+                                                                                : Row<StdInvitationGroup>();
 }
 Row<StdInvitationGroup> GlobalDatas::LadderPass() {
   constexpr int kLadder = 6001;

@@ -6,6 +6,7 @@
 #include "data/global/player/RedPontStateController.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/records.h"
+#include "data/tables/feature_ids.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_MEMBER.h"
 #include "tables/StdMemberProp.h"
@@ -56,8 +57,7 @@ bool MemberHelp::HasTagRedPoint(int shipType) {
 }
 
 bool MemberHelp::GetCommanderListRedPointState() {
-  constexpr int kCommanders = 1201;   // of StdFunctionUnlock
-  return FunctionPreviewHelper::GetIsFunctionVisible(kCommanders) &&
+  return FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::ZhiHuiGuan) &&
          AnyOf(Commander::GetCommanderList(),
                [](auto& row) { return !Datas<Members>().HasCommander(row->memberid) && Commander::CanBeHad(*row); });
 }

@@ -8,6 +8,7 @@
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
@@ -115,7 +116,7 @@ void Storage::RemoveLastQuickUseItemData() {
 }
 
 bool GlobalDatas::HadBetterUse(const StdItem_Stuff& item) {
-  const auto untilLevel = GetMetaData<StdGlobalVariables>(41);
+  const auto untilLevel = GetMetaData<StdGlobalVariables>(Variable::ShipGroupsLevel);
   const auto& player = Datas<Player>().PlayerInfo;
   const bool isBeginner = !untilLevel || !player || int(player->Level) < untilLevel->type_int;
   return isBeginner && (item.item_type == 23 || item.item_type == 25);

@@ -4,6 +4,7 @@
 #include "core/text/server_time.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/player/feature_unlocks.h"
+#include "data/tables/feature_ids.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "tables/StdBourseItem.h"
@@ -14,11 +15,11 @@
 constexpr int kWeapons = 3, kStacks = 9999;   // kinds of goods
 
 bool GlobalDatas::CanBourseOpen() {
-  constexpr int kType = 37, kMarket = 6601, kFeature = 10019;
+  constexpr int kType = 37, kMarket = 6601;
   const auto activity = Datas<Activities>().GetActivityByActivityTypeAndId(kType, kMarket);
   return activity && activity->Status == PROTO_ACTIVITY::EActivityStatus_Open &&
          activity->StartTime < CurServerTime() && CurServerTime() < activity->StopTime &&
-         FunctionPreviewHelper::GetIsFunctionVisible(kFeature);
+         FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::Bourse);
 }
 int GlobalDatas::GetBourseDayLimitSellCount() {
   constexpr int kGoodsInADay = 5;

@@ -6,6 +6,7 @@
 #include "data/global/player/buff_items.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "data/tables/switch_ids.h"
 #include "messages/PROTO_MATCH.h"
 #include "tables/StdRoomMatchMode.h"
 #include "tables/StdSports.h"
@@ -32,7 +33,7 @@ bool GlobalDatas::IsMaxLadderSport(int score, int ladder) {
   constexpr int kTop = 99999;   // where the highest tier ends
   return GetMyNextSportMinScore(score, ladder) == kTop;
 }
-bool GlobalDatas::DoubleLadderIsOpen() { return GameUtil::IsFunctionActive(74); }
+bool GlobalDatas::DoubleLadderIsOpen() { return GameUtil::IsFunctionActive(FunctionSwitch::TwoLadders); }
 
 namespace {
 struct MatchModes : Facet {

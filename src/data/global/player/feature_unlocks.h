@@ -2,7 +2,7 @@
 // core/lookups/feature_switches.h.
 #pragma once
 #include "core/lookups/feature_switches.h"
-#include "data/global/player/feature_ids.h"
+#include "data/tables/feature_ids.h"
 #include "engine/lang/list.h"
 
 namespace FunctionPreviewHelper {

@@ -7,6 +7,7 @@
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "data/tables/variable_ids.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROLETITLE.h"
 #include "tables/StdPropShow.h"
@@ -95,9 +96,8 @@ bool HasTitleToWear() {
   return !titles.mRoleTitleInfos.empty() && titles.mQuipedTitleID == 0;
 }
 bool HasFrameToWear() {
-  constexpr int kFrameRank = 44;   // of StdGlobalVariables
   const Player& player = Datas<Player>();
   return player.PlayerInfo && player.PlayerInfo->RoleFrameStdID == 0 && Datas<HeadIcons>().FrameUnitDic.Count() > 0 &&
-         player.MilitaryRank() >= GameUtil::GetStdGlobalVariablesInt(kFrameRank);
+         player.MilitaryRank() >= GameUtil::GetStdGlobalVariablesInt(Variable::ProfileFrameRank);
 }
 bool HasRoleTitleNews() { return HasTitleToWear() || HasFrameToWear(); }

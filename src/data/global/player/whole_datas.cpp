@@ -4,13 +4,14 @@
 #include "core/device/game_prefs.h"
 #include "core/lookups/global_variables.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_SETTING.h"
 #include "tables/StdGuid.h"
 
-float GlobalDatas::MAX_RECORD_TIME() { return GameUtil::GetStdGlobalVariablesFloat(68); }
+float GlobalDatas::MAX_RECORD_TIME() { return GameUtil::GetStdGlobalVariablesFloat(Variable::VoiceMessage); }
 float GlobalDatas::MAX_RECORD_TIME_CD() { return MAX_RECORD_TIME(); }
-float GlobalDatas::MAX_RECORD_TIME_CD_ROOM() { return GameUtil::GetStdGlobalVariablesFloat(100); }
+float GlobalDatas::MAX_RECORD_TIME_CD_ROOM() { return GameUtil::GetStdGlobalVariablesFloat(Variable::CountryListsAge); }
 
 bool WholeDatas::NPGuideFinish() {
   constexpr const char* kLastStep = "NpGuide_MilitarySchoolUnlock";

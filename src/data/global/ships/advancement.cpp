@@ -22,6 +22,7 @@
 #include "data/global/ships/weapon_places.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/variable_ids.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -162,8 +163,8 @@ static bool CanPromoteTo(const AWarship& ship, const StdNPWarshipPromote& promot
   return Cost(GetMetaData<StdExpend>(promotion.warship_expend_logic_id * 10000 + 9900, false)).CanPay();
 }
 bool ShipAdvancement::HasShipyardFor(const AWarship& ship) {
-  constexpr int kNeededLevel = 50, kLeastRank = 10;   // the first: in StdGlobalVariables
-  const auto level = GetMetaData<StdGlobalVariables>(kNeededLevel, false);
+  constexpr int kLeastRank = 10;
+  const auto level = GetMetaData<StdGlobalVariables>(Variable::ShipPromotionYardLevel, false);
   const int own = int(Datas<PortBuildings>().GetNavalBuildingLevel(kShipyard));
   return level && own > 0 && own >= level->type_int && int(ship.Rank()) >= kLeastRank &&
          FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::GeRenJunGang) &&
@@ -216,7 +217,7 @@ static bool IsResearchDone(const WarShipTaskData& task) {
   const auto ship = GetMetaData<StdWarship>(int(task.WarShipID));
   const auto own = Datas<Warships>().GetWarship(int(task.WarShipID));
   return task.TaskMessage->status == 1 && own && own->Warship->Elitewarship != 1 && ship &&
-         ship->level >= GameUtil::GetStdGlobalVariablesInt(24);
+         ship->level >= GameUtil::GetStdGlobalVariablesInt(Variable::ShipTaskStars);
 }
 bool HasResearchNews() {
   return !Datas<RedPontStateController>().HaveState(RedPontStateController::eYanFa) &&

@@ -6,6 +6,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/advancement.h"
 #include "data/global/ships/property_texts.h"
+#include "data/tables/variable_ids.h"
 #include "tables/StdZoom.h"
 #include "tables/StdZoomConsume.h"
 
@@ -35,8 +36,7 @@ Cost CostOfLeap(const AWarship& ship, int level) {
 }
 
 List<CostItem> ReturnsOfLeaps(const AWarship& ship) {
-  constexpr int kReturned = 183;   // in StdGlobalVariables: per cent
-  const std::int64_t rate = GameUtil::GetStdGlobalVariablesInt(kReturned);
+  const std::int64_t rate = GameUtil::GetStdGlobalVariablesInt(Variable::LeapRefund);
   Dict<int, std::int64_t> paid;
   const int last = std::min(ShipAdvancement::GetZoomLv(ship), HighestLeap(ship));
   for (int level = 1; level <= last; ++level)

@@ -2,9 +2,9 @@
 #include "data/global/ships/star_maps.h"
 
 #include "core/text/dates.h"
-#include "data/global/player/feature_ids.h"
 #include "data/global/records.h"
 #include "data/global/ships/star_cards.h"
+#include "data/tables/feature_ids.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_STARMAP.h"
 #include "tables/StdFunctionUnlock.h"

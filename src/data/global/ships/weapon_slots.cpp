@@ -4,6 +4,7 @@
 #include "core/lookups/feature_switches.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/switch_ids.h"
 #include "messages/PROTO_WEAPON.h"
 #include "tables/Std6StarWeaponRank.h"
 using PROTO_WEAPON::TInstalledCannonBall;
@@ -16,8 +17,8 @@ static int ColumnOf(std::uint32_t weaponId, const char* name, std::uint32_t slot
 
 namespace WeaponSlotHelper {
 bool GetIsWeaponHaveSlot(std::uint32_t weaponId) {
-  constexpr int kSlots = 68;
-  return GameUtil::IsFunctionActive(kSlots) && GetMetaData<Std6StarWeaponRank>(int(weaponId));
+  return GameUtil::IsFunctionActive(FunctionSwitch::SpecialAmmunition) &&
+         GetMetaData<Std6StarWeaponRank>(int(weaponId));
 }
 int GetSlotCount(std::uint32_t weaponId) {
   const auto row = GetMetaData<Std6StarWeaponRank>(int(weaponId));

@@ -12,6 +12,7 @@
 #include "data/global/records.h"
 #include "data/global/shops/recharge.h"
 #include "data/tables/queries.h"
+#include "data/tables/switch_ids.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_RECHARGE.h"
@@ -86,9 +87,8 @@ bool GlobalDatas::IsRedPointWeekCard1() { return CanTakeOfWeek(ECardId_ActivityW
 bool GlobalDatas::IsRedPointWeekCard2() { return CanTakeOfWeek(ECardId_ActivityWeek2); }
 
 std::string WeekCardTime() {
-  constexpr int kShowsTime = 26;   // in StdFunctionSwitch
   const auto card = Datas<Cards>().GetCard(PROTO_DIAMOND::ECardId_Week);
-  const bool isOffer = card && card->Remain == 0 && GameUtil::IsFunctionActive(kShowsTime);
+  const bool isOffer = card && card->Remain == 0 && GameUtil::IsFunctionActive(FunctionSwitch::ForeverCard);
   return isOffer ? GameUtil::TimeLeft(std::int64_t(card->LimitTime) - CurServerTime()) : "";
 }
 bool HasWelfareNews() {

@@ -15,7 +15,9 @@
 #include "data/global/shops/gifts.h"
 #include "data/global/shops/limit_time_gifts.h"
 #include "data/global/shops/web_shop.h"
+#include "data/tables/feature_ids.h"
 #include "data/tables/queries.h"
+#include "data/tables/switch_ids.h"
 #include "messages/PROTO_NEW_PLAYER_GIFT.h"
 #include "tables/StdGiftGroup.h"
 #include "tables/Std_ALLGift_Classify.h"
@@ -53,14 +55,13 @@ bool GlobalDatas::IsGiftTabOpen(const Tab& tab) {
   using namespace FunctionPreviewHelper;
   if (!tab || (AuditIsOpen() && KindOf(tab) != GiftKind::DailyRecharge)) return false;
   const auto isOn = [&](int feature) { return GetIsFunctionVisible(feature) && Std_ALLGift_ClassifyIsOpen(tab); };
-  constexpr int kRechargeSwitch = 69;   // in StdFunctionSwitch
   switch (KindOf(tab)) {
     case GiftKind::ChainPacks: return isOn(NewXianShiLiBao) && GetChainPackOpen();
     case GiftKind::LimitTimeGifts:
       return isOn(FuncitonType::LimitTimeGift) && !Datas<LimitTimeGifts>().GiftInfo.empty();
     case GiftKind::NewPlayerGifts: return isOn(NewEscort) && HasNewPlayerGifts();
     case GiftKind::DailyRecharge:
-      return isOn(NewMeiRiChongZhi) && IsDailyRechargeDue() && GameUtil::IsFunctionActive(kRechargeSwitch);
+      return isOn(NewMeiRiChongZhi) && IsDailyRechargeDue() && GameUtil::IsFunctionActive(FunctionSwitch::DailyTopUp);
     case GiftKind::LevelUpPack: return Std_ALLGift_ClassifyIsOpen(tab) && RunningRankPack();
     case GiftKind::MonthCards: return IsMonthCardOpend();
     case GiftKind::StraightUpWelfare: return IsStraightUpWelfareOpen();
@@ -86,8 +87,8 @@ bool GlobalDatas::IsGiftTabNew(const Tab& tab) {
 }
 
 bool GlobalDatas::IsFuliOpen() {
-  constexpr int kSwitch = 17, kFeature = 5007;
-  return GameUtil::IsFunctionActive(kSwitch) && FunctionPreviewHelper::GetIsFunctionVisible(kFeature);
+  return GameUtil::IsFunctionActive(FunctionSwitch::Welfare) &&
+         FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::FuLi);
 }
 bool GlobalDatas::IsLiBaoMonthCardOpen() {
   const auto tabs = GetAllPrimaryStd_ALLGift_Classify();

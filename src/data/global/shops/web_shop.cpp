@@ -9,6 +9,7 @@
 #include "data/global/records.h"
 #include "data/global/shops/mall_goods.h"
 #include "data/global/shops/mall_json.h"
+#include "data/tables/feature_ids.h"
 #include "engine/lang/json.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 using namespace PROTO_SOCIAL_GMDP_SHOP;
@@ -36,10 +37,9 @@ int WebShop::GetCurEnteranceAppType(int entranceType, int otherwise) const {
   return entrance ? entrance->AppType : otherwise;
 }
 bool WebShop::IsOpenWebshopFunc(int type) const {
-  constexpr int kFeature = 7002;
   const auto entrance = GetWebShopEnterance(type);
   return entrance && entrance->IsOpen && gSwitches.WebShopPCOpenFlag &&
-         FunctionPreviewHelper::GetIsFunctionVisible(kFeature);
+         FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::ItemShangCheng);
 }
 
 // Shops

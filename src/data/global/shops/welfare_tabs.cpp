@@ -9,6 +9,7 @@
 #include "data/global/shops/cards.h"
 #include "data/global/shops/daily_recharge.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/switch_ids.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SUBSCRIBE.h"
@@ -23,20 +24,18 @@ bool GlobalDatas::HasFirstRechargeOffer() {
 }
 
 bool GlobalDatas::IsDailyRechargeOpen() {
-  constexpr int kSwitch = 69;   // in StdFunctionSwitch
   return FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::MeiRiChongZhi) && IsDailyRechargeDue() &&
-         GameUtil::IsFunctionActive(kSwitch);
+         GameUtil::IsFunctionActive(FunctionSwitch::DailyTopUp);
 }
 
 List<int> GlobalDatas::WelfareTabs() {
-  constexpr int kFunds = 58;   // in StdFunctionSwitch
   const auto first = Datas<Cards>().mFirstRecharge;
   const bool hasFirst = first && HasFirstRechargeOffer(), isTaken = first && first->status == ERewardStatus_finish;
   List<int> tabs;
   if (hasFirst && !isTaken) tabs.push_back(FIRSTRECHARGE);
   if (IsDailyRechargeOpen()) tabs.push_back(DAILYRECHARGE);
   if (IsMonthCardOpend()) tabs.push_back(MONTHCARD);
-  if (GameUtil::IsFunctionFinished(kFunds)) tabs.push_back(FUND);
+  if (GameUtil::IsFunctionFinished(FunctionSwitch::Funds)) tabs.push_back(FUND);
   if (hasFirst && isTaken) tabs.push_back(FIRSTRECHARGE);
   return tabs;
 }
@@ -46,10 +45,9 @@ static bool IsUnlocked(int rule) {   // of StdCardReward
   return row && row->Unlocktime <= Datas<Player>().MilitaryRank();
 }
 List<int> GlobalDatas::WelfareCardTabs() {
-  constexpr int kForeverCard = 26, kNewCaptains = 48;   // in StdFunctionSwitch
   List<int> tabs;
-  if (IsUnlocked(3) && GameUtil::IsFunctionActive(kForeverCard)) tabs.push_back(FOREVERCARD);
-  if (IsUnlocked(4) && GameUtil::IsFunctionActive(kNewCaptains)) tabs.push_back(NEWWELFARE);
+  if (IsUnlocked(3) && GameUtil::IsFunctionActive(FunctionSwitch::ForeverCard)) tabs.push_back(FOREVERCARD);
+  if (IsUnlocked(4) && GameUtil::IsFunctionActive(FunctionSwitch::NewCaptainCard)) tabs.push_back(NEWWELFARE);
   if (IsUnlocked(5)) tabs.push_back(NEWWELFARE1);
   return tabs;
 }

@@ -9,6 +9,7 @@
 #include "data/global/matches/team.h"
 #include "data/global/player/player.h"
 #include "data/global/social/social_team.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_LADDER.h"
@@ -21,8 +22,7 @@ using namespace PROTO_RANKING;
 enum { MainLadder = 1, SingleLadder, TeamLadder };   // StdSports.ranktype
 
 static bool IsInLargeTeam() {
-  constexpr int kLeast = 80;   // a global variable
-  const auto least = std::size_t(GameUtil::GetStdGlobalVariablesInt(kLeast, 0));
+  const auto least = std::size_t(GameUtil::GetStdGlobalVariablesInt(Variable::LargeTeam, 0));
   const auto social = Datas<SocialTeam>().SocialTeamInfo;
   return Datas<Team>().IsTheTeam() && ((social && social->Team && social->Team->Members.size() > least) ||
                                        Datas<Team>().TeamInfo->MemberInfo.size() > least);

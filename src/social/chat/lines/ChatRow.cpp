@@ -8,6 +8,7 @@
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
 #include "data/global/player/server_settings.h"
+#include "data/tables/feature_ids.h"
 #include "engine/lang/localise.h"
 #include "handlers/guild/guild.h"
 #include "handlers/guild/guild_recruiting.h"
@@ -101,8 +102,7 @@ static void ShowHorn(ChatRow& row, const PROTO_CHAT::TSM_CHAT_LABA& horn) {
 // Cards
 
 static bool MayJoinTeams() {
-  constexpr int kTeams = 4000;
-  if (FunctionPreviewHelper::GetIsFunctionVisible(kTeams)) return true;
+  if (FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::ZuiDui)) return true;
   ShowToast(Localise("ID_Tips_PrganizeTeamUnunlocked"));
   return false;
 }

@@ -17,6 +17,7 @@
 #include "data/global/social/red_packets.h"
 #include "data/global/social/social_team.h"
 #include "data/global/worldmap/countries.h"
+#include "data/tables/switch_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/lang/written.h"
@@ -74,10 +75,9 @@ constexpr ChatMainUILogic::Channel ChatMainUILogic::kChannels[] = {
 constexpr int kWhispers = 2, kGuild = 3;   // their tabs
 
 bool ChatMainUILogic::Channel::IsOpen() const {
-  constexpr int kNations = 53;
   const auto onWorldMap = Datas<Countries>().CountryRoleInfo();
   switch (type) {
-    case EChatType_Nation: return !GameUtil::IsDomesticArea() && GameUtil::IsFunctionActive(kNations);
+    case EChatType_Nation: return !GameUtil::IsDomesticArea() && GameUtil::IsFunctionActive(FunctionSwitch::NationChat);
     case EChatType_SLGCountry: return onWorldMap && onWorldMap->CountryID;
     default: return true;
   }

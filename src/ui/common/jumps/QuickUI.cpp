@@ -6,6 +6,7 @@
 #include "core/lookups/player_names.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/player/player.h"
+#include "data/tables/feature_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "ui/common/jumps/openers.h"
@@ -27,7 +28,9 @@ bool QuickUI::HasQuickUI(int key) { return Openers().Contains(key) || FindRoad(k
 
 // Three features may be jumped to before the player's rank opens them.
 static bool LockFuncktion(int key) {
-  static const Dict<int, int> kFeatures{{QuickUI_TuZhuang, 1400}, {QuickUI_JiNeng, 1300}, {QuickUI_DayTask, 2000}};
+  static const Dict<int, int> kFeatures{{QuickUI_TuZhuang, FunctionPreviewHelper::TuZhuang},
+                                        {QuickUI_JiNeng, FunctionPreviewHelper::JiNeng},
+                                        {QuickUI_DayTask, FunctionPreviewHelper::TiaoZhan}};
   const int* feature = kFeatures.TryGet(key);
   const int rank = feature ? FunctionPreviewHelper::GetFunctionUnlockLevel(*feature) : -1;
   if (Datas<Player>().MilitaryRank() >= rank) return false;
@@ -52,7 +55,6 @@ void QuickUI::ShowQuickUI(const std::string& jump) {
 void OpenQuickUI(int panel, const std::string& parameter) {
   QuickUI::ShowQuickUI(panel, parameter.empty() ? Any() : Any(parameter));
 }
-
 
 void OpenCurrencyShop(int currencyType) {
   switch (currencyType) {

@@ -6,6 +6,7 @@
 #include "core/lookups/items.h"
 #include "core/text/numbers.h"
 #include "data/global/items/storage.h"
+#include "data/tables/variable_ids.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_ITEM.h"
 #include "ui/common/purchases.h"
@@ -15,7 +16,7 @@ const TemplateOf<EngeryTipUILogic> kTemplate{"EngeryTipsFrame"};
 void ShowEngeryTipsUI() { Open<EngeryTipUILogic>(); }
 
 static int HeldFuelItem() {
-  List<std::uint32_t> items = GameUtil::GetParam(GameUtil::GetStdGlobalVariablesString(1));
+  List<std::uint32_t> items = GameUtil::GetParam(GameUtil::GetStdGlobalVariablesString(Variable::FuelItems));
   std::sort(items.begin(), items.end());
   for (const std::uint32_t item : items)
     if (Datas<Storage>().GetStuffCountByStdID(item) > 0) return int(item);

@@ -2,6 +2,7 @@
 // what it changes, in ten-thousandths.
 #include "battle/control/fight_flags.h"
 #include "data/tables/growth.h"
+#include "data/tables/property_ids.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdBuffer.h"
@@ -42,14 +43,14 @@ void SeaBattle::Recount(Ship& ship) {
   std::map<int, float> gifts, buffs;
   for (const auto& [id, changes] : ship.gifts) add(changes, gifts);
   for (const auto& [id, buff] : ship.buffs) add(ChangesBy(id, buff), buffs);
-  buffs.erase(kMends);   // each second
+  buffs.erase(AtSea::Hull);   // each second
   ship.changes = gifts, add(buffs, ship.changes);
   const float before = ship.figures.hitPoints;
   ship.figures = Changed(ship.whole, ship.changes);
   if (ship.IsAfloat())   // clients count whole ones
     ship.hitPoints = std::max(std::round(ship.hitPoints * ship.figures.hitPoints / before), 1.f);
   Tell(SM_PROP_CHANGE, ChangeOf(ship.figures, ship.index));
-  SetFlag(ship, kConcealed, ship.Gain(kHides) >= 1);
+  SetFlag(ship, kConcealed, ship.Gain(AtSea::Concealment) >= 1);
 }
 
 void SeaBattle::Change(Ship& ship, const SeaSkill& skill, int times) {
@@ -69,7 +70,7 @@ void SeaBattle::Give(Ship& ship, const SeaSkill& given, std::uint32_t by, std::u
   const std::uint32_t id = given.id;
   const auto row = GetMetaData<StdBuffer>(int(id), false);
   if (!row || !ship.IsAfloat()) return;
-  const float sooner = id == kFire || id == kLeak ? 1 + ship.Gain(kRepairsSoon) : 1;
+  const float sooner = id == kFire || id == kLeak ? 1 + ship.Gain(AtSea::RepairSpeed) : 1;
   const auto lasts = std::uint32_t(given.Lasts() * 1000 / sooner);
   const auto before = ship.buffs.find(id);
   const bool isNew = before == ship.buffs.end(), isAsDeep = !isNew && before->second.layers == layers;
@@ -104,7 +105,7 @@ void SeaBattle::Take(Ship& ship, const List<std::uint32_t>& buffs) {
 
 void SeaBattle::Mend(Ship& ship, float share) {
   const float whole = ship.figures.hitPoints,
-              mended = std::min(std::round(whole * share * (1 + ship.Gain(kMendsMore))), whole - ship.hitPoints);
+              mended = std::min(std::round(whole * share * (1 + ship.Gain(AtSea::Mending))), whole - ship.hitPoints);
   if (mended < 1) return;
   ship.hitPoints += mended, ship.deeds[EReportField_AddHP] += int(mended);
   Tell(SM_INC_HP, {.Index = ship.index, .hp = std::uint32_t(ship.hitPoints), .incValue = std::uint32_t(mended)});
@@ -113,7 +114,7 @@ void SeaBattle::Mend(Ship& ship, float share) {
 void SeaBattle::Suffer(Ship& ship) {
   const auto buffs = ship.buffs;   // she may sink by one of them
   for (const auto& [id, buff] : buffs) {
-    const float share = ChangesBy(id, buff)[kMends];
+    const float share = ChangesBy(id, buff)[AtSea::Hull];
     const int effect = id == kFire ? emDamageEffect_Fire : id == kLeak ? emDamageEffect_WaterLeak : 0;
     if (share > 0) Mend(ship, share);
     if (share < 0)

@@ -5,6 +5,7 @@
 
 #include "data/gains/gains.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/property_ids.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdFightProp.h"
@@ -34,8 +35,8 @@ static Props PropsOf(const T& row, int level) {
   return props;
 }
 
-static void Read(const Props& props, int id, float divisor, float& into) {
-  if (const auto found = props.find(id); found != props.end()) into = float(found->second) / divisor;
+static void Read(const Props& props, const SeaProperty& property, float& into) {
+  if (const auto found = props.find(property); found != props.end()) into = float(found->second) / property.divisor;
 }
 
 static Weapon WeaponOf(const StdWarshipEquipSlot& slot, int number, const StdWeapon& row, const Mounted& mounted) {
@@ -52,17 +53,28 @@ static Weapon WeaponOf(const StdWarshipEquipSlot& slot, int number, const StdWea
 }
 
 void Weapon::ReadProps() {
-  constexpr int columns[][4] = {
-      {45, 46, 30, 47}, {53, 46, 32, 55}, {48, 0, 31, 50}};   // damage, pierces, reload, speed
-  if (kind == kTorpedoPlane) Read(props, 48, 1, damage);
-  if (kind == kBomber) Read(props, 62, 1, damage), pierces = 1000;   // through the deck
-  if (kind == kMine) Read(props, 76, 1, damage);
-  if (kind == kMissile)   // from above, like bombs
-    Read(props, 9700, 1, damage), Read(props, 9794, 1000, reload), Read(props, 9710, 100, speed), pierces = 1000;
+  struct Kind {
+    SeaProperty damage, pierces, reload, speed;
+  };
+  constexpr Kind kinds[] = {
+      {AtSea::GunDamage, AtSea::Penetration, AtSea::GunReload, AtSea::ShellSpeed},
+      {AtSea::SecondaryDamage, AtSea::Penetration, AtSea::SecondaryReload, AtSea::SecondaryShellSpeed},
+      {AtSea::TorpedoDamage, {}, AtSea::TorpedoReload, AtSea::TorpedoSpeed}};
+  if (kind == kTorpedoPlane) Read(props, AtSea::TorpedoDamage, damage);
+  if (kind == kBomber) Read(props, AtSea::BombDamage, damage);
+  if (kind == kMine) Read(props, AtSea::DepthChargeDamage, damage);
+  if (kind == kMissile) {
+    Read(props, AtSea::MissileDamage, damage);
+    Read(props, AtSea::MissileReload, reload);
+    Read(props, AtSea::MissileSpeed, speed);
+  }
+  if (kind == kBomber || kind == kMissile) pierces = 1000;   // from above, through the deck
   if (kind < kMainGun || kind > kTorpedo) return;
-  const auto& column = columns[kind - 1];
-  Read(props, column[0], 1, damage), Read(props, column[1], 1, pierces);
-  Read(props, column[2], 1000, reload), Read(props, column[3], 100, speed);
+  const Kind& own = kinds[kind - 1];
+  Read(props, own.damage, damage);
+  Read(props, own.pierces, pierces);
+  Read(props, own.reload, reload);
+  Read(props, own.speed, speed);
 }
 
 // The arcs of src/battle/weapons/traverse.cpp, a little narrower: nobody waits for a gun at its stop.
@@ -91,7 +103,11 @@ Figures FiguresOf(int id, int rank, const Arms& arms) {
   ship.length = row->ShipL / 10, ship.beam = row->ShipW / 10, ship.height = row->ShipH / 40;
   ship.props = PropsOf(*row, row->levelup_std_fight_prop_id * 10000 + 9900 + ship.rank);
   if (ship.type == 4)   // how its aircraft turn, and fly home; how far bombs reach, also in the other formation
-    ship.props.insert({{161, 3500}, {171, 3500}, {166, 1500}, {176, 900}, {177, 2500}});
+    ship.props.insert({{AtSea::AircraftTurning, 3500},
+                       {AtSea::HomewardSpeed, 3500},
+                       {AtSea::BombSpread, 1500},
+                       {AtSea::BombSpreadAcross, 900},
+                       {AtSea::BombSpreadAlong, 2500}});
   ship.ReadProps();
   for (int number = 1; number <= kMostSlots; ++number) {
     const auto slot = GetMetaData<StdWarshipEquipSlot>(id * 100 + number, false);
@@ -105,11 +121,19 @@ Figures FiguresOf(int id, int rank, const Arms& arms) {
 }
 
 void Figures::ReadProps() {
-  Read(props, 1, 1, hitPoints), Read(props, 142, 1, armour), Read(props, 5, 100, speed);
-  Read(props, 6, 1000, gathersWay), Read(props, 9, 100, turn), Read(props, 19, 100, sight);
-  Read(props, 11, 100, reports), Read(props, 12, 100, sonar);
-  Read(props, 24, 100, gunRange), Read(props, 25, 100, secondaryRange);
-  Read(props, 26, 100, torpedoRange), Read(props, 17, 100, spread), Read(props, 9695, 100, missileRange);
+  Read(props, AtSea::Hull, hitPoints);
+  Read(props, AtSea::Armour, armour);
+  Read(props, AtSea::Speed, speed);
+  Read(props, AtSea::Acceleration, gathersWay);
+  Read(props, AtSea::Turning, turn);
+  Read(props, AtSea::Sight, sight);
+  Read(props, AtSea::SharedSight, reports);
+  Read(props, AtSea::UnderwaterSight, sonar);
+  Read(props, AtSea::GunRange, gunRange);
+  Read(props, AtSea::SecondaryRange, secondaryRange);
+  Read(props, AtSea::TorpedoRange, torpedoRange);
+  Read(props, AtSea::GunSpread, spread);
+  Read(props, AtSea::MissileRange, missileRange);
 }
 
 std::map<int, float> Improve(Figures& ship, const List<ShipGain>& gains) {
@@ -183,7 +207,8 @@ TSM_INIT_WARSHIP MessageOf(const Figures& ship, std::uint32_t unit) {
 TSM_PROP_CHANGE ChangeOf(const Figures& ship, std::uint32_t unit) {
   Props props = ship.props;
   for (const Weapon& weapon : ship.weapons)
-    for (const int reload : {30, 31, 32, 35, 36, 39, 9794})
+    for (const int reload : {AtSea::GunReload, AtSea::TorpedoReload, AtSea::SecondaryReload, AtSea::TorpedoPlaneReload,
+                             AtSea::BomberReload, AtSea::DepthChargeReload, AtSea::MissileReload})
       if (const auto prop = weapon.props.find(reload); prop != weapon.props.end()) props.insert(*prop);
   return {.UnitIndex = unit, .props = ListOf(props)};
 }

@@ -1,5 +1,6 @@
 // Who sails in a battle, and where they begin.
 #include "data/global/records.h"
+#include "data/tables/property_ids.h"
 #include "data/tables/queries.h"
 #include "tables/StdWeapon.h"
 #include "tools/standin/servers/battle/part.h"
@@ -81,10 +82,10 @@ void SeaBattle::BeginAt(Ship& ship, glm::vec2 place, float heading) {
 
 // They shoot wide, dawdle, and their ships are worn.
 void SeaBattle::HumbleEnemiesOf(int camp) {
-  constexpr int kHull = 1, kSpeed = 5, kSpreads = 17;   // StdPropShow
   for (Ship& ship : mSea.ships) {
     if (ship.camp == camp) continue;
-    ship.figures = ship.whole = Changed(ship.whole, {{kSpreads, 6}, {kSpeed, -0.5f}, {kHull, -0.6f}});
+    ship.figures = ship.whole =
+        Changed(ship.whole, {{AtSea::GunSpread, 6}, {AtSea::Speed, -0.5f}, {AtSea::Hull, -0.6f}});
     ship.hitPoints = ship.figures.hitPoints;
   }
 }
@@ -93,9 +94,9 @@ void SeaBattle::HumbleEnemiesOf(int camp) {
 // at them; but she doesn't mend, burns and leaks less often, and hits less hard, so that they fight her for some
 // minutes. Somebody who plays does as much harm to her as many ships of the computer.
 void SeaBattle::EvenOut(bool isHunt) {
-  constexpr int kHull = 1, kSpreads = 17;   // StdPropShow
   constexpr float kPlayed = 5;              // times his own strength that she has more
-  const std::map<int, float> alone{{kMendsMore, -1}, {kIsFireproof, 0.7f}, {kIsFloodproof, 0.7f}, {kHitsHarder, -0.4f}};
+  const std::map<int, float> alone{
+      {AtSea::Mending, -1}, {AtSea::FireResistance, 0.7f}, {AtSea::FloodResistance, 0.7f}, {AtSea::AllDamage, -0.4f}};
   const auto friends = float(std::ranges::count(mSea.ships, 1, &Ship::camp)),
              enemies = float(mSea.ships.size()) - friends;
   if (enemies <= friends && enemies != 1) return;
@@ -104,7 +105,7 @@ void SeaBattle::EvenOut(bool isHunt) {
     if (isHunt && captain.home) share += kPlayed * mSea.Find(captain.index)->hitPoints / mSea.ships.back().hitPoints;
   for (Ship& ship : mSea.ships) {
     if (ship.camp == 1) continue;
-    ship.whole = Changed(ship.whole, {{kHull, share - 1}, {kSpreads, std::max(1 / share - 1, 0.f)}});
+    ship.whole = Changed(ship.whole, {{AtSea::Hull, share - 1}, {AtSea::GunSpread, std::max(1 / share - 1, 0.f)}});
     ship.figures = ship.whole, ship.hitPoints = ship.whole.hitPoints;
     if (share > 1) ship.gifts[0] = alone, ship.isHunter = true, Recount(ship);
   }
@@ -165,7 +166,6 @@ Ship& SeaBattle::AddShip(int camp, const Sailor& sailor, int rank) {
 }
 Ship& SeaBattle::AddShip(int camp, const Sailor& sailor, int rank, const Berth& berth) {
   constexpr int kLowest = 600, kStep = 45;   // on the ladder, for each level
-  constexpr int kHull = 1;                   // StdPropShow
   if (mSea.ships.size() == Sea::kMostShips) throw GameError("this sea is full");
   Ship ship{.index = std::uint32_t(mSea.ships.size() + 1),
             .camp = camp,
@@ -181,7 +181,7 @@ Ship& SeaBattle::AddShip(int camp, const Sailor& sailor, int rank, const Berth& 
             .startHeading = berth.heading,
             .heading = berth.heading,
             .isSummoned = sailor.isSummoned};
-  if (sailor.strength != 1) ship.figures = Changed(ship.figures, {{kHull, sailor.strength - 1}});
+  if (sailor.strength != 1) ship.figures = Changed(ship.figures, {{AtSea::Hull, sailor.strength - 1}});
   ship.hitPoints = ship.figures.hitPoints, ship.whole = ship.figures;
   mSea.ships.push_back(ship);
   for (const SeaCaptain& captain : mCaptains)

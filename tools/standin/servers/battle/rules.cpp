@@ -1,4 +1,5 @@
 // What becomes of a ship that is hit.
+#include "data/tables/property_ids.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tools/standin/servers/battle/part.h"
 #include "tools/standin/servers/battle/tally.h"
@@ -18,8 +19,8 @@ static float OfOnce(Ship& victim, double now, float damage) {
 void SeaBattle::Harm(Blow blow) {
   Ship& victim = blow.victim;
   if (blow.by && blow.kind != kBurns && blow.kind != kLeaks) {
-    if (victim.Gain(kIsProtected) >= 1) return;
-    blow.damage *= (1 + blow.by->Gain(kHitsHarder)) * (1 - victim.Gain(kIsProtected));
+    if (victim.Gain(AtSea::Protection) >= 1) return;
+    blow.damage *= (1 + blow.by->Gain(AtSea::AllDamage)) * (1 - victim.Gain(AtSea::Protection));
   }
   if (mSea.isDecided) blow.damage *= 5;   // nobody has to watch for long
   for (Part* part : mParts) part->OnHarm(blow);

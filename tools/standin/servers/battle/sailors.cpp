@@ -2,6 +2,7 @@
 // hurt.
 #include "battle/control/angles.h"
 #include "battle/control/fight_flags.h"
+#include "data/tables/property_ids.h"
 #include "tools/standin/servers/battle/orders.h"
 
 namespace standin {
@@ -10,7 +11,7 @@ constexpr float kArrived = 18, kBerth = 14, kRespect = 110;   // units
 
 static bool Finds(const Sea& sea, const Ship& eyes, const Ship& ship, float range) {
   if (ship.isDived) range = std::min(range, eyes.figures.sonar);
-  return eyes.IsAfloat() && glm::distance(eyes.place, ship.place) < range * (1 - ship.Gain(kHides)) &&
+  return eyes.IsAfloat() && glm::distance(eyes.place, ship.place) < range * (1 - ship.Gain(AtSea::Concealment)) &&
          !sea.waters.IsHidden(eyes.place, ship.place);
 }
 bool Sea::IsSeen(const Ship& ship) const {

@@ -34,27 +34,6 @@ struct Buff {
 
 constexpr std::uint32_t kFire = 1, kLeak = 2, kRepair = 14, kSafe = 15;   // StdBuffer
 
-// What captains, skills and buffs change beyond a ship's own figures: of StdPropShow
-enum Change : int {
-  kMends = 1,
-  kThrowsBetterCharges = 76,
-  kLaysBetterMines,
-  kHitsHarder = 201,
-  kIsProtected,
-  kHitsWell,
-  kHitsDeep,   // when she hits well
-  kRepairsSoon,
-  kIsFireproof,
-  kIsFloodproof,
-  kHides,
-  kIgnites,
-  kReadiesSkills,   // sooner
-  kLearnsMore,      // after the battle, like the next
-  kEarnsMore,
-  kHasTorpedoBelt,
-  kMendsMore
-};
-
 constexpr int kAimsSecondaryGuns = 2025;           // a flag: they stand in for her main ones
 constexpr int kDives = 1001, kPlanesSent = 1002;   // deeds that no report shows, for tasks
 

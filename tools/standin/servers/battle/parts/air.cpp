@@ -1,6 +1,7 @@
 #include "tools/standin/servers/battle/parts/air.h"
 
 #include "battle/control/fight_flags.h"
+#include "data/tables/property_ids.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 using namespace PROTO_ARENA_LOGIC;
 
@@ -8,9 +9,8 @@ namespace standin {
 const Joins<Air> kAir;
 
 static float Whole(const Ship& ship) {   // seconds; 0: she can't dive
-  constexpr int kDivingTime = 20;        // StdPropShow, in ms
-  const auto time = ship.figures.props.find(kDivingTime);
-  return time == ship.figures.props.end() ? 0 : float(time->second) / 1000;
+  const auto time = ship.figures.props.find(AtSea::DivingTime);
+  return time == ship.figures.props.end() ? 0 : float(time->second) / AtSea::DivingTime.divisor;
 }
 
 void Air::TellLeft(const Ship& ship) {

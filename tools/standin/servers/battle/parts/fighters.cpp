@@ -2,6 +2,7 @@
 // loaded.
 #include "battle/skills/fighter_skills.h"
 #include "battle/skills/skill_types.h"
+#include "data/tables/property_ids.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tools/standin/servers/battle/parts/flights.h"
@@ -77,7 +78,6 @@ void Fighters::EachSecond() {   // they attack what flies near them, by themselv
 }
 void Fighters::Attack(Group group, const Flight& fighters) {
   constexpr float kReach = 40, kHits = 0.4f, kRounds = 2;   // units; chance a second; that strike together
-  constexpr int kDogfight = 63;                             // StdPropShow
   for (auto& [other, prey] : mBattle.The<Flights>().All()) {
     const bool isNear = prey.isUp && mSea.Find(other.first)->camp != mSea.Find(group.first)->camp &&
                         glm::distance(prey.place, fighters.place) < kReach;
@@ -94,7 +94,7 @@ void Fighters::Attack(Group group, const Flight& fighters) {
                                  .targetEquipSlot = victim->first});
     if (mSea.Random(0, 1) < kHits)
       mBattle.The<Flights>().Hit(other, victim->first, group.first,
-                                 kRounds * Flights::Flak(*mSea.Find(group.first), kDogfight), false);
+                                 kRounds * Flights::Flak(*mSea.Find(group.first), AtSea::DogfightDamage), false);
   }
 }
 }

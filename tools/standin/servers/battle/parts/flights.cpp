@@ -1,6 +1,7 @@
 #include "tools/standin/servers/battle/parts/flights.h"
 
 #include "battle/skills/skill_types.h"
+#include "data/tables/property_ids.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tools/standin/servers/battle/parts/craft_moves.h"
@@ -11,7 +12,6 @@ namespace standin {
 constexpr float kFlakRounds = 4.5f, kOpen = 0.6f;   // that strike together; hits in open order
 constexpr double kNewPlane = 30;                    // seconds
 constexpr float kFlightHeight = 12.5f;
-constexpr int kStrength = 65, kFighterRepair = 42;   // StdPropShow
 
 const Words kFlights{{CM_WARPLANE_TAKEOFF, &Flights::OnTakeOff},     {CM_WARPLANE_MOVE, &Flights::OnMove},
                      {CM_WARPLANE_LAND, &Flights::OnLanded},         {CM_WARPLANE_DASH, &Flights::OnCrash},
@@ -41,7 +41,7 @@ List<Ref<TWarplane>> Flights::PlanesOf(Group group) {
   };
   if (flight.target) {   // it flies alone, and is no weapon of its ship
     const Plane& plane = flight.planes.at(0);
-    add({.props = {TFightProp{.id = kStrength, .value = int(plane.whole)}}}, plane);
+    add({.props = {TFightProp{.id = AtSea::AircraftHull, .value = int(plane.whole)}}}, plane);
     return planes;
   }
   for (const Weapon& weapon : mSea.Find(group.first)->figures.weapons) {
@@ -50,7 +50,8 @@ List<Ref<TWarplane>> Flights::PlanesOf(Group group) {
     TWarshipWeapon about{.StdWeaponID = std::uint32_t(weapon.id), .EquipSlot = plane->first};
     for (const auto& [id, value] : weapon.props)
       about.props.push_back(TFightProp{.id = std::uint32_t(id), .value = value});
-    if (group.second == Fighter) about.props.push_back(TFightProp{.id = kFighterRepair, .value = kNewFighterTakes});
+    if (group.second == Fighter)
+      about.props.push_back(TFightProp{.id = AtSea::FighterReturn, .value = kNewFighterTakes});
     add(about, plane->second);
   }
   return planes;
@@ -70,7 +71,7 @@ void Flights::Show(const SeaCaptain& captain) {
 
 float Flights::StrengthOf(Group group, std::uint32_t slot) {
   for (const Weapon& weapon : mSea.Find(group.first)->figures.weapons)
-    if (const auto own = weapon.props.find(kStrength); weapon.slot == int(slot) && own != weapon.props.end())
+    if (const auto own = weapon.props.find(AtSea::AircraftHull); weapon.slot == int(slot) && own != weapon.props.end())
       return float(own->second);
   return Plane().whole;
 }
@@ -231,15 +232,14 @@ float Flights::Flak(const Ship& ship, int property) {
   float sum = 0, guns = 0;
   for (const Weapon& weapon : ship.figures.weapons)
     if (const auto own = weapon.props.find(property); own != weapon.props.end()) sum += float(own->second), ++guns;
-  return guns ? sum / guns : property == kFlakHarms ? kHarms : property == kFlakAims ? kAims : 0;
+  return guns ? sum / guns : property == AtSea::FlakDamage ? kHarms : property == AtSea::FlakAccuracy ? kAims : 0;
 }
 static bool ReachesUp(const Ship& ship, glm::vec2 place) {
-  constexpr int kRange = 27;           // StdPropShow, in hundredths: of guns that are aimed
-  constexpr float kByItself = 0.23f;   // of that
-  const auto range = ship.figures.props.find(kRange);
+  constexpr float kByItself = 0.23f;   // of the range of guns that are aimed
+  const auto range = ship.figures.props.find(AtSea::FlakRange);
   return ship.IsAfloat() && range != ship.figures.props.end() &&
          glm::distance(ship.place, place) <
-             kByItself * float(range->second) / 100 * (ship.order == kGuardsAir ? 2.f : 1.f);
+             kByItself * float(range->second) / AtSea::FlakRange.divisor * (ship.order == kGuardsAir ? 2.f : 1.f);
 }
 void Flights::EachSecond() {
   for (auto& [group, flight] : mFlights) {
@@ -251,16 +251,15 @@ void Flights::EachSecond() {
 }
 
 void Flights::TellSpeed(Group group, Flight& flight) {   // what their ship carries may change it on the way
-  constexpr int kPlaneSpeed = 66;                        // StdPropShow
   const int before = flight.speed;
   for (const Weapon& weapon : mSea.Find(group.first)->figures.weapons)
-    if (const auto own = weapon.props.find(kPlaneSpeed);
+    if (const auto own = weapon.props.find(AtSea::AircraftSpeed);
         own != weapon.props.end() && flight.planes.contains(std::uint32_t(weapon.slot)))
       flight.speed = own->second;
   if (before && before != flight.speed)
     Tell(SM_AIRFLEET_PROP_CHANGE, {.UnitIndex = group.first,
                                    .airfleet_index = group.second,
-                                   .props = {TFightProp{.id = kPlaneSpeed, .value = flight.speed}}});
+                                   .props = {TFightProp{.id = AtSea::AircraftSpeed, .value = flight.speed}}});
 }
 
 // Clients show it, of all ships.
@@ -292,9 +291,9 @@ void Flights::FireFlak(Group group, Flight& flight) {
       const bool isInReach =
           ship.camp != carrier.camp && flight.isUp && plane.hitPoints > 0 && ReachesUp(ship, flight.place);
       if (!isInReach) continue;
-      const float hits = Flak(ship, kFlakAims) / kWhole * (ship.order == kGuardsAir ? 3.f : 1.f);
+      const float hits = Flak(ship, AtSea::FlakAccuracy) / kWhole * (ship.order == kGuardsAir ? 3.f : 1.f);
       if (mSea.Random(0, 1) < hits * (flight.isOpen ? kOpen : 1))
-        Hit(group, slot, ship.index, kFlakRounds * Flak(ship, kFlakHarms), false);
+        Hit(group, slot, ship.index, kFlakRounds * Flak(ship, AtSea::FlakDamage), false);
     }
   }
 }

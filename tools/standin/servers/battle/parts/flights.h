@@ -32,7 +32,6 @@ struct Flight {
   double rearms = 0;           // when a beginner who dropped where nobody was gets new weapons, once; 0: he hasn't yet
   std::map<std::uint32_t, Plane> planes;   // by slot
 };
-constexpr int kFlakHarms = 56, kFlakAims = 57;           // StdPropShow
 constexpr int kNewFighterTakes = 8000;                   // ms; less where one was only hurt
 using Group = std::pair<std::uint32_t, std::uint32_t>;   // a ship, and which of hers: EAirforceType
 inline std::uint32_t UnitOf(Group group) { return 1000 + group.first * 10 + group.second; }

@@ -1,6 +1,7 @@
 #include "tools/standin/servers/battle/parts/mines.h"
 
 #include "battle/skills/skill_types.h"
+#include "data/tables/property_ids.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tools/standin/servers/battle/parts/craft_moves.h"
@@ -90,13 +91,12 @@ void Mines::TellRange(Ship& ship, SeaSkill& skill) {
 // What captains see of them
 
 TSM_INIT_MINE Mines::NewsOf(std::uint32_t unit, const Mine& mine) const {
-  constexpr std::uint32_t kReach = 78;   // StdPropShow
   constexpr float kScale = 20;           // of speeds in the message
   const float reach = mine.damage > 0 ? kBlast : kHears;
   return {
       .ShipIndex = mine.owner,
       .UnitIndex = unit,
-      .props = {TFightProp{.id = kReach, .value = int(reach * 100)}},
+      .props = {TFightProp{.id = AtSea::DepthChargeRange, .value = int(reach * AtSea::DepthChargeRange.divisor)}},
       .type = HabitOf(mine.skill).type,
       .skill_id = mine.skill.id,
       .Shell_info = PROTO_ARENA_LOGIC::ShellInfo{.StartPosition = Place{mine.place}, .AttackPosition = Place{mine.end}},
@@ -152,7 +152,7 @@ void Mines::GoOff(std::uint32_t unit) {
   Tell(SM_SETOFF_MINE, {.UnitIndex = unit});
   for (Ship* ship : EnemiesAt(mine, kBlast)) {
     ++owner.deeds[EReportField_MineHit];
-    mBattle.Harm({*ship, &owner, mine.damage * (1 + owner.Gain(kLaysBetterMines)), kMine});
+    mBattle.Harm({*ship, &owner, mine.damage * (1 + owner.Gain(AtSea::MineDamage)), kMine});
   }
   if (!mine.cable) return;
   for (const auto& [other, next] : std::map(mMines))

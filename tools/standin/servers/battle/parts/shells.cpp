@@ -1,4 +1,5 @@
 // Whom shells strike: captains' clients tell what strikes their ships, and what their own shells strike.
+#include "data/tables/property_ids.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/WARSHIP.h"
 #include "tools/standin/servers/battle/parts/flights.h"
@@ -46,7 +47,7 @@ void Shells::OnHit(std::uint32_t index, const TCM_ATTACK_OK& hit) {
   if (hit.active) {                // a gun that the player aimed at aircraft
     constexpr float kRounds = 2;   // that strike together
     const Ship* by = mSea.Find(hit.Index);
-    const float damage = by ? kRounds * Flights::Flak(*by, kFlakHarms) : 0;
+    const float damage = by ? kRounds * Flights::Flak(*by, AtSea::FlakDamage) : 0;
     for (const Ref<TargetInfo>& target : hit.Targets)
       mBattle.The<Flights>().Hit({target->Index, target->HitPoint}, target->EquipSlot, hit.Index, damage, true);
     return;
@@ -115,16 +116,16 @@ void Shells::Strike(Ship& victim, std::uint32_t id) {
   const Shell shell = mSea.shells[id];
   mSea.shells.erase(id);
   Ship& by = *mSea.Find(shell.shooter);
-  if (victim.camp == by.camp || !victim.IsAfloat() || victim.Gain(kIsProtected) >= 1) return;
+  if (victim.camp == by.camp || !victim.IsAfloat() || victim.Gain(AtSea::Protection) >= 1) return;
   int effects = 0;
   float damage = shell.damage * CountsFor(by, shell.kind) * mSea.Random(0.85f, 1.15f);
   const bool pierces = shell.kind == kTorpedo || shell.pierces > victim.figures.armour * mSea.Random(0.5f, 1.2f);
   if (!pierces) damage /= 4;
   if (pierces && shell.kind == kMainGun && GoesThrough(victim, shell.pierces))
     damage /= 2, Note(by, HitNews::OverPenetration);
-  if (shell.kind == kTorpedo) damage *= 1 - victim.Gain(kHasTorpedoBelt);
-  if (pierces && mSea.Random(0, 1) < 0.08f + by.Gain(kHitsWell))
-    damage *= 1.6f + by.Gain(kHitsDeep), effects = emDamageEffect_CRITICALSTRIKE;
+  if (shell.kind == kTorpedo) damage *= 1 - victim.Gain(AtSea::TorpedoProtection);
+  if (pierces && mSea.Random(0, 1) < 0.08f + by.Gain(AtSea::CriticalChance))
+    damage *= 1.6f + by.Gain(AtSea::CriticalDamage), effects = emDamageEffect_CRITICALSTRIKE;
   const int weapon = shell.isDropped ? int(kTorpedoPlane) : shell.kind;
   ++by.deeds[LinesOf(weapon).hits], by.deeds[EReportField_Scabbing] += pierces,
       by.deeds[EReportField_Crit] += effects != 0;
@@ -139,13 +140,12 @@ void Shells::Strike(Ship& victim, std::uint32_t id) {
   mBattle.Harm({victim, &by, damage, weapon, id, effects});
   if (!victim.IsAfloat()) return;
   if (effects) Wreck(victim, by);
-  constexpr int kFloods = 49;   // StdPropShow
-  const float floods = ChanceOf(by, weapon, kFloods, 0.25f),
-              burns = ChanceOf(by, weapon, kIgnites, 0.04f * (1 + by.Gain(kIgnites)));
-  if (shell.kind == kTorpedo && mSea.Random(0, 1) < floods * (1 - victim.Gain(kIsFloodproof)))
+  const float floods = ChanceOf(by, weapon, AtSea::FloodChance, 0.25f),
+              burns = ChanceOf(by, weapon, AtSea::FireChance, 0.04f * (1 + by.Gain(AtSea::FireChance)));
+  if (shell.kind == kTorpedo && mSea.Random(0, 1) < floods * (1 - victim.Gain(AtSea::FloodResistance)))
     Give(victim, kLeak, by), ++by.deeds[EReportField_BuffWater], Note(by, HitNews::Flooding),
         Note(victim, HitNews::OwnFlooding);
-  if (shell.kind != kTorpedo && mSea.Random(0, 1) < burns * (1 - victim.Gain(kIsFireproof)))
+  if (shell.kind != kTorpedo && mSea.Random(0, 1) < burns * (1 - victim.Gain(AtSea::FireResistance)))
     Give(victim, kFire, by), ++by.deeds[EReportField_BuffFire], Note(by, HitNews::Fire), Note(victim, HitNews::OwnFire);
   for (Part* part : mBattle.Parts()) part->OnStruck(victim, by, weapon);
 }

@@ -1,6 +1,7 @@
 #include "tools/standin/servers/battle/parts/skills.h"
 
 #include "battle/skills/skill_types.h"
+#include "data/tables/property_ids.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/PROTO_ARENA_WATCH.h"
@@ -75,7 +76,7 @@ void Skills::OnFire(Ship& ship, const TCM_SKILL_FIRE& press) {
 
 // The skills of each ship
 
-static float SoonerOn(const Ship& ship) { return std::clamp(ship.Gain(kReadiesSkills), 0.f, 0.5f); }
+static float SoonerOn(const Ship& ship) { return std::clamp(ship.Gain(AtSea::SkillRecharge), 0.f, 0.5f); }
 
 void Skills::Prepare() {
   for (const SeaCaptain& captain : mBattle.Captains()) {

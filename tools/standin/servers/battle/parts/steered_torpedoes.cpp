@@ -1,5 +1,6 @@
 // A torpedo that its captain steers.
 #include "battle/skills/skill_types.h"
+#include "data/tables/property_ids.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tools/standin/servers/battle/parts/craft_moves.h"
@@ -44,16 +45,17 @@ void SteeredTorpedoes::Launch(Ship& ship, SeaSkill& skill, const TCM_SKILL_OPEN_
   const std::uint32_t index = ship.index;
   if (!IsPlace(ask.StartPosition) || !IsPlace(ask.TargetPosition) || mTorpedoes.contains(index)) return;
   mTorpedoes[index] = {skill.id, TorpedoOf(ship.figures) + skill.Figure(), mSea.now + kSteeredFor / 1000.};
-  Tell(SM_OPENAIR_TORPEDO_INIT, {.RoleIndex = index,
-                                 .UnitIndex = Unit(index),
-                                 .CurHP = kTorpedoStrength,
-                                 .SkillId = skill.id,
-                                 .Position = Place{At(ask.StartPosition)},
-                                 .props = {TFightProp{.id = 50, .value = 1000}, TFightProp{.id = 9, .value = 3500},
-                                           TFightProp{.id = 1, .value = int(kTorpedoStrength)},
-                                           TFightProp{.id = 19, .value = 10000}},   // 100 units: its pilot's sight
-                                 .UID = ask.UID,
-                                 .TargetPosition = Place{At(ask.TargetPosition)}});
+  Tell(SM_OPENAIR_TORPEDO_INIT,
+       {.RoleIndex = index,
+        .UnitIndex = Unit(index),
+        .CurHP = kTorpedoStrength,
+        .SkillId = skill.id,
+        .Position = Place{At(ask.StartPosition)},
+        .props = {TFightProp{.id = AtSea::TorpedoSpeed, .value = 1000}, TFightProp{.id = AtSea::Turning, .value = 3500},
+                  TFightProp{.id = AtSea::Hull, .value = int(kTorpedoStrength)},
+                  TFightProp{.id = AtSea::Sight, .value = 10000}},   // 100 units: its pilot's sight
+        .UID = ask.UID,
+        .TargetPosition = Place{At(ask.TargetPosition)}});
   Tell(SM_SKILL_OPENAIR_TORPEDO_INFO, {.time = Now(),
                                        .skill_stdid = skill.id,
                                        .Skill_State = 1,

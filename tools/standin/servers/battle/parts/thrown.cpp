@@ -1,5 +1,6 @@
 // What a ship throws at another with a skill flies on every client; the thrower's tells whom it strikes.
 #include "battle/skills/skill_types.h"
+#include "data/tables/property_ids.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tables/StdBuffer.h"
@@ -59,7 +60,7 @@ Ship* Thrown::EnemyOf(const Ship& ship, std::uint32_t target) {
   return victim && ship.camp != victim->camp ? victim : nullptr;
 }
 void Thrown::Strike(Ship& by, const SeaSkill& skill, std::uint32_t target, int kind, std::uint32_t shell) {
-  const float more = kind == kMine ? 1 + by.Gain(kThrowsBetterCharges) : 1;
+  const float more = kind == kMine ? 1 + by.Gain(AtSea::DepthChargeDamage) : 1;
   if (Ship* victim = EnemyOf(by, target)) mBattle.Harm({*victim, &by, more * skill.Figure(), kind, shell});
 }
 void Thrown::OnMissileDown(Ship& ship, SeaSkill& skill, const TCM_SKILL_MISSILE_ATTACK_OK& hit) {

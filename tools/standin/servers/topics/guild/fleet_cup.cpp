@@ -3,6 +3,7 @@
 
 #include "data/gains/gains.h"
 #include "data/global/records.h"
+#include "data/tables/property_ids.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_CW_CUP.h"
 #include "messages/PROTO_MATCH.h"
@@ -265,13 +266,12 @@ static void PayPlaces(Room& cup) {
   }
 }
 static void AddGlory(Boarding& boarding) {   // of the champions, until the next cup has ended
-  constexpr int kAllDamage = 201;            // of StdPropShow
   constexpr float kPercent = 3;
   if (!IsInFleet(boarding.room)) return;
   Room fleet = FleetOf(boarding.room);
   if (LastPlace(fleet) == 1)
     boarding.captain.gains.push_back(
-        {.source = ShipGain::Unlisted, .property = kAllDamage, .value = kPercent, .unit = "%"});
+        {.source = ShipGain::Unlisted, .property = AtSea::AllDamage, .value = kPercent, .unit = "%"});
 }
 const Aboard kGloryAboard{AddGlory};
 

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "data/global/records.h"
+#include "data/tables/feature_ids.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_VIP.h"
 #include "messages/WARSHIP.h"
@@ -405,7 +406,6 @@ const NumberName kWasCourted{"was courted"};
 const NumberName kWasProposedTo{"was proposed to"};
 // Who comes without a fleet hears of some that want him.
 static void Court(Room& room) {
-  constexpr int kFleets = 1600;   // StdFunctionUnlock
   if (room.Number(kChoseInvitations))
     room.Send(SM_FLEET_RECRUIT_CHOOSE_ACCEPT, room.Kept(SM_FLEET_RECRUIT_CHOOSE_ACCEPT));
   if (IsInFleet(room)) return;
@@ -418,7 +418,7 @@ static void Court(Room& room) {
   if (isFirst)
     for (const std::size_t place : {1, 2}) invitations.push_back(Inviting(fitting[place]));
   TellInvitations(room);
-  const auto feature = GetMetaData<StdFunctionUnlock>(kFleets);
+  const auto feature = GetMetaData<StdFunctionUnlock>(FunctionPreviewHelper::JianDui);
   const bool mayJoin = !feature || int(self.military_rank) >= feature->unlockLevel;
   if (isFirst || !mayJoin) return;   // a newcomer sees his lobby before anything pops up over it
   if (std::exchange(room.Number(kWasProposedTo), MorningOf(room.time())) == MorningOf(room.time())) return;

@@ -4,6 +4,7 @@
 #include "core/lookups/report_fields.h"
 #include "data/gains/pets.h"
 #include "data/global/records.h"
+#include "data/tables/property_ids.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_MATCH.h"
@@ -158,8 +159,8 @@ static float FactorOf(Room& lobby, bool hasWon) {
 // Ranks take equally long with any ship; gold grows with her stars, as all that it buys for her does.
 static void AddAwards(TReportPlayer& entry, const Ship& ship, const List<Ship>& all, float factor) {
   const float worth = float(WorthOf(ship, all)) / 25;
-  const auto experience = std::uint32_t(worth * (1 + ship.Gain(kLearnsMore)));
-  const auto gold = std::uint32_t(worth * float(2 + 3 * StarsOf(ship.figures.id)) * (1 + ship.Gain(kEarnsMore)));
+  const auto experience = std::uint32_t(worth * (1 + ship.Gain(AtSea::Experience)));
+  const auto gold = std::uint32_t(worth * float(2 + 3 * StarsOf(ship.figures.id)) * (1 + ship.Gain(AtSea::Gold)));
   entry.Awards = {TValueAward{kGold, gold}, TValueAward{kExperience, experience},
                   TValueAward{kPoints, 5 + 10 * std::uint32_t(CountOf(ship, EReportField_AtkKill))},
                   TValueAward{kHonour, experience / 8}};

@@ -1,6 +1,7 @@
 // What others see of the captain: portrait, head skin, title and frame.
 #include "data/global/records.h"
 #include "data/tables/queries.h"
+#include "data/tables/variable_ids.h"
 #include "messages/PROTO_FRAME.h"
 #include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_MATCH.h"
@@ -122,7 +123,8 @@ static void TitleLook(Room& room, const TCM_ROLETITLE_CHANGE_SHOW& ask) {   // o
 }
 
 static void WashEggs(Room& room) {
-  const auto currency = GetMetaData<StdGlobalVariables>(116), price = GetMetaData<StdGlobalVariables>(117);
+  const auto currency = GetMetaData<StdGlobalVariables>(Variable::EggWashCurrency),
+             price = GetMetaData<StdGlobalVariables>(Variable::EggWashPrice);
   auto& role = room.Kept(SM_ROLE_INFO).RoleInfo;
   if (!role || !Pay(room, std::uint32_t(currency->type_int), std::uint32_t(price->type_int))) return;
   role->eggCnt = 0;

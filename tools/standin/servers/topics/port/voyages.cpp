@@ -1,6 +1,7 @@
 // The maritime centre of the port: ships that explore, and ships that friends lend each other.
 #include "data/global/port/voyage_worth.h"
 #include "data/tables/queries.h"
+#include "data/tables/variable_ids.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_NAVALPORT_OCEANCENTRE.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -183,12 +184,11 @@ static void Lend(Room& room, const TCM_SET_SUPPORT& ask) {
   room.Send(SM_SET_SUPPORT, {.index = ask.index, .shipid = ask.shipid, .settime = std::uint32_t(room.time())});
 }
 static void TakeThanks(Room& room, const TCM_COLLECT_SUPPORTSHIP& ask) {
-  constexpr int kPeriod = 36, kPresent = 37;   // StdGlobalVariables
   auto& lent = room.Kept(SM_SUPPROT_INFO).support;
   const auto ship = std::ranges::find_if(lent, [&](const auto& one) { return one->index == ask.index; });
-  if (ship == lent.end() || room.time() < (*ship)->settime + Told(kPeriod, 36'000))
+  if (ship == lent.end() || room.time() < (*ship)->settime + Told(Variable::LentShipSeconds, 36'000))
     return RefuseVoyage(room, PROTO_ERROR::eError_NavalPortOC_NotTime);
-  const std::uint32_t present = Told(kPresent, 0);
+  const std::uint32_t present = Told(Variable::LentShipReward, 0);
   lent.erase(ship);
   Give(room, present, 1);
   room.Send(SM_COLLECT_SUPPORTSHIP, {.items = {TItem{.item_stdid = present, .item_num = 1}}});

@@ -1,4 +1,5 @@
 // Leaps of ships: each for its price, and most of it back when they are undone.
+#include "data/tables/variable_ids.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdGlobalVariables.h"
@@ -41,9 +42,8 @@ static void Leap(Room& room, const TCM_ZOOM_WARSHIP& ask) {
 }
 
 static bool UndoAll(Room& room, TWarshipData& ship) {   // false: she can't, or has made none
-  constexpr int kReturned = 183;                        // per cent
   const auto ladder = GetMetaData<StdZoom>(int(ship.StdWarshipID), false);
-  const auto rate = GetMetaData<StdGlobalVariables>(kReturned, false);
+  const auto rate = GetMetaData<StdGlobalVariables>(Variable::LeapRefund, false);
   if (!ladder || !rate || ladder->Allow <= 0 || ship.ZoomLv == 0) return false;
   const auto returned = [&](std::uint32_t count) {
     return std::uint32_t((std::uint64_t(count) * std::uint64_t(rate->type_int) + 99) / 100);

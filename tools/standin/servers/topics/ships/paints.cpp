@@ -1,5 +1,6 @@
 // Paints: sold for a time or for ever, and worn by ships, one of each kind.
 #include "data/global/records.h"
+#include "data/tables/feature_ids.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SKIN.h"
@@ -77,9 +78,8 @@ static void GiveAway(Room& room, const TCM_SKIN_GIVE& ask) {
 
 // One paint in another's looks; in its own, it gets them back.
 static void Restyle(Room& room, const TCM_CHANGE_SHOW_SKIN& ask) {
-  constexpr int kRestyling = 1401;
   const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
-  if (!role || int(role->MilitaryRank) < GetMetaData<StdFunctionUnlock>(kRestyling)->unlockLevel)
+  if (!role || int(role->MilitaryRank) < GetMetaData<StdFunctionUnlock>(FunctionPreviewHelper::HuanHua)->unlockLevel)
     return RefusePaint(room, PROTO_ERROR::eError_LevelLack);
   const auto skin = Owned(room, ask.skin_stdid), look = Owned(room, ask.show_stdid);
   if (!skin || !look) return RefusePaint(room, PROTO_ERROR::eError_Skin_NotOwn);

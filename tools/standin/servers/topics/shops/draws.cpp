@@ -2,6 +2,7 @@
 // tenth time a rare one.
 #include "tools/standin/servers/topics/shops/draws.h"
 
+#include "data/tables/variable_ids.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_SHOP.h"
@@ -49,15 +50,16 @@ static int ChosenGroup(const StdItem_Stuff& draw) {           // 0: it gives wha
 }
 // The armoury's draw is for no type of ship: it gives one of the things that its page shows.
 static TLottery FromArmoury() {
-  constexpr int kPrizes = 48;   // of StdGlobalVariables
-  const List<std::string> kinds = Split(ToText(GetMetaData<StdGlobalVariables>(kPrizes)->type_string), "|");
+  const List<std::string> kinds =
+      Split(ToText(GetMetaData<StdGlobalVariables>(Variable::ArmouryPrizes)->type_string), "|");
   return {.item_id = std::uint32_t(ParseOrZero(kinds[Below(std::uint32_t(kinds.size()))])),
           .item_count = 1,
           .item_type = 1};
 }
 static bool BringsRareWeapon(std::uint32_t before) {   // as the shop's page counts down to it
-  constexpr int kEvery = 59;                           // of StdGlobalVariables
-  return (before + 1) % std::uint32_t(std::max(GetMetaData<StdGlobalVariables>(kEvery)->type_int, 1)) == 0;
+  return (before + 1) %
+             std::uint32_t(std::max(GetMetaData<StdGlobalVariables>(Variable::DrawsForGuarantee)->type_int, 1)) ==
+         0;
 }
 static List<Ref<TLottery>> PrizesOf(const Row<StdItem_Stuff>& draw, std::uint32_t times, std::uint32_t before) {
   constexpr std::uint32_t kTen = 10, kCrate = 1202003;
