@@ -4,9 +4,9 @@
 #include <condition_variable>
 #include <deque>
 #include <mutex>
-#include <thread>
 
 #include "core/main_thread.h"
+#include "engine/lang/thread.h"
 
 namespace {
 struct Job {
@@ -40,8 +40,8 @@ class Workers {
   std::mutex mLock;
   std::condition_variable_any mHasWork;
   std::deque<std::shared_ptr<Job>> mJobs;
-  std::jthread mThreads[2]{std::jthread([this](std::stop_token stop) { Run(stop); }),
-                           std::jthread([this](std::stop_token stop) { Run(stop); })};
+  Thread mThreads[2]{Thread([this](std::stop_token stop) { Run(stop); }),
+                     Thread([this](std::stop_token stop) { Run(stop); })};
 };
 }
 

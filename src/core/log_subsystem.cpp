@@ -18,6 +18,7 @@
 #include "core/versions.h"
 #include "engine/lang/log_file.h"
 #include "engine/lang/parse.h"
+#include "engine/lang/thread.h"
 
 static const StartSubsystem<LogSubsystem> kStart{SubSystemType::Log};
 
@@ -79,9 +80,7 @@ static void TellOfCrash(int signal) {
 }
 // On a stack of its own: the usual one may be what has run out.
 static void WatchForCrashes() {
-  static char stack[64 << 10];
-  const stack_t own{.ss_sp = stack, .ss_flags = 0, .ss_size = sizeof stack};
-  sigaltstack(&own, nullptr);
+  static const CrashStack mainThreads;
   std::snprintf(gBuildLine, sizeof gBuildLine, "build %s\n", BuildId().c_str());
   void* here = nullptr;
   backtrace(&here, 1);   // loads what it needs

@@ -9,11 +9,11 @@
 
 #include <filesystem>
 #include <nlohmann/json.hpp>
-#include <thread>
 
 #include "engine/device/programs.h"
 #include "engine/lang/json.h"
 #include "engine/lang/parse.h"
+#include "engine/lang/thread.h"
 #include "engine/view/window_size.h"
 #include "mall/web/WebView.h"
 using nlohmann::json;
@@ -46,7 +46,7 @@ class Browser : public WebView {
   }
   ~Browser() override {   // without the game it ends by itself
     if (mProgram >= 0) close(mProgram);
-    if (mProcess) std::thread([process = mProcess] { waitpid(process, nullptr, 0); }).detach();
+    if (mProcess) Thread([process = mProcess] { waitpid(process, nullptr, 0); }).detach();
   }
 
   void Load(const std::string& url) override { Tell({{"load", url}}); }

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
-#include <thread>
 
+#include "engine/lang/thread.h"
 #include "engine/view/kept_files.h"
 #include "engine/view/sizes.h"
 
@@ -74,7 +74,7 @@ Texels MakeTexels() {
     }
   };
   constexpr int kThreads = 8;
-  std::vector<std::jthread> threads;
+  std::vector<Thread> threads;
   for (int first = 0; first < kThreads; ++first)
     threads.emplace_back([&, first] {
       for (int z = first; z < kEdge; z += kThreads) slice(z);

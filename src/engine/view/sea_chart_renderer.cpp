@@ -1,8 +1,8 @@
 #include "engine/view/sea_chart_renderer.h"
 
 #include <cmath>
-#include <thread>
 
+#include "engine/lang/thread.h"
 #include "engine/view/mesh.h"
 
 namespace view {
@@ -27,7 +27,7 @@ class Soundings {
  private:
   void Each(const auto& sound) {
     constexpr int kThreads = 8;
-    std::vector<std::jthread> threads;
+    std::vector<Thread> threads;
     for (int first = 0; first < kThreads; ++first)
       threads.emplace_back([&, first] {
         for (int y = first; y < mWide; y += kThreads)

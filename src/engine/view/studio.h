@@ -4,8 +4,8 @@
 #include <deque>
 #include <functional>
 #include <mutex>
-#include <thread>
 
+#include "engine/lang/thread.h"
 #include "engine/view/pictures.h"
 #include "engine/view/screen.h"
 
@@ -39,7 +39,7 @@ class Studio {
   std::deque<Order> mOrders;
   std::optional<Order> mCurrent;
   List<Work> mFinished;
-  std::jthread mThread;   // last: it uses all the others
+  Thread mThread;   // last: it uses all the others
 };
 
 }

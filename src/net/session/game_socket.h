@@ -1,6 +1,7 @@
 // A plain line to one server, for whoever needs no more: it neither tries other transports nor comes back by itself.
 // The game's own servers are reached by sessions (net_session.h).
 #pragma once
+#include "engine/lang/thread.h"
 #include "net/session/net_session.h"
 #include "net/transport/gateway_channel.h"
 #include "net/transport/tcp_socket.h"
@@ -27,5 +28,5 @@ class GameSocket : private ISocketOwner {
   OnConnectCallback mConnectedCallback;
   std::mutex mLock;   // guards what has arrived
   List<MessageObject> mReceived;
-  std::thread mThread;   // last: it uses all the others
+  Thread mThread;   // last: it uses all the others
 };

@@ -6,9 +6,9 @@
 #include <functional>
 #include <memory>
 #include <mutex>
-#include <thread>
 
 #include "engine/lang.h"
+#include "engine/lang/thread.h"
 #include "net/session/message_object.h"
 #include "net/transport/frame.h"
 #include "net/transport/socket_base.h"
@@ -78,5 +78,5 @@ class NetSession {
   std::size_t mWaitingBytes = 0;   // of these
   List<std::string> mFailures;
 
-  std::thread mReceiveThread, mSendThread;   // last: they start when all else is there
+  Thread mReceiveThread, mSendThread;   // last: they start when all else is there
 };

@@ -1,7 +1,6 @@
 // One server's round trip, measured over a TCP connection of its own.
 #pragma once
-#include <thread>
-
+#include "engine/lang/thread.h"
 #include "net/transport/gateway_channel.h"
 #include "net/transport/tcp_socket.h"
 
@@ -26,5 +25,5 @@ class PingSocket : private ISocketOwner {
   std::atomic<float> mConnectTime = kNoPing;
   std::atomic<bool> mIsOver = false;
   std::atomic<int> mEnd = NetworkDisconnectReason::Normal;
-  std::thread mThread;   // last: it uses all the others
+  Thread mThread;   // last: it uses all the others
 };

@@ -5,7 +5,8 @@
 #include <netdb.h>
 
 #include <deque>
-#include <thread>
+
+#include "engine/lang/thread.h"
 
 static std::vector<std::string> LookUp(const std::string& name) {
   std::vector<std::string> addresses;
@@ -63,7 +64,7 @@ NameLookup::NameLookup(const std::string& name) {
   const std::lock_guard lock(desk.lock);
   std::erase_if(desk.waiting, [](const auto& one) { return one.first.expired(); });
   desk.waiting.emplace_back(mAnswer, name);
-  if (desk.busy < kAtATime) ++desk.busy, std::thread(Work).detach();
+  if (desk.busy < kAtATime) ++desk.busy, Thread(Work).detach();
 }
 
 std::optional<std::vector<std::string>> NameLookup::Result() const {

@@ -2,6 +2,7 @@
 #include "engine/lang.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <nlohmann/json.hpp>
 #include <regex>
@@ -14,6 +15,7 @@
 #include "engine/lang/log_file.h"
 #include "engine/lang/parse.h"
 #include "engine/lang/rounding.h"
+#include "engine/lang/thread.h"
 
 TEST(Format, PlacesAndNumbers) {
   const struct { std::string text, expected; } cases[] = {
@@ -180,4 +182,19 @@ TEST(Figures, AreDrawnAsEachLanguageReadsThem) {
   }
   SetLocalText("ID_Deal", "Deal {0} damage, {1:0}, {2}, {3}");
   EXPECT_EQ(Localise("ID_Deal", 100000, 20000, "30000", 1.5f), "Deal 10,0000 damage, 20000, 30000, 1.5");
+}
+
+static int Deepen(int depth) {
+  volatile int room[100] = {depth};
+  return depth < 0 ? 0 : Deepen(depth + 1) + room[0];
+}
+TEST(Thread, ItsCrashIsHeardWhenItsStackHasRunOut) {
+  struct sigaction hear {};
+  hear.sa_handler = [](int) { _exit(7); };
+  hear.sa_flags = SA_ONSTACK;
+  const auto crash = [&] {
+    sigaction(SIGSEGV, &hear, nullptr);
+    Thread([] { Deepen(0); }).join();
+  };
+  EXPECT_EXIT(crash(), testing::ExitedWithCode(7), "");
 }
