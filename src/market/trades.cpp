@@ -37,14 +37,18 @@ void AfterPassword(std::function<void()> trade) {
   password.IsNeedPassword() ? SecondPasswordUILogic::AutoOpen(trade) : trade();
 }
 
-static Ref<BourseGoodsInfo> gTraded;
-Ref<BourseGoodsInfo> LastTraded() { return gTraded; }
+namespace {
+struct Traded : Facet {
+  Ref<BourseGoodsInfo> last;
+};
+}
+Ref<BourseGoodsInfo> LastTraded() { return Datas<Traded>().last; }
 void BuyGoods(const Ref<BourseGoodsInfo>& goods) {
-  gTraded = goods;
+  Datas<Traded>().last = goods;
   SendToServerBourseBuyGoods(goods->GooodsId);
 }
 void BidFor(const Ref<BourseGoodsInfo>& goods, std::uint32_t price) {
-  gTraded = goods;
+  Datas<Traded>().last = goods;
   SendToServerBourseAUCTIONGoods(goods->GooodsId, price);
 }
 static Routine AskSoon(std::string goodsNo, BourseSubUIType tab) {
@@ -53,7 +57,7 @@ static Routine AskSoon(std::string goodsNo, BourseSubUIType tab) {
   RequestBourseGoodsList(GoodsQuery(goodsNo), tab, false);
 }
 void AskAboutBid(BourseSubUIType tab) {
-  if (gTraded) AskSoon(gTraded->GooodsId, tab);
+  if (const auto goods = LastTraded()) AskSoon(goods->GooodsId, tab);
 }
 
 static std::string NameOf(const TSCM_BOURSE_RESULT& result) {

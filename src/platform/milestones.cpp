@@ -133,11 +133,20 @@ static void Reach(Moment moment, std::uint32_t which = 0, std::uint32_t item = 0
       Tell(milestone.name, money...);
 }
 
+namespace {
+struct GuideUnderWay : Facet {
+  int number = 0;
+  std::set<int> kinds;   // of its steps so far
+};
+}
 void ReachGuide(int guide, int kind) {   // it begins, or its steps of that kind do: they are told one by one
-  static int last = 0;
-  static std::set<int> kinds;
-  if (std::exchange(last, guide) != guide) kinds.clear(), Reach(Guide, std::uint32_t(guide));
-  if (kinds.insert(kind).second) Reach(GuideSteps, std::uint32_t(guide), StepsOf(kind));
+  auto& last = Datas<GuideUnderWay>();
+  if (last.number != guide) {
+    last.number = guide;
+    last.kinds.clear();
+    Reach(Guide, std::uint32_t(guide));
+  }
+  if (last.kinds.insert(kind).second) Reach(GuideSteps, std::uint32_t(guide), StepsOf(kind));
 }
 void ReachPurchase(const std::string& product, float price, const std::string& currency) {   // the first that fits
   static constexpr const char* kProducts[] = {"tier1", "tier50", "tier5", "tier20", "tier60", "monthlycard"};

@@ -113,13 +113,18 @@ static void OnReceiveClanWarZoneSecondDown(const TSM_ZONE_SECOND_DOWN& msg) {
 }
 
 // The list of fights comes in parts, between a begin and an end.
-static bool sIsArenaListComing = false;
-static void OnReceiveClanWarGetArenaListBegin() {
-  sIsArenaListComing = true, Datas<ClanWar>().SetClanWarsArenaList({});
+namespace {
+struct ClanFightsList : Facet {
+  bool isComing = false;
+};
 }
-static void OnReceiveClanWarGetArenaListEnd() { sIsArenaListComing = false; }
+static void OnReceiveClanWarGetArenaListBegin() {
+  Datas<ClanFightsList>().isComing = true;
+  Datas<ClanWar>().SetClanWarsArenaList({});
+}
+static void OnReceiveClanWarGetArenaListEnd() { Datas<ClanFightsList>().isComing = false; }
 static void OnReceiveClanWarGetArenaList(const TSM_CLANWARS_ARENALIST& msg) {
-  if (sIsArenaListComing)
+  if (Datas<ClanFightsList>().isComing)
     Datas<ClanWar>().AddClanWarsArena(msg.arenalist);
   else
     Datas<ClanWar>().SetClanWarsArenaList(msg.arenalist);

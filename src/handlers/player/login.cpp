@@ -65,9 +65,12 @@ void SendToServerLogin(const std::string& loginData) {
                    .clt_param = ClientParams<PROTO_SVRLIST::TCltParam>()});
 }
 
-// The lobby's door is open, but the account has to log in first: its token was refused, or there was none.
-static bool gLobbyWaits = false;
-static int gRefusals = 0, gTimeouts = 0;   // in a row
+namespace {
+struct LobbyDoor : Facet {
+  bool isWaiting = false;           // for the account to log in: its token was refused, or there was none
+  int refusals = 0, timeouts = 0;   // in a row
+};
+}
 
 bool IsNameUnknown(const TSM_LOGIN2& answer) {
   return answer.Error == PROTO_SVRLIST::ELoginError_ErrorMsg && answer.ErrorMsg.Get().starts_with("ID_Login_NewName");
@@ -78,7 +81,7 @@ static void OnReceiveHandleReceiveLogin(const TSM_LOGIN2& msg) {
   if (msg.Error == PROTO_SVRLIST::ELoginError_Sccess) {
     Datas<Account>().SvrListLoginData = msg;
     SendToServerGetSvrList();
-    if (std::exchange(gLobbyWaits, false)) SendToServerLoginInside();
+    if (std::exchange(Datas<LobbyDoor>().isWaiting, false)) SendToServerLoginInside();
   } else {
     LogError(Net, "the login server refuses the login: {0}", msg.Error);
   }
@@ -110,7 +113,7 @@ static void OnReceiveHandleReceiveLoginReady(const TSM_READY& msg) {
 
 // The login server's session was closed when the lobby's began: once it is there again, the login follows.
 static void LoginAgain() {
-  gLobbyWaits = true;
+  Datas<LobbyDoor>().isWaiting = true;
   NetDataProcessor::IsConnected(CON_Login) ? SDKConnectorManager::Login() : LoginStage::ConnectLoginServer();
 }
 
@@ -135,8 +138,9 @@ static bool IsInGame() {
 static bool MayTryLater(bool isTimeout) {
   constexpr int kMostTimeouts = 2;
   const bool isFighting = GameManager::StageManager().GetCurStageType() == StageType_Arena;
-  gTimeouts = isTimeout && !isFighting ? gTimeouts + 1 : 0;
-  return isFighting || (isTimeout && IsInGame() && gTimeouts <= kMostTimeouts);
+  int& timeouts = Datas<LobbyDoor>().timeouts;
+  timeouts = isTimeout && !isFighting ? timeouts + 1 : 0;
+  return isFighting || (isTimeout && IsInGame() && timeouts <= kMostTimeouts);
 }
 static void TryLater() {
   NetDataProcessor::DisConnect(CON_Depot, "the lobby server refuses the login");
@@ -147,17 +151,17 @@ static void OnReceiveHandleLoginInside(const TSM_LOGIN_INSIDE2& msg) {
   using namespace PROTO_ROOM_MAIN;
   constexpr int kMostRefusals = 2;
   const bool isRefused = msg.Error == EInsideLoginError_Invalid || msg.Error == EInsideLoginError_Unknown;
-  if (isRefused && ++gRefusals <= kMostRefusals) {
+  if (isRefused && ++Datas<LobbyDoor>().refusals <= kMostRefusals) {
     Datas<Account>().SvrListLoginData = nullptr;   // its token won't get better
     return LoginAgain();
   }
-  gRefusals = 0;
+  Datas<LobbyDoor>().refusals = 0;
   const bool isIn = msg.Error == EInsideLoginError_Sccess, isTimeout = msg.Error == EInsideLoginError_Timeout;
   if (!isIn && MayTryLater(isTimeout)) return TryLater();
   if (!isIn) LogError(Net, "the lobby server refuses the login: {0}", msg.Error);
   if (isTimeout) return SendAway(Localise("ID_Time_Out"));
   if (!isIn) return SendAway(Localise("ID_Login_Refused", ToText(int(msg.Error))));
-  gTimeouts = 0;
+  Datas<LobbyDoor>().timeouts = 0;
   if (NetDataProcessor::IsConnected(CON_Login)) NetDataProcessor::DisConnect(CON_Login, "in the lobby");
   if (VeridaSDKTypeDefine::GetSDKType() == VeridaMarsel) GamePrefs::SetBoolValue(PrefsType_FirstGameMark, false);
   Publisher::TrackStep("login"), Publisher::TrackStep("server");

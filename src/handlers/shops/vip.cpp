@@ -9,11 +9,17 @@
 #include "ui/framework/screen.h"
 using namespace PROTO_VIP;
 
-static bool sIsShownWithAnswer = false;
-static int sShownLevel = 0;
+namespace {
+struct VipScreen : Facet {
+  bool opensWithAnswer = false;
+  int level = 0;
+};
+}
 
 void SendToServerGetState(bool isShowUI, int ShowLevel) {
-  sIsShownWithAnswer = isShowUI, sShownLevel = ShowLevel;
+  auto& screen = Datas<VipScreen>();
+  screen.opensWithAnswer = isShowUI;
+  screen.level = ShowLevel;
   Send(CM_GET_STATE);
 }
 void SendToServerGetNocostGift(int level) { Send(CM_GET_NOCOST_GIFT, {.level = std::uint32_t(level)}); }
@@ -23,7 +29,8 @@ void SendToServerGetGive() { Send(CM_GET_GIVE_ITEM); }
 inline namespace NetDataReceiver_Depot {
 static void OnReceiveHandleGetState(const TSM_GET_STATE& msg) {
   Datas<Recharge>().SetVIPRedPointState(msg);
-  if (std::exchange(sIsShownWithAnswer, false)) OpenByName("VIPUILogic", sShownLevel);
+  auto& screen = Datas<VipScreen>();
+  if (std::exchange(screen.opensWithAnswer, false)) OpenByName("VIPUILogic", screen.level);
 }
 static void KeepGift(List<Ref<TVipGiftState>> TSM_GET_STATE::*kind, const Ref<TVipGiftState>& gift) {
   const Ref<TSM_GET_STATE> gifts = Datas<Recharge>().VipGifts;

@@ -11,7 +11,11 @@
 #include "ui/framework/ui_manager.h"
 using namespace FunctionPreviewHelper;
 
-static bool sIsAwaited = false;   // the country record that the button asked for
+namespace {
+struct OwnCountry : Facet {
+  bool isAwaited = false;   // by the button
+};
+}
 
 static void OpenWorldMap() {
   const bool hasCountry = Datas<Countries>().CountryRoleInfo()->CountryID != 0;
@@ -21,7 +25,7 @@ static void OpenWorldMap() {
 static void OnClickSLG() {
   if (Datas<Countries>().CountryRoleInfo()) return OpenWorldMap();
   Send(PROTO_SOCIAL_SLG_COUNTRY::CSM_COUNTRY_ROLE_MYSELF);
-  sIsAwaited = true;
+  Datas<OwnCountry>().isAwaited = true;
 }
 namespace {
 struct CountryWatcher : Tracked {   // it opens however late the answer comes, unless the player has gone elsewhere
@@ -29,7 +33,8 @@ struct CountryWatcher : Tracked {   // it opens however late the answer comes, u
   void OnKnown() {
     const auto top = GameManager::UIManager().GetTopUI();
     const bool isInLobby = top && top->GetRootName() == "MainFrame";
-    if (std::exchange(sIsAwaited, false) && isInLobby && Datas<Countries>().CountryRoleInfo()) OpenWorldMap();
+    const bool wasAwaited = std::exchange(Datas<OwnCountry>().isAwaited, false);
+    if (wasAwaited && isInLobby && Datas<Countries>().CountryRoleInfo()) OpenWorldMap();
   }
 } sWatcher;
 }   // namespace

@@ -10,6 +10,7 @@
 #include "engine/scene/scene_tree.h"
 #include "engine/view/land.h"
 #include "engine/world/model.h"
+#include "lobby/showcase/CastingShip.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "lobby/showcase/showcase.h"
 
@@ -49,7 +50,10 @@ class HarbourScenery : public Component {
   void Update() override {
     if (DepotStage::DepotReady && !DepotShipController::GetDepotShipController()) ShowSelectedShip();
   }
-  void OnDestroy() override { DepotShipController::DestoryDepotShipController(); }
+  void OnDestroy() override {   // all ships in sight end with it
+    DepotShipController::DestoryDepotShipController();
+    CastingShip::sCurrent = nullptr;
+  }
 };
 }   // namespace
 static const ComponentWord kWord{"HarbourScenery", AddPlain<HarbourScenery>};
