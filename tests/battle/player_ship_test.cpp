@@ -20,7 +20,6 @@
 namespace {
 struct Duel : SeaBattle {   // the enemy lies 100 units to port
   Duel() { Pass(0.2f); }
-  ~Duel() override { ForgetTouches(); }
   SceneObject& View() { return *Own().MeshComponent()->GetCachedShipHead(); }
   void LookAt(float heading) { View().SetAngles({0, heading, 0}), Pass(4); }
   float Range() { return Own().Player().CurFiringRange(); }

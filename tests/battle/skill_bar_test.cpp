@@ -22,7 +22,6 @@ constexpr int kDazzle = 20101, kStrike = 20109, kRefresh = 20111;   // StdSkill
 struct SkillBar : SeaBattle, testing::Test {
   SkillBar() { Pass(0.5f); }
   ~SkillBar() override {
-    gHeldKeys.clear(), ForgetTouches();
     TSingleton<InputBattleConnector>::Reset(),
         TSingleton<InputManagerCompat>::Reset();   // the one listens to the other
   }

@@ -104,7 +104,7 @@ TEST_F(WholeBattle, MissilesFlyAtWhoIsLockedAndStrike) {
   Enter(16005);
   auto& own = *PlayerShipController::GetMainPlayerController();
   const auto missiles = own.ASkillManager().GetSkillByType<TrackingMissileGroupSkill>();
-  int hits = 0;   // only missiles are fired
+  int hits = 0, cells = 4;   // only missiles are fired
   const auto send = gLink.send;
   gLink.send = [&](Command command, const std::string& body) {
     hits += command == PROTO_ARENA_LOGIC::CM_ATTACK_OK;
@@ -114,9 +114,10 @@ TEST_F(WholeBattle, MissilesFlyAtWhoIsLockedAndStrike) {
     if (const auto enemy = NearestInSight(own))
       own.MeshComponent()->GetCachedShipHead()->SetAngles({0, HeadingOf(enemy->GetPosition() - own.GetPosition()), 0});
     Play(0.5f), missiles->OnTriggerSkill(false);
+    cells = std::min(cells, missiles->GetSubSkill(0)->CellsLeft());   // they are loaded again, perhaps before one strikes
   }
   EXPECT_GT(hits, 0);
-  EXPECT_LT(missiles->GetSubSkill(0)->CellsLeft(), 4);
+  EXPECT_LT(cells, 4);
   gLink.send = send, standin::gSeed = 0;
   Leave();
 }

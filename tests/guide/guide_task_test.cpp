@@ -126,7 +126,8 @@ TEST_F(GuideTasks, TheStripNamesAnOpenTaskSomeTimesAVisit) {
 
 TEST_F(GuideTasks, TheStripNamesWhatTheRulesPutFirst) {
   constexpr int kThere = 98765;
-  static int jumps = 0;
+  static int jumps;
+  jumps = 0;
   QuickUI::RegisteQuickUI(kThere, [](const Any&) { ++jumps; });
   const auto add = [](int id, int kind, int order) {
     StdTask task{.protoID = id, .taskName = ToText(id), .taskType = kind, .isprompt = 1, .Jump = kThere};

@@ -33,7 +33,7 @@ struct AtSea : Lobby, testing::Test {
     Scene().Adopt(NewFromTemplate("Scene/Level05"));
     StartTutorialBattle();
   }
-  ~AtSea() override { EndTutorialBattle(), ForgetTouches(); }
+  ~AtSea() override { EndTutorialBattle(); }
 
   static Weak<SceneObject> Control(const char* name) {
     const auto screen = name == std::string("NextButton") ? GetUI<GuideUILogic>().GetGameObject()

@@ -392,10 +392,6 @@ TEST_F(Connectors, ASilentStoreCostsNothing) {
 }
 
 TEST_F(Connectors, HallsTalkThroughTheirLibraries) {
-  const auto number = [] {   // paid ones are remembered for the whole run
-    static int last = 0;
-    return Format("8-{0}", ++last);
-  };
   const auto login = [&](const std::string& services) {
     Name(services + "\nlibraries=" HALLS);
     UIRunTaskManager::Run();
@@ -424,10 +420,10 @@ TEST_F(Connectors, HallsTalkThroughTheirLibraries) {
       R"({"channel":"Vivudez","openid":"a","openkey":"b","pf":"qqgame","pfkey":""})");
   EXPECT_EQ(heard("QQGameProxy"), "x=y");
   BeginOrder(Pack());   // goods of the mall, with a token of their own
-  Receive(PROTO_SOCIAL_GMDP_SHOP::SCM_GMDP_SHOP_RECHARGE, {.PayType = 2, .OrderID = number(), .url_params = "tk8"});
+  Receive(PROTO_SOCIAL_GMDP_SHOP::SCM_GMDP_SHOP_RECHARGE, {.PayType = 2, .OrderID = "8-1", .url_params = "tk8"});
   EXPECT_NE(heard("QQGameProxy").find("tk8"), std::string::npos);
   BeginOrder(Pack());
-  Receive(PROTO_RECHARGE::SM_ITEM_BUY_VIVUDEZ, {.OrderID = number(), .url_params = "tk9"});
+  Receive(PROTO_RECHARGE::SM_ITEM_BUY_VIVUDEZ, {.OrderID = "8-2", .url_params = "tk9"});
   Frame(), Frame();
   EXPECT_EQ(heard("QQGameProxy").find("tk9"), std::string::npos) << "he might pay on both pages";
   EXPECT_EQ(TextOf(*UIByName("DialogUILogic"), "Description"), Localise("ID_Pay_PageOpen"));
@@ -442,7 +438,7 @@ TEST_F(Connectors, HallsTalkThroughTheirLibraries) {
       login("channel=PCYingYongBao\ndesktop.pay=https://pay.example\nLOGIN_DATA=uid=9"),
       R"({"accesstoken":"a1","channel":"PCYingYongBao","msg":"","openId":"o1","pf":"pf1","platform":"QC","refreshtoken":"r1","result":"0","uid":"9"})");
   BeginOrder(Pack());
-  Receive(PROTO_RECHARGE::SM_ITEM_BUY_PCYINGYONGBAO, {.OrderID = number(), .url_params = "tk7"});
+  Receive(PROTO_RECHARGE::SM_ITEM_BUY_PCYINGYONGBAO, {.OrderID = "8-3", .url_params = "tk7"});
   EXPECT_NE(heard("TGBSDK").find("goodstikenurl=tk7"), std::string::npos);
 }
 

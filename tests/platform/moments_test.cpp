@@ -60,7 +60,7 @@ struct Moments : CaptainHere {
   }
   void Connect(const std::string& channel) {
     Name("channel=" + channel + "\nplatform=$/platform\ntracking=$\nbadge=$\noffers=$\n");
-    ConnectPlatform(), web.For(0.1);
+    ConnectPlatform(), FollowGame(), web.For(0.1);   // it knows what is on screen
     calls.clear();
   }
   std::string Heard(double seconds = 0.1) {   // "SetPerformance[3,3] …", without their classes

@@ -69,10 +69,7 @@ using namespace PROTO_ROOM_MAIN;
 
 namespace {
 struct Payments : Lobby, testing::Test {
-  Payments() {
-    SetLocalText("ID_GiftBagCoolingTime", "Wait a moment");
-    gClock.seconds = sNow += 1000;
-  }
+  Payments() { SetLocalText("ID_GiftBagCoolingTime", "Wait a moment"); }
   static Ref<TItemInfo> Product(int type) { return TItemInfo{.ItemID = ToText(type), .Price = 600, .Type_ID = type}; }
   int Orders() const { return CountSent(CM_GET_ORDER_ID); }
   static bool IsWarned() {   // that he may have paid
@@ -80,7 +77,6 @@ struct Payments : Lobby, testing::Test {
            TextOf(GetUI<MustReadDialogUI>(), "Description") == Localise("ID_Pay_Unknown");
   }
   void Read() { Pass(1.1f), Touch(GetUI<MustReadDialogUI>(), "OKButton"), Pass(0.5f); }
-  static inline double sNow = 0;   // orders are remembered for the whole run
 };
 }
 
@@ -94,14 +90,15 @@ TEST_F(Payments, OnePressIsOneOrder) {
                  {40, 30, 1, "its number may still come"},
                  {61, 30, 2, "the order was never answered"},
                  {130, 6, 3, "a while later"}};
+  const double began = gClock.seconds;
   for (const auto& [seconds, type, orders, why] : presses) {
     Pass(6);   // no sign of waiting is left
-    gClock.seconds = sNow + seconds;
+    gClock.seconds = began + seconds;
     Pay(Product(type));
     EXPECT_EQ(Orders(), orders) << why;
   }
   EXPECT_GT(std::ranges::count(Toasts(), "Wait a moment"), 0);
-  Pass(6), gClock.seconds = sNow + 200;
+  Pass(6), gClock.seconds = began + 200;
   Pay(Product(30)), Receive(SM_READY, {}), Pay(Product(68));
   EXPECT_EQ(Orders(), 5) << "the lobby was connected anew, and nobody sends the first one's number";
 }
@@ -238,15 +235,14 @@ TEST_F(Payments, TheStoreIsPaidOnceForEachOrder) {
     return held;
   };
   const auto failures = [&] { return std::ranges::count(Toasts(), "ID_eError_GMDPShop_Pay"); };
-  const int run = int(sNow);   // the test may be repeated, numbers mayn't
   std::string currency = "ID_Rule_Yuan";
   const auto isLate = [&] { return std::ranges::count(Toasts(), Localise("ID_Pay_GoodsLate")); };
   bool isDelivered = false;
   const auto order = [&](const char* number, int times, const char* says = "OKButton", int sleeps = 0) {
-    gClock.seconds = sNow += 100;
+    gClock.seconds += 100;
     Pay(TItemInfo{.ItemID = "diamonds_6", .Price = 600, .CurrencyName = currency, .Type_ID = 6});
     gClock.startUnixMilliseconds += sleeps * 1000;   // as the machine does
-    for (int i = 0; i < times; ++i) Receive(SM_ORDER_ID, {.OrderID = Format("{0}-{1}", number, run)});
+    for (int i = 0; i < times; ++i) Receive(SM_ORDER_ID, {.OrderID = number});
     Frame(), Frame();
     Pass(1.1f);
     if (IsOpenByName("PayDialogUI")) Touch(GetUI<PayDialogUI>(), says), Pass(0.5f);
@@ -296,7 +292,7 @@ struct SilentStore : Payments {
   SilentStore() { FindLauncher(), Enter("7"); }
   ~SilentStore() override { ForgetWebRequests(), gLauncherUrl = mLauncher; }
   void Order() {
-    PayInStore(Format("7-{0}", int(sNow)), *Product(6));
+    PayInStore("7-1", *Product(6));
     Frame(), Pass(1.1f), Touch(GetUI<PayDialogUI>(), "OKButton"), Frame();
   }
   void AwaitAnswers() {
@@ -364,7 +360,7 @@ TEST_F(SilentStore, AnOrderKeptByAnEarlierVersionIsToldToo) {
 TEST_F(Payments, NothingIsSoldForRealMoneyWhereOthersCanChangeTheOrder) {
   const std::string launcher = gLauncherUrl;
   for (const auto& [url, isSafe] : {std::pair("http://192.168.1.2:8000", false), {"https://play.example", true}}) {
-    gClock.seconds = sNow += 100;
+    gClock.seconds += 100;
     gLauncherUrl = url;
     EXPECT_EQ(MayAskToBuy(Product(30)), isSafe) << url;
     EXPECT_EQ(BeginOrder(Product(30)), isSafe) << url;
@@ -396,20 +392,20 @@ TEST_F(Payments, ANumberOfTheMallsPaysForItsOwnGoodsOnly) {
     Frame(), Frame();
     return IsOpenByName("PayDialogUI");
   };
-  gClock.seconds = sNow += 100;
+  gClock.seconds += 100;
   EXPECT_TRUE(BeginOrder(Product(1001)));
-  gClock.seconds = sNow += 20;
+  gClock.seconds += 20;
   EXPECT_FALSE(BeginOrder(Product(1002))) << "the first one's number may still come";
   EXPECT_FALSE(mallAnswers()) << "he has given it up";
   Pay(Product(1003));
   EXPECT_FALSE(mallAnswers()) << "he wants something else by now";
-  gClock.seconds = sNow += 100;
+  gClock.seconds += 100;
   EXPECT_TRUE(BeginOrder(Product(1002)));
   EXPECT_TRUE(mallAnswers());
 }
 
 TEST_F(Payments, APaidNumberThatComesAgainPaysForNothingElse) {
-  const std::string first = Format("once-{0}", int(sNow)), second = first + "-next";
+  const std::string first = "7-1", second = "7-2";
   const auto isAskedToPay = [this](const std::string& number) {
     Receive(SM_ORDER_ID, {.OrderID = number});
     Frame(), Frame();
@@ -447,7 +443,7 @@ TEST_F(Payments, OnlyWhatWasTouchedIsPaid) {
                  {kSmall, kSmall, 1, "as it should be"},
                  {0, kSmall, 1, "allowed once more"}};
   for (const auto& [touched, allowed, orders, why] : answers) {
-    gClock.seconds = sNow += 100;
+    gClock.seconds += 100;
     if (touched) EXPECT_TRUE(MayAskToBuy(Product(touched)));
     PayAllowed(true, Product(allowed));
     EXPECT_EQ(Orders(), orders) << why;

@@ -11,8 +11,8 @@
 
 namespace {
 struct GamepadTest : Tracked, testing::Test {
-  GamepadTest() {   // a battle may have left its own, and a finger its touch
-    ForgetRegistered(), ForgetTouches();
+  GamepadTest() {   // a battle may have left its own
+    ForgetRegistered();
     gHasHelm = true, gHasPage = false;
   }
   ~GamepadTest() override {

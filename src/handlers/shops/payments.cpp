@@ -40,6 +40,10 @@ struct Order : Facet {   // that waits for its number
 }
 static Dict<int, double> sPaidAt;    // by Type_ID; a new login doesn't lift it, or it might be paid twice
 static List<std::string> sNumbers;   // of orders that were paid, the latest ones
+void ForgetPayments() {
+  sPaidAt.Clear();
+  sNumbers.clear();
+}
 
 static bool MayUseStore() {
   if (gOpenOrder.expired()) return IsStoreSafe();

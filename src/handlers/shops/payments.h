@@ -23,6 +23,7 @@ bool BeginOrder(const Ref<PROTO_RECHARGE::TItemInfo>& product);   // false: one 
 // It has its number, and for some stores a token; a number counts once.
 void PayOrder(const std::string& orderId, const std::string& token = "", bool isMalls = false);
 void DropOrder();
+void ForgetPayments();   // tests begin without any; the client remembers them as long as it runs
 
 // "Buy 60 Super Diamonds for ¥ 6?" Whatever goods are called, their name hides no price, and no touch that was meant
 // for something else says yes.

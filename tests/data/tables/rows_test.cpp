@@ -132,6 +132,7 @@ TEST(Tables, OnlyAMissingTableIsLogged) {
   device.Download(PackTables({{"StdCannonBall", {}}}));
   OpenMetaData();
   static std::vector<std::string> lines;
+  lines.clear();
   gOnLog = [](const LogLine& line) { lines.push_back(line.text); };
   EXPECT_FALSE(GetMetaData<StdCannonBall>(5));
   EXPECT_FALSE(GetMetaData<StdMedal>(5, false));

@@ -47,9 +47,10 @@ TEST_F(HandlersTest, ADamagedMessageOnlyTakesTheWaitingScreenAway) {
 }
 
 TEST_F(HandlersTest, AFailingHandlerIsReportedAndAnUnhandledMessageWarnedOf) {
+  static bool isWarned = false;   // once a run, however often this test is repeated
   Dispatch(SM_CANNONBALL_DELETE, "");
-  Dispatch(SM_CANNONBALL_ERROR, "");
-  EXPECT_EQ(gSteps, "fault;warning;");
+  for (int i = 0; i < 2; ++i) Dispatch(SM_CANNONBALL_ERROR, "");
+  EXPECT_EQ(gSteps, std::exchange(isWarned, true) ? "fault;" : "fault;warning;");
 }
 
 TEST_F(HandlersTest, SendsWhatHasSomethingToSay) {
