@@ -21,6 +21,7 @@ static void SetServerIps(const std::vector<std::string>& addresses) {
 void ResolveHost::StartResolveDNS(ServiceSettings settings) {
   sSettings = std::move(settings);
   sLeft.clear();
+  sHandedOut.clear();
   if (sSettings.load)
     for (const std::string& address : Split(sSettings.load(), "|"))
       if (!address.empty()) sLeft.push_back(address);
