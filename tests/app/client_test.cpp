@@ -105,6 +105,7 @@ struct SlowFrame : Component {
 }
 
 TEST(Window, TheServersTimeGoesOnThroughASlowFrame) {
+  SlowFrame::played = 0;
   {
     Client client({.data = testing::TempDir() + "slow_frame_test", .headless = true});
     Scene().NewObject("Slow").Add<SlowFrame>();

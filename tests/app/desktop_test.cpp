@@ -20,7 +20,7 @@ struct Desktop : testing::Test {   // whose programs write down what they are as
       std::filesystem::permissions(file, std::filesystem::perms::owner_all);
     }
     setenv("PATH", (folder + ":" + path).c_str(), true);
-    setenv("SDL_VIDEODRIVER", "dummy", true);
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "dummy", SDL_HINT_OVERRIDE);
     SDL_Init(SDL_INIT_VIDEO);
     window = SDL_CreateWindow("Dawn", 0, 0, 320, 180, SDL_WINDOW_HIDDEN);
     UseDesktop(window);
@@ -28,6 +28,7 @@ struct Desktop : testing::Test {   // whose programs write down what they are as
   }
   ~Desktop() override {
     LeaveDesktop(window), SDL_DestroyWindow(window), SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     gLaterNotices.clear();
     setenv("PATH", path.c_str(), true);
     std::filesystem::remove_all(folder);

@@ -20,6 +20,7 @@ TEST(Gamepads, ArePluggedInAndOut) {
     return std::exchange(ear.heard, "");
   };
   Interface client;
+  TSingleton<InputManagerCompat>::Reset();   // another test's client may have had one
   TSingleton<InputManagerCompat>::GetInstance().OnEventHandle += {&ear, &Ear::Hear};
   EXPECT_EQ(frame(), "");
   const int device = SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_GAMECONTROLLER, SDL_CONTROLLER_AXIS_MAX,
