@@ -3,6 +3,7 @@
 
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
+#include "core/lookups/items.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/lucky_shooting.h"
@@ -17,7 +18,6 @@
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_LUCKYSHOOTING.h"
 #include "messages/PROTO_ROLE.h"
-#include "tables/StdItem_Stuff.h"
 #include "tables/StdLuckyShootingActivity.h"
 #include "tables/StdLuckyShootingConsumption.h"
 #include "tables/StdLuckyShootingItem.h"
@@ -116,8 +116,8 @@ void WheelOfFortureUILogic::OnWinners(const TSM_LUCKYSHOOTING_LOG& winners) {
   mWinners.Fill(std::min<std::size_t>(winners.log.size(), 5), [&](Winner& line, int i) {
     const LogUnit& won = *winners.log[i];
     line.mName->text = won.owner_name;
-    line.mPrize->text = Format("{0} ×{1}", ToText(GetMetaData<StdItem_Stuff>(int(won.item_id))->item_name),
-                               view::GroupedNumber(won.item_count));
+    line.mPrize->text =
+        Format("{0} ×{1}", GameUtil::GetItemName(int(won.item_id)), view::GroupedNumber(won.item_count));
   });
 }
 

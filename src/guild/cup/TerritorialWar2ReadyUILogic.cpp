@@ -143,7 +143,7 @@ void TerritorialWar2ReadyUILogic::ShowShips() {
               [&](TypeIcon& cell, int i) { cell.mIcon->spriteName = PlayerShipHelper::GetShipType(types[i]); });
 }
 void TerritorialWar2ReadyUILogic::Tw2ShipItem::UpdateInfo(std::uint32_t id) {
-  const auto ship = Datas<Warships>().GetWarship(int(id));
+  const auto ship = GetMetaData<StdWarship>(int(id), false) ? Datas<Warships>().GetWarship(int(id)) : nullptr;
   mShip = ship ? id : 0;
   mHave.SetActive(bool(ship)), mEmpty.SetActive(!ship);
   const bool isLost = ship && Datas<ClanWarCup>().bIsCwcubDestroyShip(id), isSent = ship && CupShipSent() == id;

@@ -248,7 +248,7 @@ static void AddCommander(Boarding& boarding) {
       add(passive.mSkillId);
   for (const auto& piece : WornBy(boarding.room, *commander)) {   // the best ones have a skill for each star
     const auto row = GetMetaData<StdMemberCEquipItem>(int(piece->EquipStdID), false);
-    AddSkill(boarding.captain.gains, NumberedColumn(row, "Skill", int(piece->EquipStar)), 1, 1);
+    if (row) AddSkill(boarding.captain.gains, NumberedColumn(row, "Skill", int(piece->EquipStar)), 1, 1);
   }
 }
 const Aboard kCommanderAboard{AddCommander, PROTO_WARSHIP::EFIGHT_CAPACITY_Commander};

@@ -25,13 +25,13 @@ using PROTO_SUPPORT_OFFICER::TPropInfo;
 
 static void RefuseOfficer(Room& room, std::uint32_t error) { room.Send(SM_SUPPORT_OFFICER_ERROR, {.error = error}); }
 static auto& Officers(Room& room) { return room.Kept(SM_SUPPORT_OFFICER_LIST).SuOfficerList; }
+static Row<StdSupportOfficer> RulesOf(const TSupportOfficerData& officer) {   // none: an earlier version had him
+  return GetMetaData<StdSupportOfficer>(int(officer.SuOfficerStdid), false);
+}
 static Ref<TSupportOfficerData> Officer(Room& room, std::uint32_t id) {   // none: he was told
   const auto officer = FindBy(Officers(room), &TSupportOfficerData::SuOfficerStdid, id);
-  if (!officer) RefuseOfficer(room, eError_SuOfficer_NotExist);
-  return officer;
-}
-static Row<StdSupportOfficer> RulesOf(const TSupportOfficerData& officer) {
-  return GetMetaData<StdSupportOfficer>(int(officer.SuOfficerStdid));
+  if (officer && RulesOf(*officer)) return officer;
+  return RefuseOfficer(room, eError_SuOfficer_NotExist), nullptr;
 }
 static int LevelOf(const TSupportOfficerData& officer) {
   int level = 0;
@@ -223,9 +223,10 @@ static void AddStats(ShipGains& gains, const TSupportOfficerData& officer) {
 }
 static void AddOfficer(Boarding& boarding) {
   for (const auto& officer : Officers(boarding.room)) {
-    if (int(officer->WarshipType) != boarding.ship.type) continue;
+    const auto rules = RulesOf(*officer);
+    if (int(officer->WarshipType) != boarding.ship.type || !rules) continue;
     AddStats(boarding.captain.gains, *officer);
-    const auto stars = GetMetaData<StdSupportOfficerStarUP>(RulesOf(*officer)->RankId);
+    const auto stars = GetMetaData<StdSupportOfficerStarUP>(rules->RankId);
     const int skill = NumberedColumn(stars, "skillID", int(officer->SuOfficerStar));
     if (skill > 0) boarding.captain.skills.push_back({.id = std::uint32_t(skill)});
   }

@@ -42,8 +42,9 @@ static PVE_STATUS StatusOf(Room& fleet, const StdPVE& raid) {
 }
 static List<Ref<TPVE>>& RaidsOf(Room& fleet) {
   auto& raids = fleet.Kept(SM_PVE_INFO).pve_list;
-  if (raids.empty())
-    for (const auto& row : EveryRow<StdPVE>())
+  std::erase_if(raids, [](auto& raid) { return !GetMetaData<StdPVE>(int(raid->pve_id), false); });
+  for (const auto& row : EveryRow<StdPVE>())   // an update may have brought some, and taken others
+    if (!FindBy(raids, &TPVE::pve_id, std::uint32_t(row->Id)))
       raids.push_back(TPVE{.pve_id = std::uint32_t(row->Id),
                            .status = StatusOf(fleet, *row),
                            .show_team_info = TTeamInfo{.Max_Team_Count = std::uint32_t(row->MaxPlayerCount),

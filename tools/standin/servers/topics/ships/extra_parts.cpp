@@ -25,7 +25,9 @@ static Ref<Part> PartOf(Room& room, const Text& id) {
     if (part->partid == id) return part;
   return nullptr;
 }
-static Row<StdExtraPart> RowOf(const Part& part) { return GetMetaData<StdExtraPart>(int(part.stdpartid), false); }
+static Row<StdExtraPart> RowOf(const Part& part) {   // none: an earlier version had it
+  return GetMetaData<StdExtraPart>(int(part.stdpartid), false);
+}
 static void Tell(Room& room, const Ref<Part>& part) { room.Send(SM_EXTRAPART_UPDATE, {.part = part}); }
 
 // What a part gives
@@ -60,6 +62,7 @@ static void Roll(Room& room, const Part& part, PropUnit& property, int pool) {  
 // Enough properties of one colour, or better, give more.
 static void CountColours(Part& part) {
   const auto row = RowOf(part);
+  if (!row) return;
   const auto colours = GetPropertyList<std::int32_t>(row, "allColourtype"),
              needed = GetPropertyList<std::int32_t>(row, "propNumber");
   part.attprops.clear();
@@ -237,7 +240,7 @@ static void Fit(Room& room, const TCM_EXTRAPART_EQUIP& ask) {
   if (!row || !ship || part->warshipid) return RefusePart(room, eError_ExtraPart_Invalid);
   if (!Suits(*row, *ship)) return RefusePart(room, eError_ExtraPart_StarLimit);
   for (const auto& other : room.Kept(SM_EXTRAPART_LIST).list)
-    if (other->warshipid == ask.warshipid && RowOf(*other)->type == row->type)
+    if (const auto fitted = RowOf(*other); other->warshipid == ask.warshipid && fitted && fitted->type == row->type)
       return RefusePart(room, eError_ExtraPart_PartTypeLimit);
   part->warshipid = ask.warshipid;
   Tell(room, part);
@@ -251,8 +254,12 @@ static void TakeOff(Room& room, const TCM_EXTRAPART_DISCHARGE& ask) {
 
 static void FollowShip(Room& room, std::uint32_t from, std::uint32_t to) {
   const auto ship = to ? GetMetaData<StdWarship>(int(to), false) : Row<StdWarship>();
-  for (const auto& part : room.Kept(SM_EXTRAPART_LIST).list)
-    if (part->warshipid == from) part->warshipid = ship && Suits(*RowOf(*part), *ship) ? to : 0, Tell(room, part);
+  for (const auto& part : room.Kept(SM_EXTRAPART_LIST).list) {
+    if (part->warshipid != from) continue;
+    const auto row = RowOf(*part);
+    part->warshipid = ship && row && Suits(*row, *ship) ? to : 0;
+    Tell(room, part);
+  }
 }
 const Belongings kFitted{FollowShip};
 

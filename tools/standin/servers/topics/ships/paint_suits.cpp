@@ -42,7 +42,10 @@ static void Tell(Room& room, const TWarshipData& ship) {
 
 static void PutOn(Room& room, TWarshipData& ship, int paint) {
   const auto row = GetMetaData<StdPainting>(paint);
-  std::erase_if(ship.Skins, [&](std::uint32_t id) { return GetMetaData<StdPainting>(int(id))->type == row->type; });
+  std::erase_if(ship.Skins, [&](std::uint32_t id) {
+    const auto worn = GetMetaData<StdPainting>(int(id), false);
+    return !worn || worn->type == row->type;
+  });
   ship.Skins.push_back(std::uint32_t(paint));
   room.Send(SM_CHANGE_SKIN, {ship.StdWarshipID, std::uint32_t(row->type), std::uint32_t(paint)});
 }

@@ -134,7 +134,8 @@ static void RememberBelow(Room& room, const TWarshipData& ship, const StdPaintin
 }
 static void PutOnAgain(Room& room, TWarshipData& ship, const StdPainting& rented) {
   const auto below = std::uint32_t(std::exchange(room.Number(kBelowRented, ship.StdWarshipID, rented.type), 0));
-  if (below && Owned(room, below)) PutOn(room, ship, *GetMetaData<StdPainting>(int(below)));
+  const auto paint = GetMetaData<StdPainting>(int(below), false);
+  if (paint && Owned(room, below)) PutOn(room, ship, *paint);
 }
 static void Wear(Room& room, const TCM_CHANGE_SKIN& ask) {
   const auto ship = WarshipOf(room, ask.StdWarshipID);

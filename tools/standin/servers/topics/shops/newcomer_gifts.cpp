@@ -1,4 +1,5 @@
 // Gifts for new captains. Each group sells its gifts in their order; some begin anew every day.
+#include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_NEW_PLAYER_GIFT.h"
 #include "messages/PROTO_RECHARGE.h"
@@ -34,11 +35,13 @@ static void Begin(Room& room, TGiftGroup& group) {
 }
 static auto& GroupsOf(Room& room) {
   auto& info = room.Kept(SM_GIFTSHOP_INFO);
-  if (info.GiftGroupList.empty())
-    for (const auto [id, row] : GetMetaDataMap<StdGiftGroup>()) {
-      info.GiftGroupList.push_back(TGiftGroup{.GiftGroupID = std::uint32_t(id)});
-      Begin(room, *info.GiftGroupList.back());
-    }
+  std::erase_if(info.GiftGroupList,
+                [](auto& group) { return !GetMetaData<StdGiftGroup>(int(group->GiftGroupID), false); });
+  for (const auto [id, row] : GetMetaDataMap<StdGiftGroup>()) {   // an update may have brought some, and taken others
+    if (FindBy(info.GiftGroupList, &TGiftGroup::GiftGroupID, std::uint32_t(id))) continue;
+    info.GiftGroupList.push_back(TGiftGroup{.GiftGroupID = std::uint32_t(id)});
+    Begin(room, *info.GiftGroupList.back());
+  }
   info.IsOpen = true;
   return info.GiftGroupList;
 }
