@@ -17,6 +17,7 @@
 #include "tables/StdFleetBossRandom.h"
 #include "tables/StdPVE.h"
 #include "tests/fixtures/in_fleet.h"
+#include "tools/standin/servers/world/purse.h"
 using namespace PROTO_PVE_ROOM;
 
 TEST_F(InFleet, ABoxComesBeforeTheNextHunt) {
@@ -41,9 +42,16 @@ TEST_F(InFleet, ARaidIsOpenedWithTheFleetsMoney) {
   constexpr std::uint32_t kReef = 1001;
   Visit(T_Duplicate_Id);
   EXPECT_EQ(PriceOfRest(*GetMetaData<StdPVE>(int(kReef)), 1800)->cost, 22);
+  const auto rules = GetMetaData<StdPVE>(int(kReef));
+  const auto key = std::uint32_t(rules->OpenCostItemId), keys = std::uint32_t(rules->Count);
+  const auto raid = Datas<GuildPve>().GetPveInfo(kReef);
+  standin::Give(room, key, keys);
+  TapCell(hub, "DuplicateGrid", 0);
+  standin::TakeAll(room, {{key, keys}});
+  Confirm();
+  EXPECT_EQ(raid->pve->status, PVE_STATUS_COST_OPEN) << "he has read of a key, which has gone";
   TapCell(hub, "DuplicateGrid", 0);
   Confirm();
-  const auto raid = Datas<GuildPve>().GetPveInfo(kReef);
   ASSERT_EQ(raid->pve->status, PVE_STATUS_OPEN);
 }
 

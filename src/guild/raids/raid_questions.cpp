@@ -2,6 +2,7 @@
 #include "guild/raids/raid_questions.h"
 
 #include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "data/global/guild/guild.h"
 #include "data/global/guild/posts.h"
@@ -43,21 +44,32 @@ static Price InGuildMoney(int item, int count) {
 static Price InMoney(int currency, int count) {
   return {GameUtil::GetCurrencyNum(currency) >= count, count, GameUtil::GetCurrencyText(currency)};
 }
+static List<Price> PricesOf(const StdPVE& raid) {
+  const std::string key = GameUtil::GetItemName(raid.OpenCostItemId);
+  const int keys = int(Datas<Storage>().GetStuffCountByStdID(std::uint32_t(raid.OpenCostItemId)));
+  return {{!key.empty() && keys >= raid.Count, raid.Count, key},
+          InGuildMoney(raid.FleetOpenCostItemId_1, raid.FleetOpenCostCount_1),
+          InGuildMoney(raid.FleetOpenCostItemId_2, raid.FleetOpenCostCount_2),
+          InMoney(raid.CurrencyType_1, raid.CurrencyCount_1),
+          InMoney(raid.CurrencyType_2, raid.CurrencyCount_2)};
+}
+static std::size_t PlaceOfPayable(const List<Price>& prices) {   // behind the last one: he can't pay
+  return std::size_t(std::ranges::find(prices, true, &Price::canPay) - prices.begin());
+}
 void AskToOpenRaid(std::uint32_t id) {
   const auto raid = GetMetaData<StdPVE>(int(id));
   if (!raid) return;
-  const std::string key = GameUtil::GetItemName(raid->OpenCostItemId);
-  const int keys = int(Datas<Storage>().GetStuffCountByStdID(std::uint32_t(raid->OpenCostItemId)));
-  const Price prices[]{{!key.empty() && keys >= raid->Count, raid->Count, key},
-                       InGuildMoney(raid->FleetOpenCostItemId_1, raid->FleetOpenCostCount_1),
-                       InGuildMoney(raid->FleetOpenCostItemId_2, raid->FleetOpenCostCount_2),
-                       InMoney(raid->CurrencyType_1, raid->CurrencyCount_1),
-                       InMoney(raid->CurrencyType_2, raid->CurrencyCount_2)};
-  for (const Price& price : prices)
-    if (price.canPay)
-      return Ask(price.count > 0 ? Localise("ID_This_Pve_needs_to_be_spent", price.count, price.name)
-                                 : Localise("ID_Pve_IsOpenPve"),
-                 [id] { SendToServerPveAskOpenPve(id); });
+  const List<Price> prices = PricesOf(*raid);
+  const std::size_t place = PlaceOfPayable(prices);
+  const auto open = [=] {   // the key may have gone while he read
+    PlaceOfPayable(PricesOf(*raid)) == place ? SendToServerPveAskOpenPve(id)
+                                             : ShowToast(Localise("ID_webShopPriceChanged"));
+  };
+  if (place < prices.size())
+    return Ask(prices[place].count > 0
+                   ? Localise("ID_This_Pve_needs_to_be_spent", prices[place].count, prices[place].name)
+                   : Localise("ID_Pve_IsOpenPve"),
+               open);
   std::string ways;
   for (const Price& own : {prices[0], prices[3], prices[4]})
     if (!own.name.empty())
