@@ -65,10 +65,10 @@ static void TellWhoEnters() {
 }
 const Heard kEntered{{PROTO_ROOM_MAIN::SM_DATA_END, TellWhoEnters}};
 
-void KeepOrder(const Purchase& purchase) {
+bool KeepOrder(const Purchase& purchase) {
   Preferences& orders = Orders();
   orders.Set(KeyOf(purchase.role.roleId, purchase.orderId), std::int64_t(1));
-  orders.Save();
+  return orders.Save();
 }
 void ForgetOrder(const Purchase& purchase) {
   Forget(purchase.role.roleId, {purchase.orderId});

@@ -4,5 +4,5 @@
 
 struct Purchase;
 
-void KeepOrder(const Purchase& purchase);     // before the store gets it
+bool KeepOrder(const Purchase& purchase);     // before the store gets it; false: the disk is full
 void ForgetOrder(const Purchase& purchase);   // it has answered

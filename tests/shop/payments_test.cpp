@@ -61,6 +61,7 @@
 #include "messages/WARSHIP.h"
 #include "platform/heard.h"
 #include "platform/launcher_url.h"
+#include "tests/fixtures/full_disk.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/host/standin.h"
 #include "ui/common/dialogs/small_dialogs.h"
@@ -329,6 +330,19 @@ TEST_F(SilentStore, WhoRestartsBeforeItAnswersReadsThatHeMayHavePaid) {
 }
 
 // It stood at its title meanwhile.
+TEST_F(SilentStore, GetsNoOrderThatAFullDiskWouldForget) {
+  {
+    const FullDisk full;
+    Order();
+  }
+  EXPECT_TRUE(gOpenOrder.expired());
+  EXPECT_EQ(std::ranges::count(Toasts(), Localise("ID_Pay_NoRoom")), 1);
+  EXPECT_FALSE(Restart("7"));
+  Order();
+  EXPECT_TRUE(Restart("7")) << "there is room again";
+  Read();
+}
+
 TEST_F(SilentStore, AnotherWindowWarnsOfAnOrderToo) {
   const std::string file = PersistentFolder() + "unheard_orders.json";
   EXPECT_FALSE(Enter("8"));

@@ -75,10 +75,13 @@ static void Post(const OpenOrder& order) {
 }
 static void Begin(const StoreOrder& order) {
   if (!gOpenOrder.expired()) return ShowToast(Localise("ID_Pay_Due"));
+  if (!KeepOrder(order.purchase)) {   // if the game ended now, nobody would warn him of it
+    ForgetOrder(order.purchase);
+    return ShowToast(Localise("ID_Pay_NoRoom"));
+  }
   const auto open = std::make_shared<StoreOrder>(order);
   open->deliveries = sDeliveries;
   gOpenOrder = open;
-  KeepOrder(order.purchase);
   Post(open);
 }
 
