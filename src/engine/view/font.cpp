@@ -59,8 +59,9 @@ static std::uint64_t KeyOf(const LetterLook& look) {
 }
 
 float LetterWidth(char32_t code, float size, bool bold) {
-  thread_local std::unordered_map<std::uint64_t, float> known;
-  const auto [entry, isNew] = known.try_emplace(KeyOf({code, size, bold}));
+  thread_local std::unordered_map<std::uint64_t, float> known;   // of each size in which the font comes
+  const std::uint64_t key = code | std::uint64_t(size * 64) << 21 | std::uint64_t(bold) << 62;
+  const auto [entry, isNew] = known.try_emplace(key);
   if (isNew) {
     const FT_Face face = FontAt(size);
     LoadLetter(face, code, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT);

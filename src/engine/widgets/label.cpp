@@ -39,6 +39,7 @@ constexpr float kSmallestLetters = 11;                  // pixels at 720 lines; 
 
 // A line counts as fitting when its letters do: the air above and below them may lie outside.
 int LinesThatFit(const LabelText& label, float size) {
+  if (label.height <= 0) return label.flow.maxLines;
   const float line = view::LineHeight({.size = size}) + label.flow.lineGap;
   const int lines = 1 + std::max(0, int((label.height - size + 0.5f) / std::max(line, 1.f)));
   return label.flow.maxLines > 0 ? std::min(lines, label.flow.maxLines) : lines;
@@ -89,7 +90,7 @@ void LayOut(LabelText& label, float size, const TextFlow& flow) {
 void LayOutToFit(LabelText& label, float smallest) {
   TextFlow flow = label.flow;
   const float least =
-      label.overflow == Label::Overflow::Shrink ? std::min(smallest, label.style.size) : label.style.size;
+      label.overflow == Label::Overflow::Clamp ? label.style.size : std::min(smallest, label.style.size);
   for (float size = label.style.size;; size = std::max(least, size - std::max(0.5f, size * 0.05f))) {
     flow.maxLines = LinesThatFit(label, size);
     flow.dots = size <= least;
@@ -148,7 +149,8 @@ const LabelText& Label::Laid() const {
   if (overflow == Overflow::Shrink || overflow == Overflow::Clamp) now.height = height;
   if (mLaid && mLaid->IsMadeFromTheSameAs(now)) return *mLaid;
 
-  if (now.height > 0) LayOutToFit(now, kSmallestLetters / ScreenScale(Object()));
+  const bool growsSoFar = overflow == Overflow::ResizeHeight && maxLineCount > 0;
+  if (now.height > 0 || growsSoFar) LayOutToFit(now, kSmallestLetters / ScreenScale(Object()));
   else LayOut(now, now.style.size, now.flow);
   static int count = 0;
   now.number = ++count;

@@ -69,6 +69,12 @@ TEST(Text, MeasuresWhatItShows) {
   EXPECT_EQ(right.size.x, 40);   // of the widest line, not of the room
 }
 
+TEST(Text, LettersHaveTheWidthOfTheirSizeWhicheverWasMeasuredFirst) {
+  const std::string letters = "the quick brown fox jumps over the lazy dog";
+  const float larger = TextWidth(letters, {30.2f});
+  EXPECT_LT(TextWidth(letters, {30}), larger);
+}
+
 TEST(Text, RunsShareLinesAndAreFoundAgain) {
   const TextLayout text = LayOutText({{"军", kStyle}, {"团", kStyle.Sized(40)}, {"军", kStyle}}, {});
   EXPECT_EQ(text.size, vec2(80, LineHeight(kStyle.Sized(40))));

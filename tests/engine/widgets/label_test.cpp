@@ -49,6 +49,14 @@ TEST_F(InterfaceTest, LabelsFollowTheirTextWhenToldTo) {
   EXPECT_LT(BoundsOf(label.Object(), camera).Size().x, wide / 4);
 }
 
+TEST_F(InterfaceTest, ALabelThatGrowsLosesNoWordBeyondItsLastLine) {
+  Label& label = Put<Label>(camera, "label", {0, 0}, {100, 20});
+  label.overflow = Label::Overflow::ResizeHeight;
+  label.maxLineCount = 2;
+  label.text = "Lottery Coupon: Half Price";
+  EXPECT_LT(label.PrintedSize().y, 2 * 15 * 1.3f) << "its letters shrink";
+}
+
 TEST_F(InterfaceTest, JustifiedLinesReachBothSides) {
   Label& label = Put<Label>(camera, "label", {0, 0}, {150, 100});
   label.alignment = Label::Align::Justified;
