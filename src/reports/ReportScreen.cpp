@@ -26,6 +26,7 @@ void ReportScreen::ShowUI(const Any&) {
   constexpr float kPatience = 1.5f;   // seconds for the rest of a long report
   CameraEffectManager::EnableCameraBlur();
   if (Datas<BattleReports>().MReceiveReportFinish) return InitAllData();
+  GameManager::TimeManager().UnregisteTime(mPatience);   // it was covered meanwhile
   mPatience = GameManager::TimeManager().RegisteTime(kPatience, {this, &ReportScreen::InitAllData});
 }
 
