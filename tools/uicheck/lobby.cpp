@@ -9,11 +9,13 @@
 #include "core/stages/depot_stage.h"
 #include "core/stages/stage_manager.h"
 #include "data/global/player/feature_unlocks.h"
+#include "data/global/player/servers.h"
 #include "data/tables/meta_data.h"
 #include "engine/device/web_requests.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/interface.h"
+#include "messages/PROTO_ROOM_MAIN.h"
 #include "net/codec/handlers.h"
 #include "screens.h"
 #include "tables/StdFunctionUnlock.h"
@@ -66,6 +68,7 @@ std::unique_ptr<Server> gServer;
 void LogIn() {
   gServer = std::make_unique<Server>();
   gServer->world.Meet(gServer->captain);
+  Datas<Servers>().ServerVersionInfo = PROTO_ROOM_MAIN::TSM_READY{.version = "1.0.1"};
   for (const auto& [asked, lines] : gServer->scenario.servers.at("lobby").answers)
     for (const standin::Line& line : lines)
       if (line.order.empty()) Dispatch(line.command, gServer->world.BodyOf(line, &gServer->captain));

@@ -5,6 +5,7 @@
 
 #include <filesystem>
 
+#include "core/device/game_prefs.h"
 #include "core/game_manager.h"
 #include "core/text/server_time.h"
 #include "data/global/store.h"
@@ -210,7 +211,8 @@ PushReport PushScreens(const List<std::string>& names, int rounds, std::function
   const std::filesystem::path folder = std::filesystem::temp_directory_path() / Format("uicheck{0}", getpid());
   std::filesystem::create_directories(folder);
   StartGame();
-  SetPersistentFolder(folder.string());   // an earlier run may have ticked "not today"
+  SetPersistentFolder(folder.string());   // an earlier run may have ticked "not today", or chosen another ship
+  GamePrefs::LoadGamePrefs();
   EnterLobby();
   PassUntil(10, [] { return false; });   // the lobby has its first questions
   gFaults.clear();                       // of messages that nobody reads yet

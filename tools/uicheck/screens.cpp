@@ -18,8 +18,8 @@ void StartGame() {
     return maker.first != SubSystemType::UIManager && maker.first != SubSystemType::StageManager &&
            maker.first != SubSystemType::TimerManager;
   });
-  GameManager::Instance();
   SetPersistentFolder(std::filesystem::temp_directory_path().string() + "/brackmoor_uicheck/");
+  GameManager::Instance();
   OpenMetaData();   // cells show real items
 }
 

@@ -3,10 +3,13 @@
 #include "data/global/activities/daily_event.h"
 #include "data/global/player/player.h"
 #include "events/carnival/carnivals.h"
+#include "events/paint_draws/PrintLuckDrawItemUILogic.h"
 #include "events/supply_office/LotteryShipJackpotPreviewUILogic.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_THE7DAYACTIVITY.h"
+#include "minigames/voyage/RichManGameWindowUILogic.h"
 #include "tables/StdTaskManage.h"
+#include "ui/gallery/goods_samples.h"
 using namespace PROTO_THE7DAYACTIVITY;
 
 static void Begin(std::uint32_t source) {
@@ -23,7 +26,22 @@ static void Begin(std::uint32_t source) {
                                  .status = place < 3 ? 2 - place : 0,
                                  .progress = place++ < 2 ? std::uint32_t(task->ConditionP1) : 1});
 }
+static void ShowPrizes() {
+  PrintLuckDrawItemUILogic::Prizes prizes{.title = "Prizes", .rare = {0}};
+  for (const int item : SampleGoods(10)) prizes.items.push_back({item, 3});
+  Open<PrintLuckDrawItemUILogic>(prizes);
+}
+static void ShowSpace() {
+  RichManGameWindowUILogic::ShowRichManGameWindow({.Title = "Fisher's Hut",
+                                                   .Describe = "Whoever lands here pays its owner.",
+                                                   .Sprite = "house",
+                                                   .GoldPrice = 300,
+                                                   .GoldType = 1,
+                                                   .BtnText1 = "Buy"});
+}
 static const Opener kOpeners[] = {
+    {"PrintLuckDrawItemUILogic", ShowPrizes},
+    {"RichManGameWindowUILogic", ShowSpace},
     {"SevenDaysCarnivalUILogic", [] { Begin(SevenDays::FirstWeeks), Open<SevenDaysCarnivalUILogic>(); }},
     {"RegressionCarnivalUILogic", [] { Begin(SevenDays::Homecoming), Open<RegressionCarnivalUILogic>(); }},
     {"CarnivalNewUILogic", [] { Begin(22), Open<CarnivalNewUILogic>(); }},

@@ -1,6 +1,7 @@
 // The dialogs of a fleet.
 #include "../opener.h"
 #include "data/global/guild/bosses.h"
+#include "data/global/player/lobby_state.h"
 #include "data/global/player/player.h"
 #include "data/global/ships/warships.h"
 #include "guild/boss/GuildBossFleetRankUILogic.h"
@@ -17,6 +18,7 @@
 #include "guild/powers/GuildAuthorityPowersUILogic.h"
 #include "guild/powers/GuildAuthorityUILogic.h"
 #include "guild/recruiting/MemberInvitationUILogic.h"
+#include "guild/recruiting/RecommendGuildUILogic.h"
 #include "guild/sciences/GuildScienceUp.h"
 #include "guild/settings/GuildSendMailUILogic.h"
 #include "guild/settings/GuildSetApplyCondUILogic.h"
@@ -42,7 +44,13 @@ static void Gather() {   // a captain whose ship is chosen, one who is ready, an
                  TMemberInfo{.roleid = kMember, .rolename = "潮汐", .ready = true, .warshipstdid = 12007, .index = 1},
                  TMemberInfo{.roleid = "1000102", .rolename = "灯塔守夜人", .index = 2}}};
 }
+static void Recommend() {
+  Datas<LobbyState>().GuildRecommend = TSM_PUSH_FLEET_RECOMMEND{
+      .recommend = TBaseInfo{.fleet_id = "7", .name = "Northern Lights", .level = 4, .team_num = 21, .max_num = 40}};
+  Open<RecommendGuildUILogic>();
+}
 const Opener kOpeners[] = {
+    {"RecommendGuildUILogic", Recommend},
     {"GuildBossTeamUILogic", [] { Gather(), Open<GuildBossTeamUILogic>(); }},
     {"GuildBossTeamSelectShipFrame", [] { Gather(), Open<GuildBossTeamSelectShipFrame>(); }},
     {"GuildBossInviteUILogic", [] { Gather(), Open<GuildBossInviteUILogic>(); }},

@@ -6,6 +6,7 @@
 #include "data/global/carnival/open_combat_param.h"
 #include "data/tables/queries.h"
 #include "events/passes/InvationCostDialogUILogic.h"
+#include "events/passes/shows.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "tables/StdInvitation.h"
@@ -48,11 +49,6 @@ static void Begin() {
   Datas<Carnival>().SetCarnivalInfo(passes);
   Datas<Carnival>().SetCarnivalTaskInfo(tasks);
 }
-static void RiseFrom(std::uint32_t level) {
-  Datas<Carnival>().GetCarnivalInviationInfo(1001)->Level = level;
-  TInvitationGroup pass{.Level = 12, .Exp = 6, .GroupID = 1001};
-  Datas<Carnival>().SetCarnivalInfo({.InvitationGroups = {pass}});
-}
 static const Opener kOpeners[] = {
     {"PeaksCombatUILogic", [] { Begin(), OpenByName("PeaksCombatUILogic", OpenCombatParam{.groupId = 5001}); }},
     {"IntegrationWarorderUILogic",
@@ -64,8 +60,7 @@ static const Opener kOpeners[] = {
     {"BuyCarnivalInvationUILogic", [] { Begin(), OpenByName("BuyCarnivalInvationUILogic", 1001); }},
     {"CarnivalInvationPreviewLogic", [] { Begin(), OpenByName("CarnivalInvationPreviewLogic", 1001); }},
     {"InvationCostDialogUILogic", [] { Begin(), InvationCostDialogUILogic::Ask(GetMetaData<StdInvitation>(60012)); }},
-    {"PeaksCombatRewardLevelUpShowLogic",
-     [] { Begin(), RiseFrom(8), OpenByName("PeaksCombatRewardLevelUpShowLogic", 1001); }},
+    {"PeaksCombatRewardLevelUpShowLogic", [] { Begin(), ShowNewPassLevels(1001, 8); }},
     {"PeaksCombatUnLockUILogic", [] { OpenByName("PeaksCombatUnLockUILogic", 50012); }},
     {"PeaksCombatRewardShowLogic",
      [] { OpenByName("PeaksCombatRewardShowLogic", GetStdInvitationAwardsAndBigSingLevel(10011, 0, 3, 7, true)); }},

@@ -12,7 +12,9 @@
 #include "reports/BattleReportUILogic.h"
 #include "reports/BattleTerritorialWar2ReportUILogic.h"
 #include "reports/BattleTryDriveReportUILogic.h"
+#include "reports/DiamondBattleReportLogic.h"
 #include "reports/RoomBattleAthleticsReportUILogic.h"
+#include "reports/boss_reports.h"
 #include "reports/pve_reports.h"
 using namespace PROTO_MATCH;
 
@@ -91,5 +93,8 @@ const Opener kOpeners[] = {{"BattleWatchReportUILogic", ShowWatched},
                            {"BattleTerritorialWar2ReportUILogic", Show<BattleTerritorialWar2ReportUILogic>},
                            {"BattlePveRepotUILogic", [] { ShowPve<BattlePveRepotUILogic>(1); }},
                            {"BattleSocialPveRepotUILogic", [] { ShowPve<BattleSocialPveRepotUILogic>(1011); }},
+                           {"BattleBossPveReportUILogic", Show<BattleBossPveReportUILogic>},
+                           {"BattleWorldBossReportUILogic", Show<BattleWorldBossReportUILogic>},
+                           {"DiamondBattleReportLogic", Show<DiamondBattleReportLogic>},
                            {"BattleReportDialogUILogic", ShowDialog},
                            {"BattleReportLotteryUILogic", ShowCrate}};

@@ -4,6 +4,8 @@
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "lobby/new_ships/GetWarShipUILogic.h"
+#include "ships/paints/restyle.h"
+#include "tables/StdPainting.h"
 #include "tables/StdWarship.h"
 #include "ui/common/six_star_tips.h"
 
@@ -22,7 +24,12 @@ static void ShowPart() {
                                    {"Armour     [ADD8E6]11.4 mm[-]", "icon_属性-改良"}}},
                          nullptr);
 }
+static void ShowRestyled() {
+  const int paint = (*GetMetaDataMap<StdPainting>().begin()).first;
+  Open<PaintFantasticUILogic>().InitUI({paint, paint});
+}
 const Opener kOpeners[] = {{"GetWarShipUILogic", [] { Open<GetWarShipUILogic>(GetMetaData<StdWarship>(11018)); }},
                            {"ShipResearchBaseUILogic", ShowAny},
+                           {"PaintFantasticUILogic", ShowRestyled},
                            {"ShipUpgradeSkillTipsUILogic", ShowSkill},
                            {"ShipUpgradePartTipsUILogic", ShowPart}};
